@@ -1,0 +1,14 @@
+#include "engine/Math.h"
+
+#include <gtest/gtest.h>
+
+namespace engine {
+
+TEST(Math, ARectangleHoldsItsLowerAndLeftEdgeOnly) {
+  const Rect cell{1, 1, 1, 1};
+  EXPECT_TRUE(cell.Contains({1, 1}));
+  EXPECT_FALSE(cell.Contains({2, 1}));
+  EXPECT_FALSE(cell.Contains({1, 2}));
+}
+
+}  // namespace engine
