@@ -1,0 +1,9 @@
+#!/usr/bin/env python3
+"""Draws every sprite of the game: tools/art/make.py [room]..."""
+import importlib
+import sys
+
+ROOMS = ['jewels', 'obstacles']
+
+for room in sys.argv[1:] or ROOMS:
+    importlib.import_module(room).make()
