@@ -1,0 +1,108 @@
+#include <gmock/gmock.h>
+#include <signal.h>
+#include <sys/wait.h>
+
+#include "engine/DataFolder.h"
+#include "engine/Files.h"
+#include "engine/Store.h"
+#include "support/LogLines.h"
+#include "support/PrivateFolder.h"
+
+namespace engine {
+
+TEST(Store, KeepsItsValuesFromRunToRun) {
+  const PrivateFolder folder;
+  {
+    Store store(folder / "save");
+    store.SetInt("coins", -2147483647 - 1);
+    store.SetFloat("volume", 0.1f);
+    store.SetText("a key\twith\\odd letters", "two\nlines\tand \\n");
+    store.SetInt("gone", 1);
+    store.Delete("gone");
+    store.WriteIfAsked();
+    EXPECT_FALSE(std::filesystem::exists(folder / "save"));
+    store.Flush();
+    store.WriteIfAsked();
+  }
+  const Store store(folder / "save");
+  EXPECT_EQ(store.GetInt("coins"), -2147483647 - 1);
+  EXPECT_EQ(store.GetFloat("volume"), 0.1f);
+  EXPECT_EQ(store.GetText("a key\twith\\odd letters"), "two\nlines\tand \\n");
+  EXPECT_FALSE(store.Has("gone"));
+  EXPECT_EQ(store.GetInt("volume", 7), 7);
+}
+
+TEST(Store, ADamagedFileIsSetAsideAndTheLastGoodOneUsed) {
+  const PrivateFolder folder;
+  for (int coins : {1, 2}) {
+    Store store(folder / "save");
+    store.SetInt("coins", coins);
+    store.Write();
+  }
+  std::string text = *ReadFile(folder / "save");
+  text[text.find('2')] = '9';
+  ASSERT_TRUE(WriteFile(folder / "save", text));
+
+  const LogLines log;
+  Store store(folder / "save");
+  EXPECT_EQ(store.GetInt("coins"), 1);
+  EXPECT_THAT(log.texts, testing::ElementsAre("save is damaged and was set aside as save.damaged1"));
+  EXPECT_EQ(ReadFile(folder / "save.damaged1"), text);
+}
+
+// A child writes again and again, reports each finished write, and is killed in the middle of it.
+TEST(Store, SurvivesAKillAtAnyMoment) {
+  const PrivateFolder folder;
+  int written = 0;
+  for (int kill_ = 0; kill_ < 60; ++kill_) {
+    int reports[2];
+    ASSERT_EQ(pipe(reports), 0);
+    const pid_t child = fork();
+    if (child == 0) {
+      Store store(folder / "save");
+      for (int n = written + 1;; ++n) {
+        store.SetInt("first", n);
+        store.SetText("middle", std::string(20000, static_cast<char>('a' + n % 26)));
+        store.SetInt("zlast", n);
+        store.Write();
+        if (write(reports[1], &n, sizeof n) != sizeof n) _exit(1);
+      }
+    }
+    close(reports[1]);
+    usleep(static_cast<useconds_t>(500 + kill_ * 137));
+    kill(child, SIGKILL);
+    waitpid(child, nullptr, 0);
+    for (int n; read(reports[0], &n, sizeof n) == sizeof n;) written = n;
+    close(reports[0]);
+
+    const Store store(folder / "save");
+    const int found = store.GetInt("first");
+    ASSERT_GE(found, written);
+    ASSERT_LE(found, written + 1);
+    ASSERT_EQ(store.GetInt("zlast"), found);
+    written = found;
+  }
+  EXPECT_GT(written, 0);
+  for (const auto& entry : std::filesystem::directory_iterator(folder))
+    EXPECT_EQ(entry.path().string().find("damaged"), std::string::npos);
+}
+
+TEST(DataFolder, NeverLeavesItself) {
+  const PrivateFolder root;
+  DataFolder folder(root / "data");
+  EXPECT_TRUE(folder.Write("levels/7.txt", "one\n"));
+  EXPECT_TRUE(folder.AppendLine("levels/7.txt", "two"));
+  EXPECT_EQ(folder.Read("levels/7.txt"), "one\ntwo\n");
+  EXPECT_FALSE(folder.Exists("levels/8.txt"));
+  EXPECT_EQ(folder.Read("levels"), std::nullopt);
+
+  const LogLines log;
+  for (const char* name : {"../x", "a/../../x", "/etc/hostname", ""}) {
+    EXPECT_FALSE(folder.Write(name, "x"));
+    EXPECT_FALSE(folder.Exists(name));
+  }
+  EXPECT_EQ(log.texts.size(), 8u);
+  EXPECT_FALSE(std::filesystem::exists(root / "x"));
+}
+
+}  // namespace engine
