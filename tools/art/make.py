@@ -3,7 +3,7 @@
 import importlib
 import sys
 
-ROOMS = ['jewels', 'obstacles']
+ROOMS = ['jewels', 'board', 'obstacles']
 
 for room in sys.argv[1:] or ROOMS:
     importlib.import_module(room).make()

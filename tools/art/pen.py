@@ -136,12 +136,12 @@ class Page:
         light, middle, dark, _ = RAMPS[name]
         return self.lin(x1, y1, x2, y2, light, (0.45, middle), dark)
 
-    def path(self, d, fill='none', stroke=None, sw=4, o=None, so=None, t=None, rule=None, dash=None):
+    def path(self, d, fill='none', stroke=None, sw=4, o=None, so=None, t=None, rule=None, dash=None, cap='round'):
         extra = ''
         if o is not None:
             extra += f' fill-opacity="{n(round(o, 2)) if o in (0, 1) else f"{o:.2f}"}"'
         if stroke:
-            extra += f' stroke="{stroke}" stroke-width="{n(sw)}" stroke-linejoin="round" stroke-linecap="round"'
+            extra += f' stroke="{stroke}" stroke-width="{n(sw)}" stroke-linejoin="round" stroke-linecap="{cap}"'
             if so is not None:
                 extra += f' stroke-opacity="{so:.2f}"'
         if rule:
