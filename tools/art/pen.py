@@ -5,6 +5,7 @@ Light comes from the upper left; a body has a dark outline and a soft shadow fiv
 """
 import math
 import os
+import re
 
 OUT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'assets', 'sprites')
 
@@ -121,10 +122,13 @@ class Page:
             marks.append(f'<stop offset="{n(round(at, 3)) if at in (0, 1) else f"{at:.2f}"}" stop-color="{colour}"'
                          + (f' stop-opacity="{alpha}"' if alpha else '') + '/>')
         text = f'{kind}Gradient{{}} gradientUnits="userSpaceOnUse" {place}>{"".join(marks)}</{kind}Gradient>'
+        return f'url(#{self._adopt(text)})'
+
+    def _adopt(self, text):
         if text not in self.names:
             self.names[text] = f'g{len(self.names) + 1}'
             self.defs.append('<' + text.format(f' id="{self.names[text]}"'))
-        return f'url(#{self.names[text]})'
+        return self.names[text]
 
     def lin(self, x1, y1, x2, y2, *stops):
         return self._gradient('linear', f'x1="{n(x1)}" y1="{n(y1)}" x2="{n(x2)}" y2="{n(y2)}"', stops)
@@ -172,6 +176,14 @@ class Page:
         if under:
             self.path(d, stroke=under, sw=sw + extra)
         self.path(d, stroke=colour, sw=sw)
+
+    def place(self, other, x, y, scale=1.0, turn=0):
+        """Draws another page into this one, its upper left corner at (x, y), turned round its middle."""
+        names = {old: self._adopt(text) for text, old in other.names.items()}
+        spin = f' rotate({n(turn)} {n(other.width / 2)} {n(other.height / 2)})' if turn else ''
+        self.body.append(f'<g transform="translate({n(x)},{n(y)}) scale({scale:.3g}){spin}">')
+        self.body += [re.sub(r'url\(#(\w+)\)', lambda m: f'url(#{names[m[1]]})', b) for b in other.body]
+        self.body.append('</g>')
 
     def save(self, name):
         file = os.path.join(OUT, name + '.svg')

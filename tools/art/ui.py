@@ -1,0 +1,465 @@
+"""Frames, buttons and signs of the windows. Frames are stretched: the README names their fixed margins."""
+import math
+
+from pen import RAMPS, Page, around, blob, box, disc, line, poly, soft, star
+import jewels
+
+INK = '#1d0f4a'
+
+
+# Frames
+
+def panel(light='#7450cc', dark='#3a2280', lip='#9d7cf0'):
+    page = Page(192, 192)
+    page.path(box(6, 12, 180, 176, 48), '#0b0628', o=0.5)
+    page.path(box(6, 4, 180, 176, 48), page.lin(0, 4, 0, 180, *RAMPS['gold'][:3]), '#4a2606', 3)
+    page.path(box(14, 12, 164, 160, 40), page.lin(0, 12, 0, 172, light, dark), '#2a1560', 3)
+    page.path('M18 58 V52 A36 36 0 0 1 54 16 H138 A36 36 0 0 1 174 52 V58', stroke=lip, sw=3, so=0.7)
+    return page
+
+
+def well():
+    page = Page(128, 128)
+    page.path(box(2, 2, 124, 124, 36), page.lin(0, 2, 0, 126, '#150a38', (0.3, INK), '#25145c'), '#120834', 3, o=0.8, so=0.8)
+    page.path('M12 92 A34 34 0 0 0 38 124 H90 A34 34 0 0 0 116 92', stroke='#8f6ce8', sw=2, so=0.4)
+    return page
+
+
+def button(ramp, rim='#fff6d0'):
+    """A key with a thick lower edge: it looks pressable and gives way by scaling."""
+    page = Page(192, 144)
+    light, middle, dark, edge = RAMPS[ramp]
+    page.path(box(6, 14, 180, 128, 46), '#0b0628', o=0.45)
+    page.path(box(6, 4, 180, 130, 46), page.lin(0, 90, 0, 134, dark, edge), edge, 5)
+    page.path(box(9, 6, 174, 114, 43), page.lin(0, 6, 0, 120, light, (0.5, middle), (0.51, middle), dark))
+    page.path(box(18, 12, 156, 46, 23), page.lin(0, 12, 0, 58, '#ffffff@0.62', '#ffffff@0.08'))
+    page.path(box(10.5, 7.5, 171, 111, 42), stroke=rim, sw=3, so=0.75)
+    return page
+
+
+def button_round(ramp='violet', rim=True):
+    page = Page()
+    light, middle, dark, edge = RAMPS[ramp]
+    page.path(disc(64, 70, 56), '#0b0628', o=0.5)
+    page.path(disc(64, 63, 57), page.lin(0, 6, 0, 120, *RAMPS['gold'][:3]), '#4a2606', 3)
+    page.path(disc(64, 63, 48), page.lin(0, 15, 0, 111, light, (0.5, middle), dark), edge, 3)
+    page.path(disc(64, 39, 34, 20), page.lin(0, 19, 0, 59, '#ffffff@0.5', '#ffffff@0.03'))
+    return page
+
+
+def slot(armed=False):
+    page = Page(160, 160)
+    if armed:
+        page.path(box(0, 0, 160, 160, 48), '#ffe27a', o=0.35)
+        page.path(box(3, 3, 154, 154, 45), '#ffe27a', o=0.45)
+    else:
+        page.path(box(8, 16, 144, 140, 38), '#0b0628', o=0.5)
+    page.path(box(8, 8, 144, 140, 38), page.lin(0, 8, 0, 148, *RAMPS['gold'][:3]), '#4a2606', 3)
+    top, low = ('#ffb84a', '#b0459c') if armed else ('#7a58d4', '#3a2280')
+    page.path(box(15, 15, 130, 126, 32), page.lin(0, 15, 0, 141, top, low), '#2a1560', 3)
+    page.path(disc(80, 66, 54), page.rad(80, 62, 54, '#ffffff@0.3', '#ffffff@0'))
+    return page
+
+
+def progress_frame():
+    page = Page(96, 48)
+    page.path(box(2, 4, 92, 42, 21), '#ffffff', o=0.18)
+    page.path(box(2, 2, 92, 42, 21), page.lin(0, 2, 0, 44, '#c9811a', '#fff2b8'))
+    page.path(box(6, 6, 84, 34, 17), page.lin(0, 6, 0, 40, '#0f0730', '#2a1762'))
+    return page
+
+
+def progress_fill():
+    page = Page(64, 32)
+    page.path(box(0, 0, 64, 32, 16), page.lin(0, 0, 0, 32, '#fff2a8', (0.4, '#ffd24a'), '#f08a1a'))
+    page.path(box(8, 4, 48, 9, 4.5), '#ffffff', o=0.6)
+    return page
+
+
+def title_plate():
+    """The banner that lies on a window's upper rim. Stretched in its middle."""
+    page = Page(288, 112)
+    for side in (1, -1):
+        t = None if side == 1 else 'translate(288,0) scale(-1,1)'
+        page.path(soft([(4, 36), (60, 36), (60, 104), (4, 104), (22, 70)], 4), page.lin(0, 36, 0, 104, '#b03aa8', '#5c1470'), '#320a44', 4, t=t)
+        page.path(poly((36, 88), (60, 88), (60, 104)), '#320a44', t=t)
+    page.path(box(34, 10, 220, 84, 18), '#0b0628', o=0.4)
+    page.path(box(34, 4, 220, 84, 18), page.lin(0, 4, 0, 88, *RAMPS['gold'][:3]), '#4a2606', 3)
+    page.path(box(40, 10, 208, 72, 13), page.lin(0, 10, 0, 82, '#f07ae0', (0.5, '#c03cb8'), '#8a1f94'))
+    page.path(box(46, 14, 196, 24, 10), page.lin(0, 14, 0, 38, '#ffffff@0.45', '#ffffff@0.05'))
+    return page
+
+
+def badge():
+    page = Page(64, 64)
+    page.path(disc(32, 35, 27), '#0b0628', o=0.5)
+    page.path(disc(32, 31, 27), page.lin(0, 4, 0, 58, '#ff7a8c', (0.5, '#e2335c'), '#a8143c'), '#ffffff', 5)
+    page.path(disc(32, 19, 15, 8), '#ffffff', o=0.3)
+    return page
+
+
+def bubble():
+    page = Page(160, 160)
+    page.path(box(8, 14, 144, 140, 40), '#0b0628', o=0.45)
+    page.path(box(8, 6, 144, 140, 40), page.lin(0, 6, 0, 146, '#ffffff', '#e6dcff'), '#3a2280', 6)
+    return page
+
+
+def bubble_tail():
+    page = Page(64, 64)
+    page.path('M6 0 Q16 30 30 58 Q46 30 58 0 Z', '#e6dcff')
+    page.path('M6 0 Q16 30 30 58 Q46 30 58 0', stroke='#3a2280', sw=6)
+    return page
+
+
+# Signs: white, with a dark outline, for any button
+
+def sign(*parts, fill=('#ffffff', '#ffffff', '#d6c8ff'), rule=None, page=None):
+    page = page or Page()
+    for d in parts:
+        page.path(d, INK, INK, 12, rule=rule)
+    for d in parts:
+        page.path(d, page.lin(0, 16, 0, 112, *fill), rule=rule)
+    return page
+
+
+def lines(*parts, sw=15, fill=('#ffffff', '#ffffff', '#d6c8ff'), page=None):
+    page = page or Page()
+    for d in parts:
+        page.path(d, stroke=INK, sw=sw + 12)
+    for d in parts:
+        page.path(d, stroke=page.lin(0, 16, 0, 112, *fill), sw=sw)
+    return page
+
+
+def gear():
+    pts = []
+    for i in range(8):
+        for turn, r in ((-15, 38), (-10, 52), (10, 52), (15, 38)):
+            a = math.radians(45 * i + turn)
+            pts.append((64 + r * math.cos(a), 64 + r * math.sin(a)))
+    return sign(soft(pts, 3) + ' ' + disc(64, 64, 17), rule='evenodd')
+
+
+def cross():
+    return lines('M36 36 L92 92', 'M92 36 L36 92', sw=19)
+
+
+def check():
+    return lines('M28 68 L54 94 L102 38', sw=20, fill=('#d8ff8a', '#8ee83c', '#3aa82c'))
+
+
+def plus():
+    return lines('M64 28 V100', 'M28 64 H100', sw=20)
+
+
+def triangle():
+    return sign(soft([(38, 22), (106, 64), (38, 106)], 12))
+
+
+def back():
+    return lines('M76 28 L38 64 L76 100', sw=19)
+
+
+def home():
+    page = sign(soft([(64, 16), (114, 62), (98, 62), (98, 108), (30, 108), (30, 62), (14, 62)], 7))
+    page.path('M52 108 V82 A12 12 0 0 1 76 82 V108 Z', '#4a2fa0')
+    return page
+
+
+def map_sign():
+    """A folded map with a route."""
+    page = Page()
+    sheet = soft([(14, 32), (46, 20), (82, 32), (114, 20), (114, 96), (82, 108), (46, 96), (14, 108)], 4)
+    page.path(sheet, INK, INK, 12)
+    page.path(sheet, '#ffe9b8')
+    page.path(poly((46, 20), (82, 32), (82, 108), (46, 96)), '#f2c98a')
+    page.path('M28 84 Q44 58 62 74 T98 54', stroke='#e2335c', sw=7, dash='1 13')
+    page.path('M90 34 L106 50 M106 34 L90 50', stroke='#e2335c', sw=7)
+    return page
+
+
+def speaker(on):
+    cone = soft([(18, 48), (38, 48), (64, 26), (64, 102), (38, 80), (18, 80)], 5)
+    waves = ['M80 48 Q90 64 80 80', 'M94 34 Q114 64 94 94'] if on else ['M84 50 L110 78', 'M110 50 L84 78']
+    page = Page()
+    for d in waves:
+        page.path(d, stroke=INK, sw=22)
+    page.path(cone, INK, INK, 12)
+    tint = '#ffffff' if on else '#ff6a7c'
+    for d in waves:
+        page.path(d, stroke=tint, sw=10)
+    page.path(cone, page.lin(0, 26, 0, 102, '#ffffff', '#d6c8ff'))
+    return page
+
+
+def music(on):
+    page = Page()
+    stem, heads = 'M48 90 V36 L98 24 V78', (disc(36, 92, 15, 12), disc(86, 80, 15, 12))
+    page.path(stem, stroke=INK, sw=23)
+    for d in heads:
+        page.path(d, INK, INK, 12)
+    page.path(stem, stroke='#ffffff', sw=11)
+    page.path('M48 40 L98 28', stroke='#ffffff', sw=17)
+    for d in heads:
+        page.path(d, page.lin(0, 70, 0, 104, '#ffffff', '#d6c8ff'))
+    if not on:
+        page.path('M24 24 L104 106', stroke=INK, sw=22)
+        page.path('M24 24 L104 106', stroke='#ff6a7c', sw=11)
+    return page
+
+
+def eye():
+    page = sign('M8 64 Q64 6 120 64 Q64 122 8 64 Z')
+    page.path(disc(64, 64, 25), page.rad(58, 56, 34, '#b49aff', '#6a48c2', '#2f1a78'), INK, 3)
+    page.path(disc(64, 64, 11), '#140a36')
+    page.path(disc(55, 54, 8), '#ffffff')
+    return page
+
+
+def video():
+    page = sign(box(14, 28, 100, 72, 16), fill=('#8fe0ff', '#3aa0f0', '#1a5cc0'))
+    page.path(soft([(50, 44), (84, 64), (50, 84)], 6), '#ffffff')
+    for x in (25, 103):
+        for y in (42, 57, 72, 86):
+            page.path(box(x - 4, y - 4, 8, 8, 2), '#ffffff', o=0.85)
+    return page
+
+
+def globe():
+    page = Page()
+    page.path(disc(64, 64, 46), INK, INK, 12)
+    page.path(disc(64, 64, 46), page.rad(48, 44, 74, '#c2f4ff', (0.5, '#3aa8f0'), '#1450b0'))
+    page.path(disc(64, 64, 20, 46) + ' M18 64 H110 M26 42 H102 M26 86 H102', stroke='#ffffff', sw=5, so=0.9)
+    page.path(disc(64, 64, 46), stroke='#ffffff', sw=5)
+    return page
+
+
+def lock():
+    page = Page()
+    page.shadow(box(24, 54, 80, 62, 15))
+    page.path('M42 60 V42 A22 22 0 0 1 86 42 V60', stroke='#232e4c', sw=24)
+    page.path('M42 60 V42 A22 22 0 0 1 86 42 V60', stroke=page.lin(36, 0, 92, 0, '#f4f8ff', '#9fb0d0', '#6a7ca4'), sw=13)
+    page.solid(box(24, 54, 80, 62, 15), 'gold', (24, 50, 100, 124), shadow=False)
+    page.path(box(32, 60, 64, 12, 6), '#ffffff', o=0.5)
+    page.path(disc(64, 82, 9) + ' ' + poly((59, 84), (69, 84), (73, 104), (55, 104)), '#4a2606')
+    return page
+
+
+# Treasures
+
+def star_full():
+    page = Page()
+    d = star(64, 68, 60, 30, r=11)
+    page.shadow(d, '#2a1000')
+    page.path(d, page.lin(30, 8, 90, 124, '#fff8c0', (0.45, '#ffd030'), '#f08a10'), '#7a4300', 6)
+    for i, (a, b) in enumerate(zip(star_tips := around(64, 68, 52, 5), around(64, 68, 26, 5, -54))):
+        page.path(poly((64, 68), a, b), '#c25a00', o=0.22)
+    page.shine(50, 44, 15, 9, -35, 0.9)
+    return page
+
+
+def star_empty():
+    page = Page()
+    d = star(64, 68, 60, 30, r=11)
+    page.path(d, page.lin(0, 8, 0, 120, '#150a38', '#3b2888'), '#7c5fd0', 6)
+    page.path(star(64, 71, 46, 23, r=8), '#0f0730', o=0.45)
+    return page
+
+
+def coin():
+    page = Page()
+    page.shadow(disc(64, 62, 54), '#2a1000')
+    page.path(disc(64, 62, 54), page.lin(20, 8, 100, 118, '#fff4b0', (0.5, '#ffc02a'), '#c86a08'), '#6b3a06', 5)
+    page.path(disc(64, 62, 40), page.lin(30, 22, 96, 104, '#e08a14', (0.5, '#ffb624'), '#ffe68a'), '#b8640a', 3)
+    page.path(star(64, 66, 28, 13, r=4), '#8a4606', o=0.5, t='translate(0,3)')
+    page.path(star(64, 64, 28, 13, r=4), page.lin(40, 36, 86, 92, '#ffffff', '#ffe27a'))
+    page.shine(38, 28, 17, 7, -42, 0.95)
+    return page
+
+
+def coins():
+    page = Page()
+    for x, y, s in ((4, 56, 0.5), (58, 58, 0.5), (30, 38, 0.56), (32, 4, 0.5)):
+        page.place(coin(), x, y, s)
+    return page
+
+
+def heart():
+    page = Page()
+    d = 'M64 116 C20 86 8 62 10 42 C12 20 30 10 46 14 C56 16 62 24 64 30 C66 24 72 16 82 14 C98 10 116 20 118 42 C120 62 108 86 64 116 Z'
+    page.solid(d, 'red')
+    page.shine(38, 38, 17, 11, -38)
+    page.path(disc(94, 44, 6, 10), '#ffffff', o=0.35, t='rotate(35 94 44)')
+    return page
+
+
+def bulb():
+    page = Page()
+    page.path(disc(64, 52, 62), page.rad(64, 52, 62, '#fff2a0@0.7', '#fff2a0@0'))
+    glass = 'M44 86 C44 74 26 68 26 46 A38 38 0 0 1 102 46 C102 68 84 74 84 86 Z'
+    page.path(glass, page.rad(54, 38, 60, '#ffffff', (0.35, '#fff2a0'), '#ffb020'), '#6b3a06', 5)
+    page.path('M54 84 V58 L64 66 L74 58 V84', stroke='#d06a08', sw=5)
+    page.path(box(44, 84, 40, 28, 9), page.lin(44, 0, 84, 0, '#f4f8ff', '#9fb0d0', '#56668c'), '#232e4c', 5)
+    page.path('M48 98 H80', stroke='#232e4c', sw=4)
+    page.shine(46, 32, 13, 8, -40)
+    return page
+
+
+def hammer():
+    page = Page()
+    t = 'rotate(38 64 64)'
+    page.solid(box(55, 40, 18, 84, 9), 'wood', (50, 40, 76, 60), t=t)
+    page.path('M60 60 V114', stroke='#ffe0b0', sw=4, so=0.6, t=t)
+    page.solid(soft([(18, 16), (84, 16), (106, 30), (106, 42), (84, 56), (18, 56)], 8), 'violet', (20, 10, 60, 70), t=t)
+    for x in (18, 78):
+        page.path(box(x, 12, 14, 48, 5), page.lin(0, 12, 0, 60, *RAMPS['gold'][:3]), '#6b3a06', 4, t=t)
+    page.path(box(36, 21, 38, 8, 4), '#ffffff', o=0.6, t=t)
+    return page
+
+
+def rocket(page=None):
+    page = page or Page()
+    t = 'rotate(45 64 64)'
+    page.path('M50 100 Q46 118 64 132 Q82 118 78 100 Z', page.lin(0, 98, 0, 132, '#fff2a0', '#ff9a1f', '#ff4a1f@0.7'), t=t)
+    for d in ('M44 66 L24 92 L28 106 L48 94 Z', 'M84 66 L104 92 L100 106 L80 94 Z'):
+        page.path(d, page.lin(24, 66, 104, 106, '#ff8a8a', '#e2335c', '#8c0f34'), '#4a0a1c', 5, t=t)
+    body = 'M64 -8 C92 20 90 70 80 102 H48 C38 70 36 20 64 -8 Z'
+    page.path(body, page.lin(38, 0, 92, 0, '#ffffff', (0.5, '#dfe6fa'), '#8c9ac4'), '#232e4c', 5, t=t)
+    page.path('M64 -8 C76 4 82 18 84.5 32 H43.5 C46 18 52 4 64 -8 Z', page.lin(44, 0, 84, 0, '#ff9a9a', '#e2335c', '#9c1038'), '#4a0a1c', 4, t=t)
+    page.path(disc(64, 56, 13), page.rad(60, 50, 18, '#d8f8ff', '#3aa0f0', '#1450b0'), '#c9811a', 5, t=t)
+    return page
+
+
+def bomb():
+    page = Page()
+    page.shadow(disc(56, 74, 44))
+    page.path('M82 40 Q92 22 108 28', stroke='#4a2606', sw=15)
+    page.path('M82 40 Q92 22 108 28', stroke='#ffe0a0', sw=7)
+    page.path(box(66, 28, 30, 20, 5), page.lin(66, 0, 96, 0, '#b8c6e4', '#56668c'), '#140a36', 5, t='rotate(40 81 38)')
+    page.path(disc(56, 74, 44), page.rad(40, 54, 72, '#8d86e0', (0.4, '#3b3080'), '#0f0a2c'), '#0a0624', 5)
+    page.path(star(56, 76, 22, 10, r=3), '#ffd24a')
+    page.shine(36, 50, 16, 9, -38)
+    page.path(star(109, 26, 19, 8, 8), '#ff7a1a', '#5c1606', 3)
+    page.path(star(109, 26, 11, 5, 8), '#fff3b0')
+    return page
+
+
+def shuffle():
+    page = Page()
+    routes = (('M12 92 H34 C58 92 66 38 90 38 H96', (116, 38), ('#8fe8ff', '#2fa0f0', '#1460c0')),
+              ('M12 38 H34 C58 38 66 92 90 92 H96', (116, 92), ('#fff2a0', '#ffc02a', '#f07a10')))
+    for d, (x, y), fill in routes:
+        head = soft([(x, y), (x - 26, y - 22), (x - 26, y + 22)], 4)
+        page.path(d, stroke=INK, sw=28)
+        page.path(head, INK, INK, 12)
+        page.path(d, stroke=page.lin(0, 30, 0, 100, *fill), sw=15)
+        page.path(head, page.lin(0, y - 22, 0, y + 22, *fill))
+    return page
+
+
+FIGURES = {'+': 'M0 15 H24 M12 3 V27', '3': 'M2 0 H24 L12 12 C32 12 30 36 12 35 Q5 35 0 30',
+           '5': 'M24 0 H6 L4 15 C30 8 32 36 12 35 Q5 35 0 30'}
+
+
+def more_moves(figure):
+    """Plus so many moves: the figure stands on a swirl of two arrows."""
+    page = Page()
+    for turn in (0, 180):
+        t = f'rotate({turn} 64 64)'
+        d, head = 'M18 60 A46 46 0 0 1 94 29', soft([(112, 44), (104, 12), (82, 34)], 3)
+        page.path(d, stroke='#06424c', sw=24, t=t)
+        page.path(head, '#06424c', '#06424c', 10, t=t)
+        page.path(d, stroke='#2fd0b8', sw=13, t=t)
+        page.path(head, '#2fd0b8', t=t)
+        page.path(d, stroke='#c8fff4', sw=4, so=0.8, t=t + ' translate(1,-3)')
+    for colour, sw in ((INK, 23), ('#ffffff', 10.5)):
+        page.path(FIGURES['+'], stroke=colour, sw=sw, t='translate(28,50)')
+        page.path(FIGURES[figure], stroke=colour, sw=sw * 1.05, t='translate(64,43) scale(1.12)')
+    return page
+
+
+def start_booster(mark):
+    """A special jewel on its way to the board."""
+    page = Page()
+    page.path(star(64, 64, 59, 47, 14, r=5), page.lin(20, 8, 108, 120, '#fff6b8', (0.5, '#ffc02a'), '#f07a10'), '#7a3a00', 5)
+    page.place(jewels.jewel('blue' if mark == 'line' else 'pink'), 19, 19, 0.7)
+    page.place(jewels.line_mark(0) if mark == 'line' else jewels.bomb_mark(), 16, 16, 0.75)
+    return page
+
+
+def gift(open_box=False):
+    page = Page()
+    if open_box:
+        for a in (-52, -26, 0, 26, 52):
+            page.path(poly((58, 74), (50, -16), (78, -16), (70, 74)), page.lin(0, 74, 0, -10, '#fff6b0@0.95', '#fff6b0@0'), t=f'rotate({a} 64 76)')
+    body = box(20, 58, 88, 60, 9)
+    page.shadow(body)
+    page.path(body, page.lin(20, 50, 108, 124, '#e48aff', (0.5, '#a63ce0'), '#5a1696'), '#320a5c', 5)
+    page.path(box(54, 60, 20, 56), page.lin(54, 0, 74, 0, '#fff2b0', '#ffc02a'), '#8a4a06', 3)
+    t = ''
+    if open_box:  # the lid flies off
+        page.path(disc(64, 61, 42, 9), '#fffbd8', '#ffd24a', 4)
+        for x, y, s in ((30, 50, 10), (96, 48, 12), (62, 52, 15)):
+            page.path(star(x, y, s, s * 0.45, 5, r=2), '#ffd24a', '#7a4300', 4)
+        t = 'translate(16,-12) rotate(-16 64 40) scale(0.8) '
+    page.path(box(12, 40, 104, 26, 8), page.lin(12, 36, 116, 70, '#f0a8ff', (0.5, '#c052f0'), '#7a22b8'), '#320a5c', 5, t=t)
+    page.path(box(53, 41, 22, 24), page.lin(53, 0, 75, 0, '#fff2b0', '#ffc02a'), '#8a4a06', 3, t=t)
+    for side in ('', 'translate(128,0) scale(-1,1)'):
+        page.path('M64 40 C44 42 24 36 26 20 C28 4 54 10 64 40 Z', page.lin(26, 6, 64, 40, '#fff2b0', '#ffc02a', '#d87a10'), '#7a4300', 5, t=t + side)
+        page.path('M56 32 Q42 30 38 22', stroke='#b8640a', sw=4, t=t + side)
+    page.path(disc(64, 38, 9), '#ffe27a', '#7a4300', 5, t=t)
+    return page
+
+
+def hand():
+    """A white glove that points to the upper left; its finger tip is at (22, 14)."""
+    page = Page()
+    t = 'rotate(-28 64 64)'
+    parts = [box(46, 2, 24, 72, 12), box(68, 44, 20, 40, 10), box(85, 50, 19, 38, 9.5), box(46, 56, 58, 54, 20),
+             blob([(50, 96), (30, 78), (24, 62), (34, 58), (48, 70), (60, 80)])]
+    cuff = box(48, 104, 54, 20, 8)
+    for d in parts + [cuff]:
+        page.path(d, '#0b0628', '#0b0628', 12, o=0.4, so=0.4, t='translate(0,6) ' + t)
+    for d in parts + [cuff]:
+        page.path(d, INK, INK, 11, t=t)
+    fill = page.lin(30, 0, 104, 110, '#ffffff', (0.6, '#ffffff'), '#cfc2f4')
+    for d in parts:
+        page.path(d, fill, t=t)
+    page.path('M69 58 V76 M86.5 60 V78', stroke='#a493d8', sw=4, t=t)
+    page.path(cuff, page.lin(0, 104, 0, 124, '#ffd24a', '#d8861a'), INK, 4, t=t)
+    return page
+
+
+def loading():
+    """A wreath of jewels; the game writes its name into the middle."""
+    page = Page(1080, 720)
+    page.path(disc(540, 360, 540), page.rad(540, 360, 540, '#ffb0f0@0.34', (0.5, '#a070ff@0.16'), '#a070ff@0'), t='translate(0,120) scale(1,0.667)')
+    colours = ['blue', 'pink', 'yellow', 'red', 'green', 'white']
+    for i in range(18):
+        a = 2 * math.pi * (i + 0.5) / 18
+        size = 150 + 50 * abs(math.cos(a)) - 26 * (i % 2)
+        x, y = 540 + 430 * math.cos(a), 360 + 262 * math.sin(a)
+        page.place(jewels.jewel(colours[i % 6]), x - size / 2, y - size / 2, size / 128, 18 * math.cos(a * 3))
+    for x, y, r in ((130, 180, 26), (950, 560, 30), (930, 130, 20), (180, 600, 18), (540, 30, 16)):
+        page.path(star(x, y, r, r * 0.2, 4), '#ffffff', o=0.95)
+    return page
+
+
+def make():
+    frames = {'window_panel': panel(), 'window_panel_hard': panel('#c8446c', '#6a1446', '#ff9ab0'), 'well': well(),
+              'button_gold': button('gold'), 'button_violet': button('violet', '#cbb6ff'), 'button_red': button('red', '#ffd0d0'),
+              'button_green': button('green', '#e8ffd0'), 'button_round': button_round(), 'button_round_red': button_round('red'),
+              'booster_slot': slot(), 'booster_slot_armed': slot(True), 'progress_frame': progress_frame(),
+              'progress_fill': progress_fill(), 'title_plate': title_plate(), 'badge': badge(), 'speech_bubble': bubble(),
+              'speech_tail': bubble_tail()}
+    signs = {'gear': gear(), 'cross': cross(), 'check': check(), 'plus': plus(), 'play': triangle(), 'back': back(), 'home': home(),
+             'map': map_sign(), 'sound_on': speaker(True), 'sound_off': speaker(False), 'music_on': music(True),
+             'music_off': music(False), 'eye': eye(), 'video': video(), 'globe': globe(), 'lock': lock()}
+    treasures = {'star_full': star_full(), 'star_empty': star_empty(), 'coin': coin(), 'coins': coins(), 'heart': heart(),
+                 'bulb': bulb(), 'hammer': hammer(), 'rocket': rocket(), 'bomb': bomb(), 'shuffle': shuffle(),
+                 'five_moves': more_moves('5'), 'three_moves': more_moves('3'), 'start_line': start_booster('line'),
+                 'start_bomb': start_booster('bomb'), 'gift_closed': gift(), 'gift_open': gift(True), 'hand': hand(),
+                 'loading': loading()}
+    for name, page in (frames | signs | treasures).items():
+        page.save('ui/' + name)
