@@ -1,6 +1,6 @@
-#include "engine/Math.h"
-
 #include <gtest/gtest.h>
+
+#include "engine/Math.h"
 
 namespace engine {
 

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// What the command line asks for.
+struct Options {
+  bool headless = false;
+  std::uint64_t seed = 0;    // 0: a new one each time
+  long frames = 0;           // 0: until the player quits
+  std::string screenshot{};  // written after the last frame
+  std::string dataFolder{};
+  std::string scene{};
+  int level = 0;
+};
+
+// Ends the program itself after --help or a mistake.
+Options ReadOptions(int count, char** arguments);

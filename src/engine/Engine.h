@@ -1,0 +1,23 @@
+#pragma once
+
+// The few names that every file of the game writes. All others keep their `engine::`.
+#include "engine/Component.h"    // IWYU pragma: export
+#include "engine/Ref.h"          // IWYU pragma: export
+#include "engine/SceneObject.h"  // IWYU pragma: export
+#include "engine/Steps.h"        // IWYU pragma: export
+
+using engine::Component;
+using engine::Current;
+using engine::Look;
+using engine::Ref;
+using engine::Running;
+using engine::SceneObject;
+using engine::Steps;
+
+using engine::EndOfFrame;
+using engine::NextFrame;
+using engine::NextPhysicsStep;
+using engine::Seconds;
+using engine::UnscaledSeconds;
+using engine::Until;
+using engine::While;

@@ -1,0 +1,27 @@
+#include "engine/Scenes.h"
+
+#include "engine/Clock.h"
+#include "engine/Errors.h"
+#include "engine/Objects.h"
+#include "engine/Templates.h"
+#include "engine/World.h"
+
+namespace engine {
+
+void Scenes::Load(std::string_view name) {
+  if (!templates().FindScene(name)) return Log::Error("there is no scene {}", name);
+  _next = name;
+  _askedInFrame = clock().Frame();
+}
+
+void Scenes::LoadPending() {
+  if (_next.empty() || _askedInFrame == clock().Frame()) return;
+  _unloading = true;
+  objects().RemoveScene();
+  _unloading = false;
+  _name = std::exchange(_next, {});
+  objects().Build([this] { Guarded(_name, "building the scene", *templates().FindScene(_name)); });
+  if (onLoaded) Guarded(_name, "scene loaded", [this] { onLoaded(_name); });
+}
+
+}  // namespace engine

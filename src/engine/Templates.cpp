@@ -1,0 +1,64 @@
+#include "engine/Templates.h"
+
+#include <algorithm>
+
+#include "engine/Errors.h"
+#include "engine/Objects.h"
+#include "engine/World.h"
+
+namespace engine {
+
+void Templates::Add(std::string path, Builder builder) {
+  const auto [added, isNew] = _builders.insert_or_assign(std::move(path), std::move(builder));
+  if (!isNew) Log::Error("template {} is registered twice", added->first);
+}
+
+void Templates::AddScene(std::string name, SceneBuilder builder) {
+  _scenes.insert_or_assign(std::move(name), std::move(builder));
+}
+
+const Templates::Builder* Templates::Find(std::string_view path) const {
+  const auto found = _builders.find(path);
+  return found == _builders.end() ? nullptr : &found->second;
+}
+
+const Templates::SceneBuilder* Templates::FindScene(std::string_view name) const {
+  const auto found = _scenes.find(name);
+  return found == _scenes.end() ? nullptr : &found->second;
+}
+
+std::vector<std::string> Templates::Paths() const {
+  std::vector<std::string> paths;
+  for (const auto& [path, builder] : _builders) paths.push_back(path);
+  std::ranges::sort(paths);
+  return paths;
+}
+
+Ref<SceneObject> Instantiate(std::string_view path, const Placement& placement) {
+  const Templates::Builder* builder = templates().Find(path);
+  if (!builder) {
+    Log::Error("there is no template {}", path);
+    return nullptr;
+  }
+  return Instantiate(path.substr(path.rfind('/') + 1), *builder, placement);
+}
+
+Ref<SceneObject> Instantiate(std::string_view name, const Templates::Builder& pattern,
+                             const Placement& placement) {
+  Ref<SceneObject> made;
+  objects().Build([&] {
+    SceneObject& object = SceneObject::Make(std::string(name) + "(Clone)", placement.parent);
+    try {
+      pattern(object);
+      if (placement.position) object.SetPosition(*placement.position);
+      if (placement.rotation != 0) object.SetRotation(placement.rotation);
+      made = &object;
+    } catch (...) {
+      Log::Error("building {}: {}", object.Name(), ErrorText());
+      object.DestroyNow();
+    }
+  });
+  return made;
+}
+
+}  // namespace engine

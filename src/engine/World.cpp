@@ -1,0 +1,130 @@
+#include "engine/World.h"
+
+#include <stdexcept>
+#include <vector>
+
+#include "engine/Clock.h"
+#include "engine/Objects.h"
+#include "engine/Random.h"
+#include "engine/Scenes.h"
+#include "engine/Sequences.h"
+#include "engine/Templates.h"
+
+namespace engine {
+namespace {
+
+// What `Current<T>` finds: one place a type.
+struct CurrentPlace {
+  void* target = nullptr;
+  Ref<Referable> life;
+};
+
+World* running = nullptr;
+std::vector<CurrentPlace>* currents = nullptr;
+
+}  // namespace
+
+World::World(WorldOptions chosen) : options(std::move(chosen)) {
+  if (running) throw std::logic_error("one world runs at a time");
+  running = this;
+  currents = new std::vector<CurrentPlace>;
+  _clock = std::make_unique<Clock>();
+  _random = std::make_unique<RandomStreams>(options.seed);
+  _templates = std::make_unique<Templates>();
+  _objects = std::make_unique<Objects>();
+  _sequences = std::make_unique<Sequences>();
+  _scenes = std::make_unique<Scenes>();
+  if (options.templates) options.templates(*_templates);
+}
+
+World::~World() {
+  Quit();
+  _objects->RemoveAll();
+  _sequences.reset();
+  delete currents;
+  currents = nullptr;
+  _objects.reset();
+  running = nullptr;
+}
+
+// The order is a promise to the game: each line may lean on what the lines above it have done.
+void World::Step() {
+  _clock->Advance();
+  _scenes->LoadPending();
+  _objects->Start();
+  while (_clock->TakePhysicsStep()) _sequences->RunPhysicsStep();
+  _objects->Update();
+  _sequences->Run();
+  _objects->LateUpdate();
+  _sequences->RunEndOfFrame();
+  _objects->Remove();
+}
+
+void World::Run(double seconds) {
+  const double end = _clock->Unscaled() + seconds - Clock::kTolerance;
+  while (_clock->Unscaled() < end) Step();
+}
+
+bool World::RunUntil(const std::function<bool()>& condition, double limit) {
+  const double end = _clock->Unscaled() + limit;
+  while (!condition()) {
+    if (_clock->Unscaled() >= end) return false;
+    Step();
+  }
+  return true;
+}
+
+void World::Pause() {
+  if (std::exchange(_paused, true)) return;
+  _objects->Call(&Component::Paused, "Paused");
+}
+
+void World::Resume() {
+  if (!std::exchange(_paused, false)) return;
+  _objects->Call(&Component::Resumed, "Resumed");
+}
+
+void World::Quit() {
+  if (std::exchange(_quitting, true)) return;
+  _objects->Call(&Component::Quitting, "Quitting");
+}
+
+std::string World::Dump() const { return _objects->Describe() + _sequences->Describe(); }
+
+bool HasWorld() { return running != nullptr; }
+
+World& world() {
+  if (!running) throw std::logic_error("no world is running");
+  return *running;
+}
+
+Clock& clock() { return *world()._clock; }
+Objects& objects() { return *world()._objects; }
+RandomStreams& random() { return *world()._random; }
+Scenes& scenes() { return *world()._scenes; }
+Sequences& sequences() { return *world()._sequences; }
+Templates& templates() { return *world()._templates; }
+
+namespace detail {
+
+int NewCurrentSlot() {
+  static int slots = 0;  // one for each type of the program, the same in every world
+  return slots++;
+}
+
+void* GetCurrent(int slot) {
+  if (!currents || static_cast<std::size_t>(slot) >= currents->size()) return nullptr;
+  const CurrentPlace& place = (*currents)[static_cast<std::size_t>(slot)];
+  return place.life.token() && place.life.token()->stands ? place.target : nullptr;
+}
+
+void SetCurrent(int slot, void* target, Referable::Token* token) {
+  if (!currents) return;
+  if (static_cast<std::size_t>(slot) >= currents->size())
+    currents->resize(static_cast<std::size_t>(slot) + 1);
+  (*currents)[static_cast<std::size_t>(slot)] = {target, Ref<Referable>(nullptr, token)};
+}
+
+}  // namespace detail
+
+}  // namespace engine
