@@ -1,0 +1,339 @@
+#include "engine/Fonts.h"
+
+#include <SDL_ttf.h>
+
+#include <algorithm>
+#include <array>
+#include <map>
+#include <string_view>
+#include <unordered_map>
+#include <utility>
+
+#include "engine/Log.h"
+#include "engine/Painter.h"
+
+namespace engine {
+namespace {
+
+// In the order in which they are tried: the first that knows every letter of a word writes it.
+struct Face {
+  const char* package;
+  const char* bold;
+  const char* plain;
+  const char* script = nullptr;  // letters of these scripts change with their neighbours
+  int number = 0;                // a file can hold one face for each country
+};
+constexpr Face kFaces[] = {
+    {"fonts-quicksand", "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf",
+     "/usr/share/fonts/truetype/quicksand/Quicksand-Medium.ttf"},
+    {"fonts-noto-core", "/usr/share/fonts/truetype/noto/NotoSans-Bold.ttf",
+     "/usr/share/fonts/truetype/noto/NotoSans-Regular.ttf"},
+    {"fonts-noto-core", "/usr/share/fonts/truetype/noto/NotoSansThai-Bold.ttf",
+     "/usr/share/fonts/truetype/noto/NotoSansThai-Regular.ttf", "Thai"},
+    {"fonts-noto-core", "/usr/share/fonts/truetype/noto/NotoSansDevanagari-Bold.ttf",
+     "/usr/share/fonts/truetype/noto/NotoSansDevanagari-Regular.ttf", "Deva"},
+    {"fonts-noto-cjk", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
+     "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"},
+    {"fonts-noto-cjk", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
+     "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", nullptr, 2},
+};
+constexpr int kJapanese = 4;  // only for texts with kana: Chinese draws many of the same signs otherwise
+constexpr int kFaceCount = std::size(kFaces);
+constexpr int kMeasured = 64;  // lines are measured and broken at this size, then drawn at any
+
+char32_t NextLetter(std::string_view text, std::size_t& at) {
+  const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
+  const unsigned first = byte(at++);
+  const int more = first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : first >= 0xc0 ? 1 : 0;
+  char32_t letter = more == 3 ? first & 7 : more == 2 ? first & 15 : more == 1 ? first & 31 : first;
+  for (int i = 0; i < more && (byte(at) & 0xc0) == 0x80; ++i) letter = letter << 6 | (byte(at++) & 63);
+  return letter;
+}
+
+bool IsMark(char32_t c) {  // belongs to the letter before it
+  return (c >= 0x300 && c < 0x370) || (c >= 0x900 && c <= 0x903) ||
+         (c >= 0x93a && c <= 0x94f && c != 0x93d) || (c >= 0x962 && c <= 0x963) || c == 0xe31 ||
+         (c >= 0xe33 && c <= 0xe3a) || (c >= 0xe47 && c <= 0xe4e) || c == 0x200d ||
+         (c >= 0xfe00 && c <= 0xfe0f);
+}
+bool IsThai(char32_t c) { return c >= 0xe00 && c < 0xe80; }
+bool LeadsVowel(char32_t c) { return c >= 0xe40 && c <= 0xe44; }
+bool IsCjk(char32_t c) {
+  return (c >= 0x2e80 && c < 0xa000) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xfff0);
+}
+bool IsKana(char32_t c) { return c >= 0x3040 && c < 0x3100; }
+bool EndsOnly(char32_t c) {  // never begins a line
+  static constexpr std::u32string_view kMarks =
+      U"、。，．！？：；）」』】〉》’”ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)";
+  return kMarks.find(c) != kMarks.npos;
+}
+bool OpensOnly(char32_t c) {
+  return std::u32string_view(U"（「『【〈《‘“(").find(c) != std::u32string_view::npos;
+}
+
+// A line may break between these two letters.
+bool MayBreak(char32_t before, char32_t after) {
+  if (before == ' ') return after != ' ';
+  if (after == ' ' || IsMark(after) || EndsOnly(after) || OpensOnly(before)) return false;
+  if (IsThai(before) && IsThai(after)) return !LeadsVowel(before);
+  return IsCjk(before) || IsCjk(after);
+}
+
+// From one line to the next.
+float Step(const TextStyle& style) { return style.size * 1.2f * style.lineSpacing; }
+
+struct Word {
+  std::string text;  // with the spaces behind it
+  int face = 0;
+};
+using Line = std::vector<Word>;
+
+struct Surface {
+  SDL_Surface* surface;
+  explicit Surface(SDL_Surface* s) : surface(s) {}
+  ~Surface() { SDL_FreeSurface(surface); }
+  Surface(const Surface&) = delete;
+};
+
+struct Page {
+  Fonts::Written written;
+  long used = 0;
+};
+
+}  // namespace
+
+struct Fonts::Pages {
+  struct FontKey {
+    int face, size, outline;
+    bool bold;
+    auto operator<=>(const FontKey&) const = default;
+  };
+  std::map<FontKey, TTF_Font*> fonts;
+  std::array<bool, kFaceCount> told{};
+  std::unordered_map<std::string, Page> pages;
+  long frame = 0;
+
+  Pages() {
+    if (TTF_Init() != 0) Log::Error("text can't be drawn: {}", TTF_GetError());
+  }
+  ~Pages() {
+    for (auto& [key, font] : fonts) {
+      if (font) TTF_CloseFont(font);
+    }
+    TTF_Quit();
+  }
+
+  TTF_Font* Font(int face, bool bold, int size, int outline = 0) {
+    const auto [found, isNew] = fonts.try_emplace({face, size, outline, bold}, nullptr);
+    if (!isNew) return found->second;
+    const Face& f = kFaces[face];
+    TTF_Font* font = TTF_OpenFontIndex(bold ? f.bold : f.plain, size, f.number);
+    if (font) {
+      TTF_SetFontHinting(font, TTF_HINTING_NONE);
+      if (f.script) TTF_SetFontScriptName(font, f.script);
+      if (outline > 0) TTF_SetFontOutline(font, outline);
+    } else if (!std::exchange(told[static_cast<std::size_t>(face)], true)) {
+      Log::Warning("Some texts can't be read: {} is missing. Install the package {}.",
+                   bold ? f.bold : f.plain, f.package);
+    }
+    return found->second = font;
+  }
+
+  int FaceFor(std::string_view word, bool bold, bool japanese) {
+    int best = 0, most = -1;
+    for (int face = 0; face < kFaceCount; ++face) {
+      TTF_Font* font = face == kJapanese && !japanese ? nullptr : Font(face, bold, kMeasured);
+      if (!font) continue;
+      int known = 0, letters = 0;
+      for (std::size_t at = 0; at < word.size();) {
+        const char32_t c = NextLetter(word, at);
+        if (c <= ' ' || c == 0x200d) continue;
+        ++letters;
+        known += TTF_GlyphIsProvided32(font, c) ? 1 : 0;
+      }
+      if (known == letters) return face;
+      if (known > most) best = face, most = known;
+    }
+    return best;
+  }
+
+  int Width(const Word& word, const TextStyle& style, int size) {
+    int width = 0;
+    if (TTF_Font* font = Font(word.face, style.bold, size))
+      TTF_SizeUTF8(font, word.text.c_str(), &width, nullptr);
+    return width;
+  }
+  int Width(const Line& line, const TextStyle& style, int size) {
+    int width = 0;
+    for (const Word& word : line) width += Width(word, style, size);
+    return width;
+  }
+
+  // Splits where a line may break, then fills lines; neighbours of one face are written as one.
+  std::vector<Line> Break(const std::string& text, const TextStyle& style) {
+    const float limit = style.wrap > 0 ? style.wrap / style.size * kMeasured : 1e9f;
+    bool japanese = false;
+    for (std::size_t at = 0; at < text.size();) japanese |= IsKana(NextLetter(text, at));
+    std::vector<Line> lines(1);
+    float width = 0;
+    const auto add = [&](std::string word) {
+      if (word.empty()) return;
+      Word next{std::move(word)};
+      next.face = FaceFor(next.text, style.bold, japanese);
+      const std::size_t end = next.text.find_last_not_of(' ');
+      const Word bare{next.text.substr(0, end == std::string::npos ? 0 : end + 1), next.face};
+      if (!lines.back().empty() && width + static_cast<float>(Width(bare, style, kMeasured)) > limit) {
+        lines.emplace_back();
+        width = 0;
+      }
+      width += static_cast<float>(Width(next, style, kMeasured));
+      Line& line = lines.back();
+      if (!line.empty() && line.back().face == next.face) {
+        line.back().text += next.text;
+      } else {
+        line.push_back(std::move(next));
+      }
+    };
+    std::string word;
+    char32_t before = 0;
+    for (std::size_t at = 0; at < text.size();) {
+      const std::size_t start = at;
+      const char32_t c = NextLetter(text, at);
+      if (c == '\n') {
+        add(std::exchange(word, {}));
+        lines.emplace_back();
+        width = 0;
+        before = 0;
+        continue;
+      }
+      if (before != 0 && MayBreak(before, c)) add(std::exchange(word, {}));
+      word.append(text, start, at - start);
+      before = c;
+    }
+    add(std::move(word));
+    for (Line& line : lines) {
+      while (!line.empty() && line.back().text.ends_with(' ')) line.back().text.pop_back();
+      if (!line.empty() && line.back().text.empty()) line.pop_back();
+    }
+    return lines;
+  }
+
+  static void Lay(Image& page, const SDL_Surface& letters, int left, int top, Color color) {
+    Image word(letters.w, letters.h);
+    const auto part = [](float v) {
+      return static_cast<std::uint32_t>(std::clamp(v, 0.f, 1.f) * 255 + 0.5f);
+    };
+    const std::uint32_t r = part(color.r), g = part(color.g), b = part(color.b);
+    for (int y = 0; y < word.height; ++y) {
+      const auto* row = reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(letters.pixels) +
+                                                               std::ptrdiff_t{y} * letters.pitch);
+      for (int x = 0; x < word.width; ++x) {
+        const std::uint32_t a = row[x] >> 24;
+        word.Row(y)[x] = a << 24 | (r * a / 255) << 16 | (g * a / 255) << 8 | (b * a / 255);
+      }
+    }
+    const Rect area{static_cast<float>(left), static_cast<float>(page.height - top - word.height),
+                    static_cast<float>(word.width), static_cast<float>(word.height)};
+    Painter(page).Draw(word, area, {});
+  }
+
+  Written Write(const std::string& text, const TextStyle& style, float scale) {
+    const std::vector<Line> lines = Break(text, style);
+    const int size = std::clamp(static_cast<int>(std::lround(style.size * scale)), 4, 400);
+    const int outline =
+        style.outlineWidth > 0 ? std::max(1, static_cast<int>(std::lround(style.outlineWidth * scale))) : 0;
+    const float step = Step(style) * scale;
+    int width = 0;
+    for (const Line& line : lines) width = std::max(width, Width(line, style, size));
+
+    // The first line's letters stand in the middle of their own step; a face that is taller spills over.
+    const int margin = outline + size / 2;
+    const float height = step * static_cast<float>(lines.size());
+    Image page(width + 2 * margin, static_cast<int>(std::ceil(height)) + 2 * margin);
+    const auto writeAll = [&](int border, Color color) {
+      for (std::size_t i = 0; i < lines.size(); ++i) {
+        const int free = width - Width(lines[i], style, size);
+        int x = margin + (style.align == Align::Left ? 0 : style.align == Align::Right ? free : free / 2);
+        const int baseline = margin + static_cast<int>(std::lround(step * (static_cast<float>(i) + 0.5f) +
+                                                                   static_cast<float>(size) * 0.35f));
+        for (const Word& word : lines[i]) {
+          TTF_Font* font = Font(word.face, style.bold, size, border);
+          if (!font) continue;
+          const Surface letters(TTF_RenderUTF8_Blended(font, word.text.c_str(), {255, 255, 255, 255}));
+          const int ascent = TTF_FontAscent(Font(word.face, style.bold, size));
+          if (letters.surface) Lay(page, *letters.surface, x - border, baseline - ascent - border, color);
+          x += Width(word, style, size);
+        }
+      }
+    };
+    if (outline > 0) writeAll(outline, style.outline);
+    writeAll(0, style.color);
+    Written written{std::move(page), {}};
+    const float w = static_cast<float>(written.image.width) / scale,
+                h = static_cast<float>(written.image.height) / scale;
+    written.area = {-w / 2, -h / 2, w, h};
+    return written;
+  }
+};
+
+Fonts::Fonts() : _pages(std::make_unique<Pages>()) {}
+Fonts::~Fonts() = default;
+
+Vec2 Fonts::Measure(const std::string& text, const TextStyle& style) {
+  const std::vector<Line> lines = _pages->Break(text, style);
+  int width = 0;
+  for (const Line& line : lines) width = std::max(width, _pages->Width(line, style, kMeasured));
+  return {static_cast<float>(width) * style.size / kMeasured, Step(style) * static_cast<float>(lines.size())};
+}
+
+const Fonts::Written& Fonts::Write(const std::string& text, const TextStyle& style, float scale) {
+  const auto rgb = [](Color c) {
+    return std::lround(c.r * 255) << 16 | std::lround(c.g * 255) << 8 | std::lround(c.b * 255);
+  };
+  std::string key =
+      fmt::format("{}|{}|{}|{}|{}|{}|{}|{}|{}|", std::lround(style.size * scale * 4), rgb(style.color),
+                  rgb(style.outline), std::lround(style.outlineWidth * scale * 4),
+                  static_cast<int>(style.align), style.bold, style.wrap, style.lineSpacing, scale);
+  key += text;
+  Page& page = _pages->pages[key];
+  if (!page.written.image) page.written = _pages->Write(text, style, scale);
+  page.used = _pages->frame;
+  return page.written;
+}
+
+std::vector<Rect> Fonts::Letters(const std::string& text, const TextStyle& style) {
+  const std::vector<Line> lines = _pages->Break(text, style);
+  const float unit = style.size / kMeasured, step = Step(style), width = Measure(text, style).x;
+  float top = step * static_cast<float>(lines.size()) / 2;
+  std::vector<Rect> letters;
+  for (const Line& line : lines) {
+    const float free = width - static_cast<float>(_pages->Width(line, style, kMeasured)) * unit;
+    float left = -width / 2 + (style.align == Align::Left    ? 0
+                               : style.align == Align::Right ? free
+                                                             : free / 2);
+    for (const Word& word : line) {
+      float from = 0;
+      for (std::size_t at = 0; at < word.text.size();) {
+        NextLetter(word.text, at);
+        for (std::size_t next = at; next < word.text.size() && IsMark(NextLetter(word.text, next));)
+          at = next;
+        const float to =
+            static_cast<float>(_pages->Width({word.text.substr(0, at), word.face}, style, kMeasured)) * unit;
+        letters.push_back({left + from, top - step, to - from, step});
+        from = to;
+      }
+      left += from;
+    }
+    top -= step;
+  }
+  return letters;
+}
+
+void Fonts::Tidy() {
+  constexpr std::size_t kKept = 200;
+  ++_pages->frame;
+  if (_pages->pages.size() <= kKept) return;
+  std::erase_if(_pages->pages, [&](const auto& entry) { return entry.second.used < _pages->frame - 120; });
+}
+
+}  // namespace engine

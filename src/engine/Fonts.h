@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/Image.h"
+#include "engine/Math.h"
+
+namespace engine {
+
+enum class Align { Left, Center, Right };
+
+// How a text looks. Lengths are in the units of whoever draws it.
+struct TextStyle {
+  float size = 40;
+  Color color;
+  Color outline = Color::Rgb(0x1c0f3d);
+  float outlineWidth = 0;
+  Align align = Align::Center;
+  bool bold = true;
+  float wrap = 0;  // a longer line is broken; 0: never
+  float lineSpacing = 1;
+
+  bool operator==(const TextStyle&) const = default;
+};
+
+// Writes in the game's round letters, and in their nearest kin for scripts they don't know. Works without a
+// window. Lines break at the same words whatever the size of the window.
+class Fonts {
+ public:
+  Fonts();
+  ~Fonts();
+
+  Vec2 Measure(const std::string& text, const TextStyle& style);
+
+  struct Written {
+    Image image;
+    Rect area;  // where the image lies, in the style's units; {0, 0} is the middle of the text
+  };
+  // `scale` is pixels per unit. Good until the next call of Tidy.
+  const Written& Write(const std::string& text, const TextStyle& style, float scale);
+
+  // The place of every letter, spaces included, around the middle of the text: for letters that move one by
+  // one.
+  std::vector<Rect> Letters(const std::string& text, const TextStyle& style);
+
+  // Once a frame: forgets texts that weren't shown for long.
+  void Tidy();
+
+ private:
+  struct Pages;
+  std::unique_ptr<Pages> _pages;
+};
+
+}  // namespace engine

@@ -1,0 +1,45 @@
+#include <gmock/gmock.h>
+
+#include "engine/Fonts.h"
+#include "engine/Pictures.h"
+#include "support/Assets.h"
+
+namespace engine {
+
+TEST(Pictures, ASpriteThatNobodyDrewIsATileAndStandsInTheList) {
+  Fonts fonts;
+  Pictures pictures(AssetsFolder() + "/sprites", fonts);
+  for (const char* name : {"obstacles/kraken", "../DB/taskdb", "/etc/hostname", ""}) {
+    const Image& tile = pictures.At(name, 54, 40);
+    EXPECT_EQ(tile.width, 54);
+    EXPECT_EQ(tile.height, 40);
+    EXPECT_NE(tile.Row(20)[8], 0u) << name << " must be seen";
+  }
+  EXPECT_TRUE(pictures.Exists("jewels/jewel_red"));
+  EXPECT_THAT(pictures.Missing(),
+              testing::ElementsAre("", "../DB/taskdb", "/etc/hostname", "obstacles/kraken"));
+}
+
+TEST(Fonts, LinesBreakAtTheSameWordsInEveryWindow) {
+  Fonts fonts;
+  const TextStyle style{.size = 40, .wrap = 300};
+  const struct {
+    const char* text;
+    int lines;
+  } cases[] = {
+      {"Moves", 1},
+      {"One\nTwo", 2},
+      {"Swap two neighbouring jewels to make a line", 4},
+      {"点击这里使用道具消除所有的箱子", 3},
+      {"Donaudampfschifffahrtsgesellschaft", 1},  // a single word is never torn
+      {"", 1},
+  };
+  for (const auto& c : cases) {
+    EXPECT_EQ(fonts.Measure(c.text, style).y, static_cast<float>(c.lines) * 48) << c.text;
+    const float small = fonts.Write(c.text, style, 0.3f).area.height,
+                large = fonts.Write(c.text, style, 2).area.height;
+    EXPECT_NEAR(small, large, 12) << c.text;
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,3 @@
+#include "support/Assets.h"
+
+std::string AssetsFolder() { return TESSMERE_ASSETS; }
