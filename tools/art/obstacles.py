@@ -13,7 +13,7 @@ def wooden_crate(ramp='wood', page=None):
     page = page or Page()
     light, middle, dark, edge = RAMPS[ramp]
     frame = box(8, 7, 112, 112, 15)
-    page.shadow(frame, '#0b0628' if ramp == 'grey' else '#2a1206', o=0.6)
+    page.shadow(frame, '#0b0628' if ramp == 'tint' else '#2a1206', o=0.6)
     page.path(frame, page.lin(0, 8, 0, 120, light, middle, dark), edge, 5)
     page.path(box(20, 19, 88, 88, 6), page.lin(0, 18, 0, 108, dark, middle), edge, 3)
     page.path('M22 41 H106 M22 63 H106 M22 85 H106', stroke=edge, sw=3, so=0.7)
@@ -39,9 +39,9 @@ def nails(page, edge, fill='#fff0d0'):
 
 def colour_crate():
     """Greys, to be tinted with the jewel's colour; the jewel's own shape is laid on it as jewels/shape_*."""
-    page = wooden_crate('grey')
-    page.path(disc(64, 63, 37), '#3c3c3c', o=0.45)
-    nails(page, '#3c3c3c', '#ffffff')
+    page = wooden_crate('tint')
+    page.path(disc(64, 63, 39), '#4a4a4a', o=0.35)
+    nails(page, '#4a4a4a', '#ffffff')
     return page
 
 
@@ -67,8 +67,8 @@ def chain_links(page, x1, y1, x2, y2, size=15):
 
 def chain():
     page = Page()
-    chain_links(page, 14, 15, 114, 113)
-    chain_links(page, 114, 15, 14, 113)
+    chain_links(page, 17, 18, 111, 110, 19)
+    chain_links(page, 111, 18, 17, 110, 19)
     return page
 
 
@@ -120,7 +120,7 @@ def leaves(layers):
             dx, dy = math.cos(math.radians(a)), math.sin(math.radians(a))
             k = far / max(abs(dx), abs(dy)) * 0.86  # along the cell's square edge
             k = min(k, 58)
-            leaf(page, 64 + dx * (k - 13), 64 + dy * (k - 13), size, a + 90 + dice.uniform(-38, 38), ramp)
+            leaf(page, 64 + dx * (k - 15), 64 + dy * (k - 15), size * 0.94, a + 90 + dice.uniform(-38, 38), ramp)
     return page
 
 
