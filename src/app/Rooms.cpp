@@ -1,5 +1,6 @@
 #include "app/Rooms.h"
 
 #include "engine/Templates.h"
+#include "state/Templates.h"
 
-void AddRooms(engine::Templates& templates) {}
+void AddRooms(engine::Templates& templates) { AddStateTemplates(templates); }

@@ -9,6 +9,7 @@
 #include "engine/Scenes.h"
 #include "engine/Sequences.h"
 #include "engine/Templates.h"
+#include "engine/WorldValue.h"
 
 namespace engine {
 namespace {
@@ -44,6 +45,7 @@ World::~World() {
   delete currents;
   currents = nullptr;
   _objects.reset();
+  detail::ForgetWorldValues();
   running = nullptr;
 }
 

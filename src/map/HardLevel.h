@@ -1,0 +1,24 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+
+// A chapter of three extra levels with a chest at its end.
+class HardLevel {
+ public:
+  int id = 0;
+  int openlevel = 0;  // the opened level that unlocks it
+  std::string number;
+  std::string numberb;
+  std::string levellist;  // three level numbers: "1501:1502:1503"
+  std::string award;
+  int boxType = 0;  // the chest's picture
+  std::array<int, 3> star{};
+  int isGet = 0;  // 1: the chest is taken
+
+  void SetLocalData(int anId, int openLevel, std::string_view aNumber, std::string_view aNumberb,
+                    std::string_view levels, std::string_view anAward, int box);
+  // `stars` is "3:2:0", `taken` "0" or "1". False, and nothing changes, when they are no such texts.
+  bool SetServerData(std::string_view stars, std::string_view taken);
+};

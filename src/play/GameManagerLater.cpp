@@ -1,0 +1,3 @@
+#include "play/GameManager.h"
+
+void GameManager::ShakeByTweenEffect(float, int) {}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "engine/Engine.h"
+
+// Decides which adverts are shown, and when.
+class MyAdRotator : public Component {
+ public:
+  static inline Current<MyAdRotator> current;  // none before the first map
+
+  bool IsVideoLoaded() const { return false; }
+};

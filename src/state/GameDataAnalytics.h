@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string_view>
+
+// Named events for those who balance the game. Nothing is sent before the cloud services have started, and no
+// failure reaches the caller. Part of GameData.
+class GameDataAnalytics {
+ public:
+  void LogEventError(std::string_view function, std::string_view detail);
+  void LogEventAds(std::string_view event, double value, std::string_view currency);
+  void SendFirstOpen();
+  void SendLevelComplete(int level);
+  void SendSeasonAndGiftShow();
+  void LevelUpEvent();
+  void JustEvent(std::string_view event);
+  void CloudCommonEvent(std::string_view event, std::string_view id);
+  void IVedioEvent(int close);
+
+  // A moment of the first 30 levels: 0 the cloud has started, 1 a level starts, 2 to 4 its first moves, 5 the
+  // guide closes, 6 the player leaves, 7 lives are saved, 8 a level is done, 9 its score is counted, 10 back
+  // to the map, 11 a level is lost, 12 play is pressed, 13 to the background, 14 back from there.
+  void LevelEvent(int id);
+};

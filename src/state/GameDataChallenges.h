@@ -1,0 +1,65 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+class Level;
+
+// The pirate king's ladder, the win streak with its boss levels, and what kind of level is played. Part of
+// GameData.
+class GameDataChallenges {
+ public:
+  // The ladder: a rung, its step from 0 to 2, points, and the awards that were taken ("1-2").
+  int piratekingLevel = 0;
+  int piratekingPro = 0;
+  int piratekingNum = 0;
+  std::string piratekingGetId;
+  int piratekingNumAdd = 0;         // gained by the last step
+  bool piratekingCleanPro = false;  // a lost level took the steps
+  int piratekingMaxLevel = 0;
+  int PirateKingId = 0;  // above 0 while one of its levels is played
+  int dragonkingLevel = 0;
+  int dragonkingPro = 0;
+
+  // Levels won in a row.
+  int winbuffCoin = 0;
+  bool winbuffAdd = false;  // one more, which its button has yet to show
+
+  // The level that is played: 0 an ordinary one, 3 of the snail race, 4 a boss level.
+  int LeveType = 0;
+  int LeveReallyId = 0;
+  int LeveSendId = 0;  // what the log server is told
+  std::string LeveNameShow;
+  std::string WinBossAward;
+  float WinBossStep = 0;  // share of the moves that a boss takes away
+
+  void Set_LevelInfo(int type, int realId, int sendId, std::string_view showName, std::string_view bossAward,
+                     float bossStep);
+  int Get_LevelType() const { return LeveType; }
+  int Get_LevelSendId() const { return LeveSendId; }
+  const std::string& Get_LevelShowName() const { return LeveNameShow; }
+  const std::string& GetWinBossAward() const { return WinBossAward; }
+  float GetWinBossStep() const { return WinBossStep; }
+  bool IsDragonLevel() const { return LeveType == 3; }
+  bool IsWinBuffBossLevel() const { return LeveType == 4; }
+  int GetLevelType() const;  // for reports: 1 ordinary, 2 snail race, 3 hard, 15 hard and of the pirate king
+
+  int GetWinbuffCoin() const { return winbuffCoin; }
+  void SaveWinbuffCoin(int coin);
+  bool IsWinbuffCanAdd() const;
+  bool IsWinbuffCanShow() const;
+  bool IsWinbuffDouble() const;
+  bool IsWinBuffNowifi() const;
+  bool IsPirateBossOpen(const Level* level, bool isMapShow);
+  void CheckIsWinBuffBossLevel(bool isWin);
+  void ResetWinBoss();
+
+  int GetPiratekingNum() const { return piratekingNum; }
+  void SavePiratekingNum(int num);
+  void SavePiratekingLevel(int level);
+  void SavePiratekingPro(int pro);
+  void SavePiratekingGetId(std::string_view ids);
+  void AddPiratekingNum();
+  void CleanPiratePro(bool isLevelFial);
+  void InitDragonKing_Prefs();
+};

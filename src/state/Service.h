@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/Engine.h"
+#include "engine/Templates.h"
+#include "engine/World.h"
+
+// Makes the one object of a service that lives as long as the game. Its component registers itself in
+// Created, because set-ups ask for each other. Without a template, as in small tests, it has its built-in
+// values.
+template <class T>
+Ref<T> MakeService(std::string_view path) {
+  if (engine::world().Quitting()) return nullptr;
+  const auto plain = [](SceneObject& object) { object.Add<T>(); };
+  const Ref<SceneObject> object =
+      engine::templates().Has(path) ? engine::Instantiate(path) : engine::Instantiate(path, plain);
+  object->KeepAcrossScenes();
+  return object->Get<T>();
+}
