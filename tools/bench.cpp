@@ -18,8 +18,8 @@ constexpr const char* kJewels[] = {"jewels/jewel_blue",   "jewels/jewel_red",  "
 void DrawFullLevel(benchmark::State& state) {
   Fonts fonts;
   Pictures pictures(TESSMERE_ASSETS "/sprites", fonts);
-  Image frame(540, 960);
-  const Image background(540, 960, 0xff3b2372);
+  Bitmap frame(540, 960);
+  const Bitmap background(540, 960, 0xff3b2372);
   const float turn = state.range(0) ? 0.3f : 0.f;
   int moves = 0;
   for (auto _ : state) {
@@ -27,19 +27,17 @@ void DrawFullLevel(benchmark::State& state) {
     painter.Draw(background, {0, 0, 540, 960}, {});
     for (int i = 0; i < 200; ++i) {
       const Vec2 cell{54.f + static_cast<float>(i % 9) * 54, 54.f + static_cast<float>(i / 9 % 14) * 54};
-      const bool turned = turn > 0 && i % 4 == 0;
-      const Placement place{cell, turned ? Vec2{std::cos(turn), std::sin(turn)} : Vec2{1, 0},
-                            turned ? Vec2{-std::sin(turn), std::cos(turn)} : Vec2{0, 1}};
+      const float angle = i % 4 == 0 ? turn : 0;
+      const Affine place{
+          .a = std::cos(angle), .b = std::sin(angle), .c = -std::sin(angle), .d = std::cos(angle), .p = cell};
       painter.Draw(pictures.At(kJewels[i % 6], 54, 54), {-27, -27, 54, 54}, place);
     }
     ++moves;
     for (int i = 0; i < 20; ++i) {
       const std::string number = i == 0 ? std::to_string(moves) : "Moves " + std::to_string(i);
       const auto& text = fonts.Write(number, {.size = 40, .outlineWidth = 4}, 0.5f);
-      painter.Draw(text.image, text.area,
-                   {{100.f + static_cast<float>(i % 4) * 100, 900.f - static_cast<float>(i / 4) * 30},
-                    {0.5f, 0},
-                    {0, 0.5f}});
+      const Vec2 place{100.f + static_cast<float>(i % 4) * 100, 900.f - static_cast<float>(i / 4) * 30};
+      painter.Draw(text.image, text.area, Affine::At(place, 0.5f));
     }
     pictures.Tidy();
     fonts.Tidy();

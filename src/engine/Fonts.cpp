@@ -218,8 +218,8 @@ struct Fonts::Pages {
     return lines;
   }
 
-  static void Lay(Image& page, const SDL_Surface& letters, int left, int top, Color color) {
-    Image word(letters.w, letters.h);
+  static void Lay(Bitmap& page, const SDL_Surface& letters, int left, int top, Color color) {
+    Bitmap word(letters.w, letters.h);
     const auto part = [](float v) {
       return static_cast<std::uint32_t>(std::clamp(v, 0.f, 1.f) * 255 + 0.5f);
     };
@@ -249,7 +249,7 @@ struct Fonts::Pages {
     // The first line's letters stand in the middle of their own step; a face that is taller spills over.
     const int margin = outline + size / 2;
     const float height = step * static_cast<float>(lines.size());
-    Image page(width + 2 * margin, static_cast<int>(std::ceil(height)) + 2 * margin);
+    Bitmap page(width + 2 * margin, static_cast<int>(std::ceil(height)) + 2 * margin);
     const auto writeAll = [&](int border, Color color) {
       for (std::size_t i = 0; i < lines.size(); ++i) {
         const int free = width - Width(lines[i], style, size);

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Image.h"
+#include "engine/Bitmap.h"
 #include "engine/Math.h"
 
 namespace engine {
@@ -35,7 +35,7 @@ class Fonts {
   Vec2 Measure(const std::string& text, const TextStyle& style);
 
   struct Written {
-    Image image;
+    Bitmap image;
     Rect area;  // where the image lies, in the style's units; {0, 0} is the middle of the text
   };
   // `scale` is pixels per unit. Good until the next call of Tidy.

@@ -34,6 +34,33 @@ inline float Distance(Vec3 a, Vec3 b) { return Length(a - b); }
 inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 inline Vec3 Lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
 
+// Turns, scales and moves points: the place of an object in the scene.
+struct Affine {
+  float a = 1, b = 0, c = 0, d = 1;  // x' = a x + c y + px, y' = b x + d y + py
+  Vec3 p{};
+  float depth = 1;  // scale of z, possibly 0
+
+  Vec3 Apply(Vec3 v) const { return {a * v.x + c * v.y + p.x, b * v.x + d * v.y + p.y, depth * v.z + p.z}; }
+  Vec3 Undo(Vec3 v) const {
+    const float det = a * d - b * c;
+    const Vec3 moved = v - p;
+    if (det == 0) return {0, 0, moved.z};  // shrunk to nothing: every point is the same
+    const float z = depth == 0 ? moved.z : moved.z / depth;
+    return {(d * moved.x - c * moved.y) / det, (a * moved.y - b * moved.x) / det, z};
+  }
+  Affine operator*(const Affine& inner) const {
+    return {.a = a * inner.a + c * inner.b,
+            .b = b * inner.a + d * inner.b,
+            .c = a * inner.c + c * inner.d,
+            .d = b * inner.c + d * inner.d,
+            .p = Apply(inner.p),
+            .depth = depth * inner.depth};
+  }
+
+  // Moved and evenly scaled.
+  static Affine At(Vec2 place, float scale = 1) { return {.a = scale, .d = scale, .p = place}; }
+};
+
 // A colour with its opacity, each part from 0 to 1.
 struct Color {
   float r = 1, g = 1, b = 1, a = 1;

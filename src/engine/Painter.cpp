@@ -94,10 +94,10 @@ Pixel Mix(Pixel a, Pixel b, unsigned f) {
 
 // The picture's colour at a point given in 1/65536 pixels, blended from the four pixels around it.
 struct Sampler {
-  const Image& image;
+  const Bitmap& image;
   int right, bottom;  // the last column and row to read
 
-  explicit Sampler(const Image& i) : image(i), right(i.width - 1), bottom(i.height - 1) {}
+  explicit Sampler(const Bitmap& i) : image(i), right(i.width - 1), bottom(i.height - 1) {}
 
   Pixel At(int u, int v) const {
     const int x = std::clamp(u, 0, right << 16), y = std::clamp(v, 0, bottom << 16);
@@ -137,7 +137,7 @@ struct Painter::Texture {
   float uFrom, uTo, vFrom, vTo;  // the part that is shown
 };
 
-Painter::Painter(Image& frame) : _frame(frame), _clips{{0, 0, frame.width, frame.height}} {
+Painter::Painter(Bitmap& frame) : _frame(frame), _clips{{0, 0, frame.width, frame.height}} {
   _row.resize(static_cast<std::size_t>(frame.width) + kStep);
 }
 
@@ -161,14 +161,14 @@ void Painter::Unclip() {
   if (_clips.size() > 1) _clips.pop_back();
 }
 
-void Painter::Draw(const Image& image, const Rect& area, const Placement& place, const Ink& ink,
+void Painter::Draw(const Bitmap& image, const Rect& area, const Affine& place, const Ink& ink,
                    const Rect& part) {
   if (!image || ink.tint.a <= 0 || area.width == 0 || area.height == 0) return;
   // From here on y runs down, as the rows of the frame do.
   const auto down = [&](Vec2 p) { return Vec2{p.x, static_cast<float>(_frame.height) - p.y}; };
-  const Vec2 corner = down(place({area.x, area.y + area.height}));
-  const Vec2 along = {place.right.x * area.width, -place.right.y * area.width};
-  const Vec2 deep = {-place.up.x * area.height, place.up.y * area.height};
+  const Vec2 corner = down(place.Apply({area.x, area.y + area.height}).xy());
+  const Vec2 along = {place.a * area.width, -place.b * area.width};
+  const Vec2 deep = {-place.c * area.height, place.d * area.height};
 
   const float width = static_cast<float>(image.width) * part.width;
   const float height = static_cast<float>(image.height) * part.height;
@@ -205,12 +205,12 @@ void Painter::Draw(const Image& image, const Rect& area, const Placement& place,
          ink);
 }
 
-void Painter::Fill(const Rect& area, const Placement& placement, Color color, bool additive) {
-  static const Image kWhite(1, 1, 0xffffffff);
-  Draw(kWhite, area, placement, {.tint = color, .additive = additive});
+void Painter::Fill(const Rect& area, const Affine& place, Color color, bool additive) {
+  static const Bitmap kWhite(1, 1, 0xffffffff);
+  Draw(kWhite, area, place, {.tint = color, .additive = additive});
 }
 
-void Painter::Copy(const Image& image, int left, int top, const Ink& ink) {
+void Painter::Copy(const Bitmap& image, int left, int top, const Ink& ink) {
   const Box clip = _clips.back();
   const int from = std::max(left, clip.left), to = std::min(left + image.width, clip.right);
   if (from >= to) return;
@@ -226,7 +226,7 @@ void Painter::Copy(const Image& image, int left, int top, const Ink& ink) {
   }
 }
 
-void Painter::Sample(const Image& image, const Texture& t, const Box& box, const Ink& ink) {
+void Painter::Sample(const Bitmap& image, const Texture& t, const Box& box, const Ink& ink) {
   const Sampler sampler(image);
   const bool plain = image.width == 1 && image.height == 1;
   // One pixel of the frame in pixels of the picture, across its columns and across its rows.
@@ -276,12 +276,12 @@ void Painter::Put(int x, int y, int count, Pixel* pixels, const Ink& ink) {
   (ink.additive ? PutAdded : PutOver)(_frame.Row(y) + x, pixels, count);
 }
 
-void Painter::DrawTriangles(const Image& image, std::span<const Vertex> corners, const Ink& ink) {
+void Painter::DrawTriangles(const Bitmap& image, std::span<const Vertex> corners, const Ink& ink) {
   if (!image || ink.tint.a <= 0) return;
   for (std::size_t i = 0; i + 3 <= corners.size(); i += 3) DrawTriangle(image, &corners[i], ink);
 }
 
-void Painter::DrawTriangle(const Image& image, const Vertex* c, const Ink& ink) {
+void Painter::DrawTriangle(const Bitmap& image, const Vertex* c, const Ink& ink) {
   const auto row = [&](const Vertex& v) { return static_cast<float>(_frame.height) - v.place.y; };
   const Vec2 a{c[0].place.x, row(c[0])}, b{c[1].place.x, row(c[1])}, d{c[2].place.x, row(c[2])};
   const float size = (b.x - a.x) * (d.y - a.y) - (d.x - a.x) * (b.y - a.y);
@@ -327,8 +327,8 @@ void Painter::DrawTriangle(const Image& image, const Vertex* c, const Ink& ink) 
   }
 }
 
-Image Sliced(const Image& source, const Border& border, int width, int height) {
-  Image out(std::max(width, 1), std::max(height, 1));
+Bitmap Sliced(const Bitmap& source, const Border& border, int width, int height) {
+  Bitmap out(std::max(width, 1), std::max(height, 1));
   if (!source) return out;
   // Where the source is read for each pixel of a side: one to one at both ends, stretched between.
   const auto side = [](int length, int target, float low, float high) {

@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/Image.h"
+#include "engine/Bitmap.h"
 #include "engine/Math.h"
 
 namespace engine {
@@ -17,20 +17,6 @@ struct Ink {
   bool operator==(const Ink&) const = default;
 };
 
-// Where a flat thing lies: the place of its origin, and where one step to its right and one step up lead.
-struct Placement {
-  Vec2 origin;
-  Vec2 right{1, 0};
-  Vec2 up{0, 1};
-
-  Vec2 operator()(Vec2 p) const { return origin + right * p.x + up * p.y; }
-  // The same thing, seen through another placement.
-  Placement Under(const Placement& outer) const {
-    const auto turned = [&](Vec2 v) { return outer.right * v.x + outer.up * v.y; };
-    return {outer(origin), turned(right), turned(up)};
-  }
-};
-
 // A corner of a triangle; `at` is its place in the picture, from {0, 0} at the lower left to {1, 1}.
 struct Vertex {
   Vec2 place;
@@ -42,7 +28,7 @@ struct Vertex {
 // screenshot saves it, so both always look the same.
 class Painter {
  public:
-  explicit Painter(Image& frame);
+  explicit Painter(Bitmap& frame);
 
   void Clear(Color color);
 
@@ -50,14 +36,14 @@ class Painter {
   void Clip(const Rect& area);
   void Unclip();
 
-  // `area` is in the thing's own units, `placement` leads from there to pixels. `part` cuts a piece out of
+  // `area` is in the thing's own units, `place` leads from there to pixels. `part` cuts a piece out of
   // the picture, from {0, 0, 1, 1} for all of it. A picture that fits its place to the pixel is copied as it
   // is.
-  void Draw(const Image& image, const Rect& area, const Placement& placement, const Ink& ink = {},
+  void Draw(const Bitmap& image, const Rect& area, const Affine& place, const Ink& ink = {},
             const Rect& part = {0, 0, 1, 1});
-  void Fill(const Rect& area, const Placement& placement, Color color, bool additive = false);
+  void Fill(const Rect& area, const Affine& place, Color color, bool additive = false);
   // Three corners each; neighbours that share an edge leave no gap.
-  void DrawTriangles(const Image& image, std::span<const Vertex> corners, const Ink& ink = {});
+  void DrawTriangles(const Bitmap& image, std::span<const Vertex> corners, const Ink& ink = {});
 
   int width() const { return _frame.width; }
   int height() const { return _frame.height; }
@@ -68,12 +54,12 @@ class Painter {
   };
   struct Texture;
 
-  void Copy(const Image& image, int left, int top, const Ink& ink);
-  void Sample(const Image& image, const Texture& texture, const Box& box, const Ink& ink);
-  void DrawTriangle(const Image& image, const Vertex* corners, const Ink& ink);
+  void Copy(const Bitmap& image, int left, int top, const Ink& ink);
+  void Sample(const Bitmap& image, const Texture& texture, const Box& box, const Ink& ink);
+  void DrawTriangle(const Bitmap& image, const Vertex* corners, const Ink& ink);
   void Put(int x, int y, int count, std::uint32_t* pixels, const Ink& ink);
 
-  Image& _frame;
+  Bitmap& _frame;
   std::vector<Box> _clips;
   std::vector<std::uint32_t> _row;
 };
@@ -86,6 +72,6 @@ struct Border {
   explicit operator bool() const { return left > 0 || bottom > 0 || right > 0 || top > 0; }
   bool operator==(const Border&) const = default;
 };
-Image Sliced(const Image& source, const Border& border, int width, int height);
+Bitmap Sliced(const Bitmap& source, const Border& border, int width, int height);
 
 }  // namespace engine

@@ -48,7 +48,7 @@ Pictures::Sprite& Pictures::Find(const std::string& name) {
     sprite.file = svg;
     sprite.size = SvgSize(svg);
   } else if (safe && std::filesystem::is_regular_file(png, none)) {
-    sprite.pixels = ReadImage(png);
+    sprite.pixels = ReadBitmap(png);
     sprite.size = {static_cast<float>(sprite.pixels.width), static_cast<float>(sprite.pixels.height)};
   } else {
     sprite.missing = true;
@@ -61,7 +61,7 @@ bool Pictures::Exists(const std::string& name) { return !Find(name).missing; }
 
 Vec2 Pictures::Size(const std::string& name) { return Find(name).size; }
 
-const Image& Pictures::At(const std::string& name, int width, int height) {
+const Bitmap& Pictures::At(const std::string& name, int width, int height) {
   Sprite& sprite = Find(name);
   if (sprite.pixels) return sprite.pixels;
   width = std::clamp(width, 1, 4096);
@@ -83,8 +83,8 @@ const Image& Pictures::At(const std::string& name, int width, int height) {
   return drawn.image = Render(sprite, name, width, height);
 }
 
-const Image& Pictures::SlicedAt(const std::string& name, const Border& border, float scale, int width,
-                                int height) {
+const Bitmap& Pictures::SlicedAt(const std::string& name, const Border& border, float scale, int width,
+                                 int height) {
   Sprite& sprite = Find(name);
   width = std::clamp(width, 1, 4096);
   height = std::clamp(height, 1, 4096);
@@ -92,21 +92,21 @@ const Image& Pictures::SlicedAt(const std::string& name, const Border& border, f
   drawn.used = _frame;
   if (drawn.image) return drawn.image;
   const auto pixels = [&](float units) { return static_cast<int>(std::lround(units * scale)); };
-  const Image& source = At(name, pixels(sprite.size.x), pixels(sprite.size.y));
+  const Bitmap& source = At(name, pixels(sprite.size.x), pixels(sprite.size.y));
   const float real = static_cast<float>(source.width) / sprite.size.x;
   return drawn.image = Sliced(
              source, {border.left * real, border.bottom * real, border.right * real, border.top * real},
              width, height);
 }
 
-Image Pictures::Render(const Sprite& sprite, const std::string& name, int width, int height) {
-  Image image = sprite.missing ? Tile(name, width, height) : ReadSvg(sprite.file, width, height);
+Bitmap Pictures::Render(const Sprite& sprite, const std::string& name, int width, int height) {
+  Bitmap image = sprite.missing ? Tile(name, width, height) : ReadSvg(sprite.file, width, height);
   return image ? std::move(image) : Tile(name, width, height);
 }
 
 // A soft round tile; its colour comes from the name, so that two kinds are told apart at a glance.
-Image Pictures::Tile(const std::string& name, int width, int height) {
-  Image tile(width, height);
+Bitmap Pictures::Tile(const std::string& name, int width, int height) {
+  Bitmap tile(width, height);
   const float w = static_cast<float>(width), h = static_cast<float>(height), round = std::min(w, h) * 0.2f;
   const std::size_t hue = std::hash<std::string>{}(name) % 360;
   const auto part = [&](std::size_t shift) {
@@ -128,11 +128,11 @@ Image Pictures::Tile(const std::string& name, int width, int height) {
   const Vec2 size = _fonts.Measure(label, style);
   const float fit = std::min({1.f, w * 0.84f / std::max(size.x, 1.f), h * 0.9f / std::max(size.y, 1.f)});
   const auto& text = _fonts.Write(label, style, fit);
-  Painter(tile).Draw(text.image, text.area, {{w / 2, h / 2}, {fit, 0}, {0, fit}});
+  Painter(tile).Draw(text.image, text.area, Affine::At({w / 2, h / 2}, fit));
   return tile;
 }
 
-void Pictures::Add(const std::string& name, Image image) {
+void Pictures::Add(const std::string& name, Bitmap image) {
   Sprite& sprite = _sprites[name];
   sprite = {};
   sprite.size = {static_cast<float>(image.width), static_cast<float>(image.height)};

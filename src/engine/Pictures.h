@@ -25,11 +25,11 @@ class Pictures {
   Vec2 Size(const std::string& name);
 
   // Both are good until the next call of Tidy. `scale` is pixels per unit of the picture.
-  const Image& At(const std::string& name, int width, int height);
-  const Image& SlicedAt(const std::string& name, const Border& border, float scale, int width, int height);
+  const Bitmap& At(const std::string& name, int width, int height);
+  const Bitmap& SlicedAt(const std::string& name, const Border& border, float scale, int width, int height);
 
   // A picture that the program made; it replaces one of the same name.
-  void Add(const std::string& name, Image image);
+  void Add(const std::string& name, Bitmap image);
 
   // Those that were asked for and don't exist, in alphabetical order.
   std::vector<std::string> Missing() const;
@@ -44,21 +44,21 @@ class Pictures {
     auto operator<=>(const Measure&) const = default;
   };
   struct Drawn {
-    Image image;
+    Bitmap image;
     int asked = 0;
     long used = 0;
   };
   struct Sprite {
     std::filesystem::path file;  // none: made by the program, or missing
     Vec2 size{128, 128};
-    Image pixels;  // of a picture that is no vector art
+    Bitmap pixels;  // of a picture that is no vector art
     bool missing = false;
     std::map<Measure, Drawn> drawn;
   };
 
   Sprite& Find(const std::string& name);
-  Image Render(const Sprite& sprite, const std::string& name, int width, int height);
-  Image Tile(const std::string& name, int width, int height);
+  Bitmap Render(const Sprite& sprite, const std::string& name, int width, int height);
+  Bitmap Tile(const std::string& name, int width, int height);
 
   std::filesystem::path _folder;
   Fonts& _fonts;

@@ -22,23 +22,6 @@ void MoveTo(std::vector<SceneObject*>& family, SceneObject* object, int index) {
 
 // --- places ---
 
-Vec3 Affine::Undo(Vec3 v) const {
-  const float det = a * d - b * c;
-  const Vec3 moved = v - p;
-  if (det == 0) return {0, 0, moved.z};  // shrunk to nothing: every point is the same
-  const float z = depth == 0 ? moved.z : moved.z / depth;
-  return {(d * moved.x - c * moved.y) / det, (a * moved.y - b * moved.x) / det, z};
-}
-
-Affine Affine::operator*(const Affine& inner) const {
-  return {.a = a * inner.a + c * inner.b,
-          .b = b * inner.a + d * inner.b,
-          .c = a * inner.c + c * inner.d,
-          .d = b * inner.c + d * inner.d,
-          .p = Apply(inner.p),
-          .depth = depth * inner.depth};
-}
-
 Affine SceneObject::Local() const {
   if (_rotation == 0)
     return {.a = _scale.x, .b = 0, .c = 0, .d = _scale.y, .p = _position, .depth = _scale.z};

@@ -13,17 +13,6 @@
 
 namespace engine {
 
-// Turns, scales and moves points: the place of an object in the scene.
-struct Affine {
-  float a = 1, b = 0, c = 0, d = 1;  // x' = a x + c y + px, y' = b x + d y + py
-  Vec3 p{};
-  float depth = 1;  // scale of z, possibly 0
-
-  Vec3 Apply(Vec3 v) const { return {a * v.x + c * v.y + p.x, b * v.x + d * v.y + p.y, depth * v.z + p.z}; }
-  Vec3 Undo(Vec3 v) const;
-  Affine operator*(const Affine& inner) const;
-};
-
 // A thing in the scene: a name, a place, children and components.
 class SceneObject : public Referable {
  public:

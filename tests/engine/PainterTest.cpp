@@ -7,15 +7,15 @@ namespace engine {
 constexpr std::uint32_t kRed = 0xffff0000, kBlue = 0xff0000ff, kNone = 0;
 
 TEST(Painter, PutsAPictureWhereItsPlaceIsAndNoFurtherThanTheClip) {
-  Image frame(4, 3), picture(2, 1, kRed);
+  Bitmap frame(4, 3), picture(2, 1, kRed);
   picture.pixels[1] = kBlue;
   Painter painter(frame);
   painter.Clip({0, 0, 3, 3});
   painter.Clip({2, 0, 9, 9});  // reaches beyond the outer one
-  painter.Draw(picture, {0, 0, 2, 1}, {{1, 0}});
-  painter.Draw(picture, {0, 0, 2, 1}, {{2, 1}});
+  painter.Draw(picture, {0, 0, 2, 1}, Affine::At({1, 0}));
+  painter.Draw(picture, {0, 0, 2, 1}, Affine::At({2, 1}));
   painter.Unclip();
-  painter.Draw(picture, {0, 0, 2, 1}, {{0, 2}});
+  painter.Draw(picture, {0, 0, 2, 1}, Affine::At({0, 2}));
   EXPECT_EQ(frame.pixels, (std::vector<std::uint32_t>{kRed, kBlue, kNone, kNone,  //
                                                       kNone, kNone, kRed, kNone,  //
                                                       kNone, kNone, kBlue, kNone}));
@@ -34,36 +34,36 @@ TEST(Painter, LaysInkOnWhatIsBelow) {
       {"faded away", {.tint = {1, 1, 1, 0}}, kBlue},
   };
   for (const auto& c : cases) {
-    Image frame(5, 1, kBlue);  // five: a vector of four and a rest
-    Painter(frame).Draw(Image(5, 1, kRed), {0, 0, 5, 1}, {}, c.ink);
+    Bitmap frame(5, 1, kBlue);  // five: a vector of four and a rest
+    Painter(frame).Draw(Bitmap(5, 1, kRed), {0, 0, 5, 1}, {}, c.ink);
     EXPECT_EQ(frame.pixels[0], c.expected) << c.name;
     EXPECT_EQ(frame.pixels[4], c.expected) << c.name;
   }
 }
 
 TEST(Painter, TrianglesWithACommonEdgeCoverEveryPixelOnce) {
-  Image frame(16, 16);
+  Bitmap frame(16, 16);
   const Vertex a{{1, 1}}, b{{14, 3}}, c{{15, 15}}, d{{2, 12}};
   const Vertex corners[] = {a, b, c, a, c, d};
-  Painter(frame).DrawTriangles(Image(1, 1, 0xff404040), corners, {.additive = true});
+  Painter(frame).DrawTriangles(Bitmap(1, 1, 0xff404040), corners, {.additive = true});
   EXPECT_EQ(frame.Row(8)[8], 0xff404040);
   for (const auto pixel : frame.pixels) EXPECT_TRUE(pixel == kNone || pixel == 0xff404040);
 }
 
 TEST(Painter, SurvivesPlacesFarOutside) {
-  Image frame(4, 4);
+  Bitmap frame(4, 4);
   Painter painter(frame);
   for (const float far : {1e9f, -1e9f, 1e30f}) {
-    painter.Draw(Image(2, 2, kRed), {0, 0, 2, 2}, {{far, far}});
-    painter.Draw(Image(2, 2, kRed), {0, 0, 2, 2}, {{far, 0}, {3, 1}, {-1, 3}});
+    painter.Draw(Bitmap(2, 2, kRed), {0, 0, 2, 2}, Affine::At({far, far}));
+    painter.Draw(Bitmap(2, 2, kRed), {0, 0, 2, 2}, {.a = 3, .b = 1, .c = -1, .d = 3, .p = {far, 0}});
     painter.Fill({far, 0, 5, 5}, {}, {});
     const Vertex corners[] = {{{far, 1}}, {{0, far}}, {{-far, 3}}};
-    painter.DrawTriangles(Image(2, 2, kRed), corners);
+    painter.DrawTriangles(Bitmap(2, 2, kRed), corners);
   }
 }
 
 TEST(Sliced, StretchesOnlyTheMiddle) {
-  Image frame(3, 1);
+  Bitmap frame(3, 1);
   frame.pixels = {kRed, kBlue, kRed};
   EXPECT_EQ(Sliced(frame, {1, 0, 1, 0}, 6, 1).pixels,
             (std::vector<std::uint32_t>{kRed, kBlue, kBlue, kBlue, kBlue, kRed}));

@@ -10,7 +10,7 @@ TEST(Pictures, ASpriteThatNobodyDrewIsATileAndStandsInTheList) {
   Fonts fonts;
   Pictures pictures(AssetsFolder() + "/sprites", fonts);
   for (const char* name : {"obstacles/kraken", "../DB/taskdb", "/etc/hostname", ""}) {
-    const Image& tile = pictures.At(name, 54, 40);
+    const Bitmap& tile = pictures.At(name, 54, 40);
     EXPECT_EQ(tile.width, 54);
     EXPECT_EQ(tile.height, 40);
     EXPECT_NE(tile.Row(20)[8], 0u) << name << " must be seen";

@@ -62,9 +62,9 @@ def eye(page, x, t='', look=(0, 0), size=1.0):
     page.path(disc(px + 5, py + 8, 3.5), '#ffffff', o=0.8, t=t)
 
 
-def blush(page, t='', o=0.55):
+def blush(page, t='', o=0.85):
     for x in (66, 190):
-        page.path(disc(x, 122, 16, 10), '#ff8fa8', o=o, t=t)
+        page.path(disc(x, 122, 16, 10), '#ff9db4', o=o, t=t)
 
 
 def stroke(page, d, t='', sw=6, colour=EDGE):
@@ -73,13 +73,14 @@ def stroke(page, d, t='', sw=6, colour=EDGE):
 
 def idle():
     page = Page(256, 256)
+    t = 'translate(0,9)'
     wing(page, 0)
     body(page)
-    head(page)
-    blush(page)
-    eye(page, 92, look=(3, 2))
-    eye(page, 164, look=(-3, 2))
-    stroke(page, 'M108 143 Q128 160 148 143')
+    head(page, t)
+    blush(page, t)
+    eye(page, 92, t, look=(3, 2))
+    eye(page, 164, t, look=(-3, 2))
+    stroke(page, 'M108 143 Q128 160 148 143', t)
     paw(page, 66, 234)
     paw(page, 190, 234)
     return page
@@ -106,19 +107,20 @@ def doze():
 
 def cheer():
     page = Page(256, 256)
+    t = 'translate(0,9)'
     wing(page, 14)
     body(page)
 
-    def arm(t):
-        page.path('M74 196 C50 190 34 172 30 150', stroke=EDGE, sw=38, t=t)
-        page.path('M74 196 C50 190 34 172 30 150', stroke='#2fc4b0', sw=26, t=t)
+    def arm(m):
+        page.path('M74 196 C50 190 34 172 30 150', stroke=EDGE, sw=38, t=m)
+        page.path('M74 196 C50 190 34 172 30 150', stroke='#2fc4b0', sw=26, t=m)
     mirrored(page, arm)
-    head(page, 'translate(0,4)')
-    blush(page, 'translate(0,4)', 0.75)
+    head(page, t)
+    blush(page, t)
     for x in (92, 164):
-        stroke(page, f'M{x - 20} 104 Q{x} 72 {x + 20} 104', sw=8)
-    page.path('M102 140 Q128 146 154 140 Q152 172 128 174 Q104 172 102 140 Z', '#7a1238', EDGE, 5)
-    page.path('M112 164 Q128 150 144 164 Q136 173 128 173 Q120 173 112 164 Z', '#ff7a9a')
+        stroke(page, f'M{x - 20} 104 Q{x} 72 {x + 20} 104', t, 8)
+    page.path('M102 140 Q128 146 154 140 Q152 172 128 174 Q104 172 102 140 Z', '#7a1238', EDGE, 5, t=t)
+    page.path('M112 164 Q128 150 144 164 Q136 173 128 173 Q120 173 112 164 Z', '#ff7a9a', t=t)
     paw(page, 28, 146, 160)
     paw(page, 228, 146, 200)
     for x, y, r in ((28, 34, 15), (232, 40, 13), (206, 12, 9)):
@@ -128,14 +130,15 @@ def cheer():
 
 def fret():
     page = Page(256, 256)
+    t = 'translate(0,9)'
     wing(page, -8)
     body(page)
-    head(page)
-    eye(page, 92, look=(0, -5), size=1.08)
-    eye(page, 164, look=(0, -5), size=1.08)
-    stroke(page, 'M72 66 Q84 54 106 54', sw=7)
-    stroke(page, 'M184 66 Q172 54 150 54', sw=7)
-    stroke(page, 'M104 150 Q112 140 120 150 T136 150 T152 150')
+    head(page, t)
+    eye(page, 92, t, look=(0, -5), size=1.08)
+    eye(page, 164, t, look=(0, -5), size=1.08)
+    stroke(page, 'M72 66 Q84 54 106 54', t, 7)
+    stroke(page, 'M184 66 Q172 54 150 54', t, 7)
+    stroke(page, 'M104 150 Q112 140 120 150 T136 150 T152 150', t)
     paw(page, 98, 186, 20)
     paw(page, 158, 186, -20)
     page.path('M206 30 C220 50 226 60 222 70 A16 16 0 0 1 192 66 C192 56 200 46 206 30 Z', page.lin(192, 30, 224, 80, '#ffffff', '#7ad8ff', '#2f9bff'), '#0a2f9c', 5)
@@ -150,9 +153,11 @@ def slump():
     head(page, t)
     eye(page, 92, t, look=(2, 7))
     eye(page, 164, t, look=(-2, 7))
-    for m in ('', ' translate(256,0) scale(-1,1)'):
-        page.path('M66 92 C70 70 90 58 116 76 Q98 78 66 92 Z', '#3fd8c0', t=t + m)
-        stroke(page, 'M68 92 Q90 80 115 77', t + m, 6)
+    skin = page.lin(70, 20, 190, 180, '#b4fff0', (0.4, '#3fd8c0'), '#12908e')  # the skull's own, so that no lid shows
+    page.path('M64 94 C66 62 100 52 118 74 Q94 80 64 94 Z', skin, t=t)
+    page.path('M192 94 C190 62 156 52 138 74 Q162 80 192 94 Z', skin, t=t)
+    stroke(page, 'M69 92 Q92 80 116 75', t)
+    stroke(page, 'M187 92 Q164 80 140 75', t)
     stroke(page, 'M110 152 Q128 138 146 152', t)
     page.path('M64 116 C72 128 74 134 71 139 A9 9 0 0 1 55 137 C55 131 60 125 64 116 Z', '#9ae4ff', '#0a5c9c', 4, t=t)
     paw(page, 34, 238)

@@ -56,6 +56,15 @@ def jewel(colour):
     return page
 
 
+def shape(colour):
+    """The jewel's shape alone, in white: a mark for things of that colour."""
+    page = Page()
+    page.path(cut(colour), RAMPS[colour][3], RAMPS[colour][3], 12)
+    page.path(cut(colour), page.lin(20, 0, 100, 128, '#ffffff', '#ffffff', RAMPS[colour][0]))
+    page.path(cut(colour), RAMPS[colour][1], t='translate(26,26) scale(0.594)')
+    return page
+
+
 def arrow(page, turn, fill='#ffffff', edge='#1b1446'):
     d = poly((6, 64), (34, 42), (34, 55), (94, 55), (94, 42), (122, 64), (94, 86), (94, 73), (34, 73), (34, 86))
     t = f'rotate({turn} 64 64)'
@@ -132,6 +141,7 @@ def cell_highlight():
 def make():
     for colour in CUTS:
         jewel(colour).save(f'jewels/jewel_{colour}')
+        shape(colour).save(f'jewels/shape_{colour}')
     line_mark(0).save('jewels/line_mark_lying')
     line_mark(90).save('jewels/line_mark_standing')
     bomb_mark().save('jewels/bomb_mark')

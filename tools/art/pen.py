@@ -31,6 +31,7 @@ RAMPS = {
     'brown': ('#f2c078', '#c57a35', '#7f4218', '#432008'),
     'teal': ('#b8fff0', '#2fd0b8', '#0e7d80', '#06424c'),
     'skin': ('#fff0e0', '#ffd2ac', '#e09a74', '#6b3a3a'),
+    'tint': ('#ffffff', '#f4f4f4', '#bdbdbd', '#4a4a4a'),
     'grey': ('#ffffff', '#d6d6d6', '#8c8c8c', '#3c3c3c'),
 }
 

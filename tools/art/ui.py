@@ -436,11 +436,16 @@ def loading():
     page = Page(1080, 720)
     page.path(disc(540, 360, 540), page.rad(540, 360, 540, '#ffb0f0@0.34', (0.5, '#a070ff@0.16'), '#a070ff@0'), t='translate(0,120) scale(1,0.667)')
     colours = ['blue', 'pink', 'yellow', 'red', 'green', 'white']
-    for i in range(18):
-        a = 2 * math.pi * (i + 0.5) / 18
-        size = 150 + 50 * abs(math.cos(a)) - 26 * (i % 2)
-        x, y = 540 + 430 * math.cos(a), 360 + 262 * math.sin(a)
-        page.place(jewels.jewel(colours[i % 6]), x - size / 2, y - size / 2, size / 128, 18 * math.cos(a * 3))
+    ring = [(540 + 430 * math.cos(a / 500), 360 + 268 * math.sin(a / 500)) for a in range(int(1000 * math.pi))]
+    steps = [math.dist(a, b) for a, b in zip(ring, ring[1:])]
+    gone, next_at = 0, 0
+    for i, step in enumerate(steps):
+        if gone >= next_at - 1e-6 and round(next_at / (sum(steps) / 18)) < 18:
+            at = round(next_at / (sum(steps) / 18))
+            size, (x, y) = (148, 108)[at % 2], ring[i]
+            page.place(jewels.jewel(colours[at % 6]), x - size / 2, y - size / 2, size / 128, (at * 47) % 30 - 15)
+            next_at += sum(steps) / 18
+        gone += step
     for x, y, r in ((130, 180, 26), (950, 560, 30), (930, 130, 20), (180, 600, 18), (540, 30, 16)):
         page.path(star(x, y, r, r * 0.2, 4), '#ffffff', o=0.95)
     return page

@@ -1,4 +1,4 @@
-#include "engine/Image.h"
+#include "engine/Bitmap.h"
 
 #include <SDL_image.h>
 
@@ -29,14 +29,14 @@ std::uint32_t Straight(std::uint32_t p) {
   return a << 24 | part(16) | part(8) | part(0);
 }
 
-Image ToImage(const Surface& loaded, const std::filesystem::path& file) {
+Bitmap ToBitmap(const Surface& loaded, const std::filesystem::path& file) {
   const Surface argb =
       Own(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0) : nullptr);
   if (!argb) {
     Log::Warning("{}: this picture can't be read: {}", file.string(), SDL_GetError());
     return {};
   }
-  Image image(argb->w, argb->h);
+  Bitmap image(argb->w, argb->h);
   for (int y = 0; y < image.height; ++y) {
     std::memcpy(image.Row(y), static_cast<const char*>(argb->pixels) + std::ptrdiff_t{y} * argb->pitch,
                 static_cast<std::size_t>(image.width) * 4);
@@ -47,16 +47,16 @@ Image ToImage(const Surface& loaded, const std::filesystem::path& file) {
 
 }  // namespace
 
-Image ReadImage(const std::filesystem::path& file) { return ToImage(Own(IMG_Load(file.c_str())), file); }
+Bitmap ReadBitmap(const std::filesystem::path& file) { return ToBitmap(Own(IMG_Load(file.c_str())), file); }
 
-Image ReadSvg(const std::filesystem::path& file, int width, int height) {
+Bitmap ReadSvg(const std::filesystem::path& file, int width, int height) {
   SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
   Surface surface = Own(source ? IMG_LoadSizedSVG_RW(source, width, height) : nullptr);
   if (source) SDL_RWclose(source);
-  return ToImage(surface, file);
+  return ToBitmap(surface, file);
 }
 
-bool SavePng(const Image& image, const std::filesystem::path& file) {
+bool SavePng(const Bitmap& image, const std::filesystem::path& file) {
   std::vector<std::uint32_t> straight(image.pixels.size());
   for (std::size_t i = 0; i < straight.size(); ++i) straight[i] = Straight(image.pixels[i]);
   const Surface surface = Own(SDL_CreateRGBSurfaceWithFormatFrom(

@@ -8,12 +8,12 @@ namespace engine {
 
 // Pixels in memory, top row first: alpha, red, green and blue in one number, the colours already multiplied
 // by alpha.
-struct Image {
+struct Bitmap {
   int width = 0, height = 0;
   std::vector<std::uint32_t> pixels;
 
-  Image() = default;
-  Image(int w, int h, std::uint32_t fill = 0)
+  Bitmap() = default;
+  Bitmap(int w, int h, std::uint32_t fill = 0)
       : width(w), height(h), pixels(static_cast<std::size_t>(w) * static_cast<std::size_t>(h), fill) {}
 
   std::uint32_t* Row(int y) { return pixels.data() + static_cast<std::ptrdiff_t>(y) * width; }
@@ -22,9 +22,9 @@ struct Image {
 };
 
 // An image that can't be read is empty; the reason is logged.
-Image ReadImage(const std::filesystem::path& file);
+Bitmap ReadBitmap(const std::filesystem::path& file);
 // Draws vector art so that it fills the given size.
-Image ReadSvg(const std::filesystem::path& file, int width, int height);
-bool SavePng(const Image& image, const std::filesystem::path& file);
+Bitmap ReadSvg(const std::filesystem::path& file, int width, int height);
+bool SavePng(const Bitmap& image, const std::filesystem::path& file);
 
 }  // namespace engine
