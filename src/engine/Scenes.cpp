@@ -2,6 +2,7 @@
 
 #include "engine/Clock.h"
 #include "engine/Errors.h"
+#include "engine/Input.h"
 #include "engine/Objects.h"
 #include "engine/Templates.h"
 #include "engine/World.h"
@@ -16,6 +17,7 @@ void Scenes::Load(std::string_view name) {
 
 void Scenes::LoadPending() {
   if (_next.empty() || _askedInFrame == clock().Frame()) return;
+  input().ForgetHand();  // the player aimed at the old picture
   _unloading = true;
   objects().RemoveScene();
   _unloading = false;

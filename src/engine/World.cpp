@@ -4,9 +4,11 @@
 #include <vector>
 
 #include "engine/Clock.h"
+#include "engine/Input.h"
 #include "engine/Objects.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
+#include "engine/Screen.h"
 #include "engine/Sequences.h"
 #include "engine/Templates.h"
 #include "engine/WorldValue.h"
@@ -31,6 +33,8 @@ World::World(WorldOptions chosen) : options(std::move(chosen)) {
   currents = new std::vector<CurrentPlace>;
   _clock = std::make_unique<Clock>();
   _random = std::make_unique<RandomStreams>(options.seed);
+  _screen = std::make_unique<Screen>();
+  _input = std::make_unique<Input>();
   _templates = std::make_unique<Templates>();
   _objects = std::make_unique<Objects>();
   _sequences = std::make_unique<Sequences>();
@@ -52,6 +56,7 @@ World::~World() {
 // The order is a promise to the game: each line may lean on what the lines above it have done.
 void World::Step() {
   _clock->Advance();
+  _input->Capture();
   _scenes->LoadPending();
   _objects->Start();
   while (_clock->TakePhysicsStep()) _sequences->RunPhysicsStep();
@@ -101,9 +106,11 @@ World& world() {
 }
 
 Clock& clock() { return *world()._clock; }
+Input& input() { return *world()._input; }
 Objects& objects() { return *world()._objects; }
 RandomStreams& random() { return *world()._random; }
 Scenes& scenes() { return *world()._scenes; }
+Screen& screen() { return *world()._screen; }
 Sequences& sequences() { return *world()._sequences; }
 Templates& templates() { return *world()._templates; }
 

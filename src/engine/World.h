@@ -10,8 +10,10 @@ namespace engine {
 
 class Clock;
 class Component;
+class Input;
 class Objects;
 class Scenes;
+class Screen;
 class Sequences;
 class Templates;
 struct RandomStreams;
@@ -48,9 +50,11 @@ class World {
 
  private:
   friend Clock& clock();
+  friend Input& input();
   friend Objects& objects();
   friend RandomStreams& random();
   friend Scenes& scenes();
+  friend Screen& screen();
   friend Sequences& sequences();
   friend Templates& templates();
 
@@ -58,6 +62,8 @@ class World {
   bool _paused = false;
   std::unique_ptr<Clock> _clock;
   std::unique_ptr<RandomStreams> _random;
+  std::unique_ptr<Screen> _screen;
+  std::unique_ptr<Input> _input;
   std::unique_ptr<Templates> _templates;
   std::unique_ptr<Objects> _objects;
   std::unique_ptr<Sequences> _sequences;
@@ -69,9 +75,11 @@ World& world();
 
 // Parts of the running world. Include the header of the one you use.
 Clock& clock();
+Input& input();
 Objects& objects();
 RandomStreams& random();
 Scenes& scenes();
+Screen& screen();
 Sequences& sequences();
 Templates& templates();
 
