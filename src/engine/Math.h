@@ -31,6 +31,8 @@ struct Vec3 {
 inline float Length(Vec2 v) { return std::hypot(v.x, v.y); }
 inline float Length(Vec3 v) { return std::sqrt(v.x * v.x + v.y * v.y + v.z * v.z); }
 inline float Distance(Vec3 a, Vec3 b) { return Length(a - b); }
+// 0.5 and 2.5 go to the even neighbour, so that many roundings do not drift upward.
+inline int RoundToInt(double value) { return static_cast<int>(std::lrint(value)); }
 inline float Lerp(float a, float b, float t) { return a + (b - a) * t; }
 inline Vec3 Lerp(Vec3 a, Vec3 b, float t) { return a + (b - a) * t; }
 

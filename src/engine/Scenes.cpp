@@ -1,5 +1,6 @@
 #include "engine/Scenes.h"
 
+#include "engine/Assets.h"
 #include "engine/Clock.h"
 #include "engine/Errors.h"
 #include "engine/Input.h"
@@ -21,6 +22,7 @@ void Scenes::LoadPending() {
   _unloading = true;
   objects().RemoveScene();
   _unloading = false;
+  assets().ForgetCached();
   _name = std::exchange(_next, {});
   objects().Build([this] { Guarded(_name, "building the scene", *templates().FindScene(_name)); });
   if (onLoaded) Guarded(_name, "scene loaded", [this] { onLoaded(_name); });

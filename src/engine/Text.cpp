@@ -64,12 +64,20 @@ std::size_t CharacterLength(std::string_view text) {
 }  // namespace
 
 std::string TextArg::Write(std::string_view form) const {
-  if (_kind == Kind::Text) return std::string(_text);
-  if (_kind == Kind::ShortReal && form.empty()) return fmt::format("{}", static_cast<float>(_real));
-  if (_kind != Kind::Whole && form.empty()) return fmt::format("{}", _real);
   const int digits = DigitsOf(form);
-  if (_kind != Kind::Whole) return fmt::format("{:0{}.0f}", _real, digits + (_real < 0 ? 1 : 0));
-  return fmt::format("{:0{}}", _whole, digits + (_whole < 0 ? 1 : 0));
+  const int width = digits + (_whole < 0 || _real < 0 ? 1 : 0);
+  switch (_kind) {
+    case Kind::Text:
+      return std::string(_text);
+    case Kind::Whole:
+      return fmt::format("{:0{}}", _whole, width);
+    case Kind::ShortReal:
+      if (digits == 0) return fmt::format("{}", static_cast<float>(_real));
+      [[fallthrough]];
+    case Kind::Real:
+      return digits == 0 ? fmt::format("{}", _real) : fmt::format("{:0{}.0f}", _real, width);
+  }
+  return {};
 }
 
 std::string Fill(std::string_view pattern, const std::vector<TextArg>& values) {

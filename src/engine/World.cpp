@@ -3,14 +3,22 @@
 #include <stdexcept>
 #include <vector>
 
+#include "engine/Answer.h"
+#include "engine/Assets.h"
 #include "engine/Clock.h"
+#include "engine/DataFolder.h"
 #include "engine/Input.h"
 #include "engine/Objects.h"
+#include "engine/PrivateFolder.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
 #include "engine/Screen.h"
 #include "engine/Sequences.h"
+#include "engine/Settings.h"
+#include "engine/Store.h"
 #include "engine/Templates.h"
+#include "engine/WallClock.h"
+#include "engine/Web.h"
 #include "engine/WorldValue.h"
 
 namespace engine {
@@ -31,6 +39,16 @@ World::World(WorldOptions chosen) : options(std::move(chosen)) {
   if (running) throw std::logic_error("one world runs at a time");
   running = this;
   currents = new std::vector<CurrentPlace>;
+  if (options.dataFolder.empty()) _privateFolder = std::make_unique<PrivateFolder>();
+  _dataFolder =
+      std::make_unique<DataFolder>(_privateFolder ? _privateFolder->Path().string() : options.dataFolder);
+  _assets = std::make_unique<Assets>(options.assets.empty() ? TESSMERE_ASSETS : options.assets);
+  _settings = std::make_unique<Json>(LoadSettings(*_assets, *_dataFolder));
+  _store = std::make_unique<Store>(_dataFolder->Root() / "store");
+  _wallClock = std::make_unique<WallClock>();
+  _answers = std::make_unique<AnswerQueue>();
+  _web = std::make_unique<Web>();
+  if (options.network) _web->UseNetwork();
   _clock = std::make_unique<Clock>();
   _random = std::make_unique<RandomStreams>(options.seed);
   _screen = std::make_unique<Screen>();
@@ -45,6 +63,7 @@ World::World(WorldOptions chosen) : options(std::move(chosen)) {
 World::~World() {
   Quit();
   _objects->RemoveAll();
+  _store->Write();  // with what the last goodbyes have changed
   _sequences.reset();
   delete currents;
   currents = nullptr;
@@ -56,7 +75,10 @@ World::~World() {
 // The order is a promise to the game: each line may lean on what the lines above it have done.
 void World::Step() {
   _clock->Advance();
+  _wallClock->Pass(TimeSpan::Seconds(Clock::kFrame));
   _input->Capture();
+  _web->Deliver();
+  _answers->Deliver(Clock::kFrame);
   _scenes->LoadPending();
   _objects->Start();
   while (_clock->TakePhysicsStep()) _sequences->RunPhysicsStep();
@@ -65,6 +87,7 @@ void World::Step() {
   _objects->LateUpdate();
   _sequences->RunEndOfFrame();
   _objects->Remove();
+  _store->WriteIfAsked();
 }
 
 void World::Run(double seconds) {
@@ -84,6 +107,7 @@ bool World::RunUntil(const std::function<bool()>& condition, double limit) {
 void World::Pause() {
   if (std::exchange(_paused, true)) return;
   _objects->Call(&Component::Paused, "Paused");
+  _store->Write();
 }
 
 void World::Resume() {
@@ -94,6 +118,7 @@ void World::Resume() {
 void World::Quit() {
   if (std::exchange(_quitting, true)) return;
   _objects->Call(&Component::Quitting, "Quitting");
+  _store->Write();
 }
 
 std::string World::Dump() const { return _objects->Describe() + _sequences->Describe(); }
@@ -105,14 +130,21 @@ World& world() {
   return *running;
 }
 
+AnswerQueue& answers() { return *world()._answers; }
+Assets& assets() { return *world()._assets; }
 Clock& clock() { return *world()._clock; }
+DataFolder& dataFolder() { return *world()._dataFolder; }
 Input& input() { return *world()._input; }
 Objects& objects() { return *world()._objects; }
 RandomStreams& random() { return *world()._random; }
 Scenes& scenes() { return *world()._scenes; }
 Screen& screen() { return *world()._screen; }
 Sequences& sequences() { return *world()._sequences; }
+const Json& settings() { return *world()._settings; }
+Store& store() { return *world()._store; }
 Templates& templates() { return *world()._templates; }
+WallClock& wallClock() { return *world()._wallClock; }
+Web& web() { return *world()._web; }
 
 namespace detail {
 

@@ -8,14 +8,22 @@
 
 namespace engine {
 
+class AnswerQueue;
+class Assets;
 class Clock;
 class Component;
+class DataFolder;
 class Input;
+class Json;
 class Objects;
+class PrivateFolder;
 class Scenes;
 class Screen;
 class Sequences;
+class Store;
 class Templates;
+class WallClock;
+class Web;
 struct RandomStreams;
 
 // What a world is made from.
@@ -23,6 +31,7 @@ struct WorldOptions {
   std::uint64_t seed = 1;
   std::string dataFolder;  // what the player keeps; empty: a private one, removed at the end
   std::string assets;      // empty: the folder that the build knows
+  bool network = false;    // without it every web request fails
   std::function<void(Templates&)> templates;  // registers the game's templates and scenes
 };
 
@@ -49,17 +58,32 @@ class World {
   const WorldOptions options;
 
  private:
+  friend AnswerQueue& answers();
+  friend Assets& assets();
   friend Clock& clock();
+  friend DataFolder& dataFolder();
   friend Input& input();
   friend Objects& objects();
   friend RandomStreams& random();
   friend Scenes& scenes();
   friend Screen& screen();
   friend Sequences& sequences();
+  friend const Json& settings();
+  friend Store& store();
   friend Templates& templates();
+  friend WallClock& wallClock();
+  friend Web& web();
 
   bool _quitting = false;
   bool _paused = false;
+  std::unique_ptr<PrivateFolder> _privateFolder;
+  std::unique_ptr<DataFolder> _dataFolder;
+  std::unique_ptr<Assets> _assets;
+  std::unique_ptr<Json> _settings;
+  std::unique_ptr<Store> _store;
+  std::unique_ptr<WallClock> _wallClock;
+  std::unique_ptr<AnswerQueue> _answers;
+  std::unique_ptr<Web> _web;
   std::unique_ptr<Clock> _clock;
   std::unique_ptr<RandomStreams> _random;
   std::unique_ptr<Screen> _screen;
@@ -74,13 +98,20 @@ bool HasWorld();
 World& world();
 
 // Parts of the running world. Include the header of the one you use.
+AnswerQueue& answers();
+Assets& assets();
 Clock& clock();
+DataFolder& dataFolder();
 Input& input();
 Objects& objects();
 RandomStreams& random();
 Scenes& scenes();
 Screen& screen();
 Sequences& sequences();
+const Json& settings();  // addresses, ids and keys
+Store& store();
 Templates& templates();
+WallClock& wallClock();
+Web& web();
 
 }  // namespace engine

@@ -4,9 +4,9 @@
 
 #include "engine/DataFolder.h"
 #include "engine/Files.h"
+#include "engine/PrivateFolder.h"
 #include "engine/Store.h"
-#include "support/LogLines.h"
-#include "support/PrivateFolder.h"
+#include "support/Log.h"
 
 namespace engine {
 
@@ -43,10 +43,10 @@ TEST(Store, ADamagedFileIsSetAsideAndTheLastGoodOneUsed) {
   text[text.find('2')] = '9';
   ASSERT_TRUE(WriteFile(folder / "save", text));
 
-  const LogLines log;
   Store store(folder / "save");
   EXPECT_EQ(store.GetInt("coins"), 1);
-  EXPECT_THAT(log.texts, testing::ElementsAre("save is damaged and was set aside as save.damaged1"));
+  EXPECT_THAT(support::TakeErrors(),
+              testing::ElementsAre("save is damaged and was set aside as save.damaged1"));
   EXPECT_EQ(ReadFile(folder / "save.damaged1"), text);
 }
 
@@ -83,7 +83,7 @@ TEST(Store, SurvivesAKillAtAnyMoment) {
     written = found;
   }
   EXPECT_GT(written, 0);
-  for (const auto& entry : std::filesystem::directory_iterator(folder))
+  for (const auto& entry : std::filesystem::directory_iterator(folder.Path()))
     EXPECT_EQ(entry.path().string().find("damaged"), std::string::npos);
 }
 
@@ -96,12 +96,11 @@ TEST(DataFolder, NeverLeavesItself) {
   EXPECT_FALSE(folder.Exists("levels/8.txt"));
   EXPECT_EQ(folder.Read("levels"), std::nullopt);
 
-  const LogLines log;
   for (const char* name : {"../x", "a/../../x", "/etc/hostname", ""}) {
     EXPECT_FALSE(folder.Write(name, "x"));
     EXPECT_FALSE(folder.Exists(name));
   }
-  EXPECT_EQ(log.texts.size(), 8u);
+  EXPECT_EQ(support::TakeErrors().size(), 8u);
   EXPECT_FALSE(std::filesystem::exists(root / "x"));
 }
 

@@ -1,0 +1,126 @@
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <thread>
+
+#include "engine/Text.h"
+#include "engine/Web.h"
+
+namespace engine {
+namespace {
+
+// Answers one request on this machine with the given text, or with silence. Remembers what it was asked.
+class OneAnswer {
+ public:
+  explicit OneAnswer(std::string text) : _text(std::move(text)), _socket(socket(AF_INET, SOCK_STREAM, 0)) {
+    sockaddr_in place{};
+    place.sin_family = AF_INET;
+    place.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t size = sizeof place;
+    bind(_socket, reinterpret_cast<sockaddr*>(&place), size);
+    listen(_socket, 1);
+    getsockname(_socket, reinterpret_cast<sockaddr*>(&place), &size);
+    address = Format("http://127.0.0.1:{0}/", ntohs(place.sin_port));
+    _thread = std::thread([this] { Serve(); });
+  }
+  ~OneAnswer() {
+    shutdown(_socket, SHUT_RDWR);
+    _thread.join();
+    close(_socket);
+  }
+
+  std::string address;
+  std::string asked;  // to be read once the answer has come
+
+ private:
+  void Serve() {
+    const int peer = accept(_socket, nullptr, nullptr);
+    char bytes[4096];
+    while (!asked.ends_with("\r\n\r\n") && !asked.ends_with("end")) {
+      const ssize_t got = read(peer, bytes, sizeof bytes);
+      if (got <= 0) break;
+      asked.append(bytes, static_cast<std::size_t>(got));
+    }
+    if (_text.empty()) (void)!read(peer, bytes, 1);  // until the other side gives up
+    (void)!write(peer, _text.data(), _text.size());
+    close(peer);
+  }
+
+  std::string _text;
+  int _socket;
+  std::thread _thread;
+};
+
+WebPage WaitFor(Web& web, const Answer<WebPage>& answer) {
+  while (!answer.Came()) {
+    std::this_thread::yield();
+    web.Deliver();
+  }
+  return *answer;
+}
+
+}  // namespace
+
+TEST(Web, HasNoNetworkUnlessAskedTo) {
+  Web web;
+  const Answer<WebPage> page = web.Get("https://example.org/");
+  EXPECT_FALSE(page.Came());
+  web.Deliver();
+  EXPECT_TRUE(page->networkError);
+  EXPECT_FALSE(*page);
+}
+
+TEST(Web, ScriptsAnswerInOrderAndNeverInsideTheCall) {
+  Web web;
+  web.AnswerWith([](const WebRequest& request) {
+    return WebPage{.status = request.post ? 500 : 200, .body = request.address};
+  });
+  std::string order;
+  web.Get("a").Then([&](const WebPage& page) {
+    order += page.body;
+    web.Get("c").Then([&](const WebPage& next) { order += next.body; });
+  });
+  web.Post("b", {{"json", "{}"}}).Then([&](const WebPage& page) { order += page ? "?" : page.body; });
+  EXPECT_EQ(order, "");
+  web.Deliver();
+  EXPECT_EQ(order, "ab");
+  web.Deliver();
+  EXPECT_EQ(order, "abc");
+  EXPECT_EQ(web.Asked()[1].form[0].second, "{}");
+}
+
+TEST(Web, SpeaksToARealServer) {
+  setenv("no_proxy", "*", 1);
+  Web web;
+  web.UseNetwork();
+
+  OneAnswer date("HTTP/1.1 204 Fine\r\nDate: Thu, 24 Dec 2026 18:30:05 GMT\r\n\r\n");
+  const WebPage page = WaitFor(web, web.Get(date.address, 20));
+  EXPECT_EQ(page.status, 204) << page.error;
+  EXPECT_EQ(page.Header("date"), "Thu, 24 Dec 2026 18:30:05 GMT");
+
+  OneAnswer log("HTTP/1.1 500 Sorry\r\nContent-Length: 2\r\n\r\nno");
+  const WebPage refused =
+      WaitFor(web, web.Post(log.address, {{"json", "{\"a b\":1}&"}, {"last", "end"}}, 20));
+  EXPECT_EQ(refused.status, 500);
+  EXPECT_FALSE(refused.networkError);
+  EXPECT_TRUE(log.asked.ends_with("json=%7B%22a%20b%22%3A1%7D%26&last=end")) << log.asked;
+
+  OneAnswer endless("HTTP/1.1 200 OK\r\n\r\n" + std::string(5000, 'x'));
+  EXPECT_TRUE(
+      WaitFor(web, web.Ask({.address = endless.address, .timeLimit = 20, .sizeLimit = 1000})).networkError);
+
+  EXPECT_TRUE(WaitFor(web, web.Get("file:///etc/hostname")).networkError);
+}
+
+TEST(Web, QuittingDoesNotWaitForASilentServer) {
+  OneAnswer silence("");
+  Web web;
+  web.UseNetwork();
+  const Answer<WebPage> page = web.Get(silence.address, 3600);
+  EXPECT_FALSE(page.Came());
+}
+
+}  // namespace engine

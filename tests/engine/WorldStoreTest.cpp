@@ -1,0 +1,50 @@
+#include <gtest/gtest.h>
+
+#include "engine/Answer.h"
+#include "engine/Files.h"
+#include "engine/PrivateFolder.h"
+#include "engine/Store.h"
+#include "engine/World.h"
+
+namespace engine {
+
+TEST(World, WritesTheStoreAtTheFramesEndOnPauseAndOnQuit) {
+  const PrivateFolder folder;
+  const auto coins = [&] { return Store(folder / "store").GetInt("coins"); };
+  {
+    World game({.dataFolder = folder.Path()});
+    store().SetInt("coins", 1);
+    store().Flush();
+    EXPECT_EQ(coins(), 0);
+    game.Step();
+    EXPECT_EQ(coins(), 1);
+    store().SetInt("coins", 2);
+    game.Step();
+    EXPECT_EQ(coins(), 1);
+    game.Pause();
+    EXPECT_EQ(coins(), 2);
+    store().SetInt("coins", 3);
+  }
+  EXPECT_EQ(coins(), 3);
+}
+
+TEST(World, AnswersComeBetweenFramesInTheOrderOfTheirMoments) {
+  World game;
+  std::string order;
+  answers().Add([&] { order += "c"; }, 0.2f);
+  answers().Add([&] {
+    order += "a";
+    answers().Add([&] { order += "b"; });
+  });
+  EXPECT_EQ(order, "");
+  game.Step();
+  EXPECT_EQ(order, "a");
+  game.Step();
+  EXPECT_EQ(order, "ab");
+  for (int frame = 3; frame < 12; ++frame) game.Step();
+  EXPECT_EQ(order, "ab");
+  game.Step();
+  EXPECT_EQ(order, "abc");
+}
+
+}  // namespace engine
