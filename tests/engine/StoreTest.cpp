@@ -54,7 +54,7 @@ TEST(Store, ADamagedFileIsSetAsideAndTheLastGoodOneUsed) {
 TEST(Store, SurvivesAKillAtAnyMoment) {
   const PrivateFolder folder;
   int written = 0;
-  for (int kill_ = 0; kill_ < 60; ++kill_) {
+  for (int round = 0; round < 60; ++round) {
     int reports[2];
     ASSERT_EQ(pipe(reports), 0);
     const pid_t child = fork();
@@ -69,7 +69,8 @@ TEST(Store, SurvivesAKillAtAnyMoment) {
       }
     }
     close(reports[1]);
-    usleep(static_cast<useconds_t>(500 + kill_ * 137));
+    ASSERT_EQ(read(reports[0], &written, sizeof written), static_cast<ssize_t>(sizeof written));
+    usleep(static_cast<useconds_t>(round * 37));  // a little later in the write each time
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     for (int n; read(reports[0], &n, sizeof n) == sizeof n;) written = n;
@@ -82,7 +83,6 @@ TEST(Store, SurvivesAKillAtAnyMoment) {
     ASSERT_EQ(store.GetInt("zlast"), found);
     written = found;
   }
-  EXPECT_GT(written, 0);
   for (const auto& entry : std::filesystem::directory_iterator(folder.Path()))
     EXPECT_EQ(entry.path().string().find("damaged"), std::string::npos);
 }
