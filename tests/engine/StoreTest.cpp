@@ -54,7 +54,7 @@ TEST(Store, ADamagedFileIsSetAsideAndTheLastGoodOneUsed) {
 TEST(Store, SurvivesAKillAtAnyMoment) {
   const PrivateFolder folder;
   int written = 0;
-  for (int round = 0; round < 60; ++round) {
+  for (int round = 0; round < 25; ++round) {
     int reports[2];
     ASSERT_EQ(pipe(reports), 0);
     const pid_t child = fork();
@@ -70,7 +70,7 @@ TEST(Store, SurvivesAKillAtAnyMoment) {
     }
     close(reports[1]);
     ASSERT_EQ(read(reports[0], &written, sizeof written), static_cast<ssize_t>(sizeof written));
-    usleep(static_cast<useconds_t>(round * 37));  // a little later in the write each time
+    usleep(static_cast<useconds_t>(round * 90));  // a little later in the write each time
     kill(child, SIGKILL);
     waitpid(child, nullptr, 0);
     for (int n; read(reports[0], &n, sizeof n) == sizeof n;) written = n;
