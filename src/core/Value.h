@@ -12,8 +12,9 @@
 #include "engine/Math.h"
 #include "engine/Ref.h"
 
-// A value whose kind is known only while the game runs: what an event carries, and a cell of a designer table.
-// Reading never fails: a number and its text are one and the same, and what cannot be read is the other value.
+// A value whose kind is known only while the game runs: what an event carries, and a cell of a designer
+// table. Reading never fails: a number and its text are one and the same, and what cannot be read is the
+// other value.
 class Value {
  public:
   using List = std::vector<Value>;
@@ -47,8 +48,9 @@ class Value {
   std::string Text() const;
   engine::Vec3 Position() const;
 
-  const List& Items() const;                    // none unless a list
-  const Value& operator[](std::size_t i) const;  // none past the end; a value that is no list is its own first item
+  const List& Items() const;  // none unless a list
+  const Value& operator[](
+      std::size_t i) const;  // none past the end; a value that is no list is its own first item
 
   template <class T>
   engine::Ref<T> Object() const {
@@ -70,7 +72,8 @@ class Value {
     bool operator==(const Shared& other) const { return record == other.record; }
   };
 
-  std::variant<std::monostate, bool, int, float, std::string, engine::Vec3, List, engine::Ref<engine::Referable>, Shared>
+  std::variant<std::monostate, bool, int, float, std::string, engine::Vec3, List,
+               engine::Ref<engine::Referable>, Shared>
       _value;
 };
 

@@ -50,6 +50,11 @@ class Component : public Referable {
   virtual void Resumed() {}
   virtual void Quitting() {}
 
+  // For base classes that do their own part at these moments, whatever the component itself overrides.
+  // It comes just before the callback of that name.
+  enum class Moment { Created, Activated, Started, Deactivated, Destroyed };
+  virtual void Reached(Moment moment) {}
+
  private:
   friend class SceneObject;
   friend class Objects;

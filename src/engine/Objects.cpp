@@ -95,7 +95,7 @@ void Objects::Wake(std::size_t from) {
     Component& component = *_gathered[i];
     if (component._created || !component._object || !component._object->_activeInScene) continue;
     component._created = true;
-    Guarded(component._object->_name, "Created", [&] { component.Created(); });
+    Tell(component, Component::Moment::Created);
   }
   for (std::size_t i = from; i < to; ++i) {
     Component& component = *_gathered[i];
@@ -106,12 +106,28 @@ void Objects::Wake(std::size_t from) {
   _gathered.resize(from);
 }
 
+void Objects::Tell(Component& component, Component::Moment moment) {
+  struct Callback {
+    void (Component::*call)();
+    const char* name;
+  };
+  static constexpr Callback callbacks[] = {{&Component::Created, "Created"},
+                                           {&Component::Activated, "Activated"},
+                                           {&Component::Started, "Started"},
+                                           {&Component::Deactivated, "Deactivated"},
+                                           {&Component::Destroyed, "Destroyed"}};
+  const auto& [call, name] = callbacks[static_cast<std::size_t>(moment)];
+  Guarded(component._object->_name, name, [&component, moment, call = call] {
+    component.Reached(moment);
+    (component.*call)();
+  });
+}
+
 void Objects::Reconcile(Component& component) {
   const bool on = component._created && component._enabled && component._object->_activeInScene;
   if (on == component._activated) return;
   component._activated = on;
-  const std::string& name = component._object->_name;
-  if (!on) return Guarded(name, "Deactivated", [&] { component.Deactivated(); });
+  if (!on) return Tell(component, Component::Moment::Deactivated);
 
   if (!component._started && !component._awaitsStart) {
     component._awaitsStart = true;
@@ -125,7 +141,7 @@ void Objects::Reconcile(Component& component) {
     component._lateListed = true;
     _lateUpdates.joining.push_back(&component);
   }
-  Guarded(name, "Activated", [&] { component.Activated(); });
+  Tell(component, Component::Moment::Activated);
 }
 
 // --- the frame ---
@@ -136,7 +152,7 @@ void Objects::Start() {
     component._awaitsStart = false;
     if (!component._activated || component._leaving) continue;  // asked again when it is shown
     component._started = true;
-    Guarded(component._object->_name, "Started", [&] { component.Started(); });
+    Tell(component, Component::Moment::Started);
   }
   _awaitingStart.clear();
 }
@@ -292,10 +308,10 @@ void Objects::RemoveNow(SceneObject& object) {
     SetLeaving(object, true);
   }
   if (object._activeInScene) SetSceneActive(object, false);
-  const auto callAll = [](auto&& self, SceneObject& each) -> void {
+  const auto callAll = [this](auto&& self, SceneObject& each) -> void {
     for (std::size_t i = 0; i < each._components.size(); ++i) {
       Component& component = *each._components[i];
-      if (component._created) Guarded(each._name, "Destroyed", [&] { component.Destroyed(); });
+      if (component._created) Tell(component, Component::Moment::Destroyed);
     }
     for (std::size_t i = 0; i < each._children.size(); ++i) self(self, *each._children[i]);
   };
@@ -310,7 +326,7 @@ void Objects::RemoveNow(Component& component) {
   sequences().StopAll(component);
   component._enabled = false;
   Reconcile(component);
-  if (component._created) Guarded(object._name, "Destroyed", [&] { component.Destroyed(); });
+  if (component._created) Tell(component, Component::Moment::Destroyed);
   std::erase(object._components, &component);
   Retire(component);
 }

@@ -3,16 +3,19 @@
 #include <cxxabi.h>
 
 #include <cstdlib>
-#include <string>
 
 namespace engine {
 
-void ThrowGone(const std::type_info& type) {
+std::string TypeName(const std::type_info& type) {
   int status = 0;
   char* name = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
-  const std::string readable = status == 0 ? name : type.name();
+  std::string readable = status == 0 ? name : type.name();
   std::free(name);
-  throw GoneError("there is no " + readable + " here any more");
+  return readable;
+}
+
+void ThrowGone(const std::type_info& type) {
+  throw GoneError("there is no " + TypeName(type) + " here any more");
 }
 
 Referable::~Referable() {

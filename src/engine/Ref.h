@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <stdexcept>
+#include <string>
 #include <type_traits>
 #include <typeinfo>
 #include <utility>
@@ -15,6 +16,7 @@ class GoneError : public std::runtime_error {
   using std::runtime_error::runtime_error;
 };
 [[noreturn]] void ThrowGone(const std::type_info& type);
+std::string TypeName(const std::type_info& type);  // "engine::Clock"
 
 // What references can point at: scene objects, components, running step sequences.
 class Referable {
