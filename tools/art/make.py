@@ -3,7 +3,7 @@
 import importlib
 import sys
 
-ROOMS = ['jewels', 'board', 'ui', 'dragon', 'obstacles', 'creatures', 'effects', 'map']
+ROOMS = ['jewels', 'board', 'ui', 'dragon', 'obstacles', 'creatures', 'plants', 'machines', 'regions', 'effects', 'map']
 
 for room in sys.argv[1:] or ROOMS:
     importlib.import_module(room).make()

@@ -412,6 +412,83 @@ def gift(open_box=False):
     return page
 
 
+def clock():
+    page = Page()
+    for t in ('', 'translate(128,0) scale(-1,1)'):
+        page.path('M20 34 A20 20 0 0 1 46 14 Z', '#ffc94a', '#6b3a06', 6, t=t)
+    page.shadow(disc(64, 68, 48))
+    page.path(disc(64, 68, 48), page.lin(20, 16, 108, 116, *RAMPS['red'][:3]), RAMPS['red'][3], 6)
+    page.path(disc(64, 68, 34), page.lin(0, 34, 0, 102, '#ffffff', '#e6dcff'), RAMPS['red'][3], 4)
+    page.path('M64 48 V68 L78 78', stroke=INK, sw=8)
+    return page
+
+
+def piggy():
+    page = Page()
+    for x in (40, 84):
+        page.path(box(x - 10, 90, 20, 30, 7), '#e0609c', '#5c0c3c', 6)
+    d = blob([(14, 66), (30, 34), (66, 24), (102, 36), (118, 66), (104, 96), (64, 106), (28, 96)])
+    page.shadow(d, '#3a0424')
+    page.path(soft([(78, 34), (104, 12), (106, 44)], 6), '#ff9cc8', '#5c0c3c', 6)
+    page.path(d, page.lin(18, 20, 108, 106, '#ffe0f0', (0.4, '#ff8ac0'), '#c83c80'), '#5c0c3c', 6)
+    page.path(disc(112, 68, 13, 16), '#ffc0dc', '#5c0c3c', 5)
+    page.path('M109 64 V72 M115 64 V72', stroke='#5c0c3c', sw=4)
+    page.path(disc(88, 56, 6), INK)
+    page.path('M40 36 Q56 28 72 31', stroke='#5c0c3c', sw=8)
+    page.place(coin(), 36, -6, 0.32)
+    return page
+
+
+def shop():
+    page = Page()
+    page.solid(box(18, 50, 92, 66, 8), 'wood', (18, 40, 110, 120), 6)
+    page.path(box(30, 68, 30, 48, 4), '#5c3018', '#4a260e', 4)
+    page.path(box(70, 68, 30, 26, 4), '#bff1ff', '#4a260e', 4)
+    for i in range(5):
+        x = 8 + i * 22.4
+        page.path(f'M{x:.1f} 18 H{x + 22.4:.1f} V50 A11.2 11.2 0 0 1 {x:.1f} 50 Z', page.lin(0, 18, 0, 60, *(('#ff9aa8', '#e2335c') if i % 2 == 0 else ('#ffffff', '#e6dcff'))), '#5c0616', 5)
+    page.path(box(6, 10, 116, 14, 6), '#ffc94a', '#4a2606', 5)
+    return page
+
+
+def calendar():
+    page = Page()
+    page.solid(box(14, 20, 100, 96, 14), 'white', (14, 10, 114, 116), 6)
+    page.path('M14 52 V34 Q14 20 28 20 H100 Q114 20 114 34 V52 Z', page.lin(0, 20, 0, 52, '#ff8a9c', '#d8244c'), '#5c0616', 6)
+    for x in (40, 88):
+        page.path(box(x - 5, 8, 10, 24, 5), '#ffd24a', '#4a2606', 5)
+    page.path(star(64, 86, 25, 12, r=4), page.lin(0, 60, 0, 110, '#fff2a0', '#ffa51f'), '#7a4300', 5)
+    return page
+
+
+def crown():
+    page = Page()
+    d = soft([(14, 34), (42, 58), (64, 18), (86, 58), (114, 34), (104, 106), (24, 106)], 5)
+    page.solid(d, 'gold', (20, 10, 104, 110), 6)
+    page.path(box(22, 88, 84, 16, 5), '#c9811a', '#6b3a06', 4)
+    for x, c in ((40, 'red'), (64, 'blue'), (88, 'red')):
+        page.path(disc(x, 96, 7), RAMPS[c][1], RAMPS[c][3], 4)
+    for x, y in ((14, 32), (64, 16), (114, 32)):
+        page.path(disc(x, y, 9), '#fff2b8', '#6b3a06', 5)
+    return page
+
+
+def leaves_token():
+    """Leaves as an objective: a bunch that reads without its cell."""
+    from obstacles import leaf
+    page = Page()
+    for x, y, size, turn, ramp in ((56, 100, 92, -50, 'orange'), (72, 100, 92, 50, 'leaf'), (64, 114, 108, 0, 'leaf')):
+        leaf(page, x, y, size, turn, ramp)
+    return page
+
+
+def unknown_token():
+    page = Page()
+    page.path(disc(64, 64, 50), page.lin(20, 14, 108, 114, '#b8a8e8', '#5c48a0'), INK, 6)
+    page.path(star(64, 66, 32, 15, r=5), '#ffffff', o=0.9)
+    return page
+
+
 def hand():
     """A white glove that points to the upper left; its finger tip is at (22, 14)."""
     page = Page()
@@ -465,6 +542,7 @@ def make():
                  'bulb': bulb(), 'hammer': hammer(), 'rocket': rocket(), 'bomb': bomb(), 'shuffle': shuffle(),
                  'five_moves': more_moves('5'), 'three_moves': more_moves('3'), 'start_line': start_booster('line'),
                  'start_bomb': start_booster('bomb'), 'gift_closed': gift(), 'gift_open': gift(True), 'hand': hand(),
-                 'loading': loading()}
+                 'loading': loading(), 'clock': clock(), 'piggy_bank': piggy(), 'shop': shop(), 'calendar': calendar(),
+                 'crown': crown(), 'objective_leaves': leaves_token(), 'objective_unknown': unknown_token()}
     for name, page in (frames | signs | treasures).items():
         page.save('ui/' + name)

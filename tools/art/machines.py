@@ -1,0 +1,696 @@
+"""Boxes, jars and contraptions. Large ones are frames of two or three cells; what they hold are pictures of their own."""
+import math
+
+from pen import RAMPS, Page, around, blob, box, disc, line, poly, soft, star
+import jewels
+from obstacles import GEM_SLOTS
+
+INK = '#1a1036'
+
+
+def big_box(cells, ramp, inner=None, lid=False):
+    """The shared case of everything that covers two by two or three by three cells."""
+    size = cells * 128
+    page = Page(size, size)
+    light, middle, dark, edge = RAMPS[ramp]
+    d = box(10, 8, size - 20, size - 22, 34)
+    page.shadow(d, '#0b0628', 8, 0.6)
+    page.path(d, page.lin(20, 0, size - 20, size, light, (0.45, middle), dark), edge, 8)
+    page.path(f'M44 19 H{size - 44}', stroke='#ffffff', sw=7, so=0.55)
+    if inner:
+        page.path(box(28, 28, size - 56, size - 62, 22), page.lin(0, 28, 0, size - 34, *inner), edge, 5)
+    return page
+
+
+def bolts(page, size, fill='#fff2b8', edge='#4a2606', inset=25):
+    for x in (inset, size - inset):
+        for y in (inset - 2, size - inset - 6):
+            page.path(disc(x, y, 8), fill, edge, 4)
+
+
+# Jars
+
+def jar_shelf():
+    page = big_box(2, 'wood', ('#5c3018', '#8a5228'))
+    page.path('M30 128 H226', stroke='#4a260e', sw=20)
+    page.path('M30 127 H226', stroke='#f0b878', sw=11)
+    bolts(page, 256)
+    return page
+
+
+def jar():
+    """One jar of the shelf: glass in greys, tinted."""
+    page = Page()
+    light, middle, dark, edge = RAMPS['tint']
+    d = 'M34 34 H94 C110 46 114 62 114 84 C114 108 104 118 92 118 H36 C24 118 14 108 14 84 C14 62 18 46 34 34 Z'
+    page.shadow(d)
+    page.path(d, page.lin(14, 30, 114, 118, light, middle, dark), edge, 6)
+    page.path(box(30, 14, 68, 22, 8), '#ffffff', edge, 6)
+    page.path('M30 60 C26 74 26 88 32 100', stroke='#ffffff', sw=9)
+    page.path(star(68, 80, 20, 9, r=3), edge, o=0.35)
+    return page
+
+
+def lid_layer(number):
+    """Planks over a box of two by two cells."""
+    page = Page(256, 256)
+    ramp = RAMPS['darkwood' if number == 2 else 'wood']
+    t = 'rotate(-9 128 128)' if number == 2 else 'rotate(8 128 128)'
+    for y in (52, 104, 156, 208):
+        page.path(box(14, y - 22, 228, 40, 8), page.lin(0, y - 22, 0, y + 18, *ramp[:3]), ramp[3], 6, t=t)
+        for x in (34, 222):
+            page.path(disc(x, y - 2, 5), '#fff0d0', ramp[3], 3, t=t)
+    return page
+
+
+def windmill():
+    """Eight batteries of 64 units stand round its wheel, where the gem box has its gems."""
+    page = big_box(2, 'teal', ('#06323c', '#0e5c68'))
+    for x, y in GEM_SLOTS:
+        page.path(box(x - 22, y - 28, 44, 56, 10), page.lin(0, y - 28, 0, y + 28, '#031e26', '#0c4a56'), '#5cd8c8', 3)
+    for i in range(4):
+        page.path('M128 128 C112 110 110 88 128 76 C140 88 142 110 128 128 Z', page.lin(110, 76, 142, 128, '#ffffff', '#ffd24a', '#e8860f'), '#4a2606', 5,
+                  t=f'rotate({45 + i * 90} 128 128) translate(0,8)')
+    page.path(disc(128, 128, 10), page.rad(124, 124, 12, '#ffffff', '#ff7a8c', '#a8143c'), '#4a0616', 4)
+    bolts(page, 256)
+    return page
+
+
+def battery():
+    """Tinted when full."""
+    page = Page(64, 64)
+    light, middle, dark, edge = RAMPS['tint']
+    page.path(box(24, 3, 16, 10, 3), '#ffffff', edge, 4)
+    page.path(box(12, 10, 40, 50, 8), page.lin(12, 0, 52, 0, light, middle, dark), edge, 5)
+    page.path(poly((36, 16), (20, 38), (31, 38), (27, 54), (44, 31), (33, 31)), '#ffffff', edge, 3)
+    return page
+
+
+def lawn(left):
+    """5 to 1 tufts of a lawn that is mown hit by hit."""
+    page = big_box(2, 'leaf', ('#6a4020', '#8a5c30'))
+    from plants import grass
+    for x, y in [(16, 4), (112, 4), (64, 52), (16, 100), (112, 100)][:left]:
+        page.place(grass(), x, y, 1.0)
+    return page
+
+
+def lock_box(lives):
+    page = Page()
+    d = box(8, 12, 112, 104, 16)
+    page.solid(d, 'violet', (20, 8, 104, 120), 6)
+    page.path(box(20, 24, 88, 80, 9), '#1d0f4a', o=0.4)
+    for i in range(3):
+        x = 38 + i * 26
+        page.path(disc(x, 40, 8), '#ffe27a' if i < lives else '#2a1a62', '#140a36', 4)
+    page.path(disc(64, 78, 22), page.lin(42, 56, 86, 100, *RAMPS['gold'][:3]), '#4a2606', 5)
+    page.path(disc(64, 73, 6) + ' ' + poly((61, 74), (67, 74), (70, 90), (58, 90)), '#4a2606')
+    return page
+
+
+def safe(lives):
+    page = Page()
+    page.solid(box(8, 8, 112, 108, 14), 'iron', (20, 4, 108, 120), 6)
+    page.path(box(20, 20, 88, 84, 8), page.lin(20, 20, 108, 104, '#c8d4f0', '#7f90b8'), '#232e4c', 5)
+    page.path(disc(64, 62, 25), page.lin(40, 40, 88, 86, *RAMPS['gold'][:3]), '#4a2606', 5)
+    for i in range(3):
+        page.path('M64 44 V80', stroke='#4a2606', sw=6, t=f'rotate({i * 60 + 15} 64 62)')
+    page.path(disc(64, 62, 7), '#fff6d0', '#4a2606', 4)
+    if lives == 1:
+        page.path('M20 30 L40 40 L34 56 L48 64 M106 84 L88 88 L92 104', stroke='#232e4c', sw=6)
+    return page
+
+
+def black_button(lives):
+    page = Page()
+    d = disc(64, 62, 52)
+    page.shadow(d)
+    page.path(d, page.rad(46, 40, 92, '#a8a4d0', (0.4, '#3c3668'), '#0e0a24'), '#060412', 6)
+    page.path(disc(64, 62, 35), page.lin(36, 30, 92, 94, '#1a1638', '#4c4680'), '#060412', 4)
+    holes = {1: [(64, 62)], 2: [(52, 62), (76, 62)], 3: [(64, 50), (52, 70), (76, 70)], 4: [(53, 51), (75, 51), (53, 73), (75, 73)]}[lives]
+    for x, y in holes:
+        page.path(disc(x, y, 7.5), '#ffd24a', '#060412', 4)
+    return page
+
+
+def thread():
+    """Joins two buttons; stands on the border between their cells."""
+    page = Page()
+    for dy in (-9, 9):
+        page.path(f'M30 {64 + dy} H98', stroke='#4a2606', sw=11)
+        page.path(f'M30 {64 + dy} H98', stroke='#ffd24a', sw=5)
+    return page
+
+
+def rocket_gun(colour):
+    """Points up; turned to its direction. The ring is filled by what it collects."""
+    page = Page()
+    light, middle, dark, edge = RAMPS[colour]
+    page.path(soft([(64, 2), (84, 26), (84, 56), (44, 56), (44, 26)], 7), page.lin(44, 0, 84, 0, '#ffffff', light, middle), edge, 5)
+    page.path(soft([(30, 48), (98, 48), (112, 118), (16, 118)], 10), page.lin(16, 48, 112, 118, light, (0.45, middle), dark), edge, 6)
+    page.path(disc(64, 86, 25), '#ffffff', edge, 5)
+    page.path(jewels.cut(colour), middle, edge, 9, t='translate(46,68) scale(0.28)')
+    return page
+
+
+def tile_cover():
+    """A clay roof tile over a piece."""
+    page = Page()
+    for row, y in enumerate((88, 50, 12)):
+        for i in range(-1, 4):
+            x = i * 42 + (0 if row % 2 else 21) - 10
+            a, b = max(4, x), min(124, x + 42)
+            if b - a < 8:
+                continue
+            page.path(f'M{a} {y - 8} H{b} V{y + 16} Q{(a + b) / 2} {y + 40} {a} {y + 16} Z', page.lin(0, y - 8, 0, y + 30, '#ffb88a', '#e0683c', '#a83a1c'), '#4a1408', 5)
+    return page
+
+
+def jam_jar(lives):
+    page = Page()
+    d = 'M30 36 H98 C110 46 114 60 114 82 C114 108 104 118 90 118 H38 C24 118 14 108 14 82 C14 60 18 46 30 36 Z'
+    page.shadow(d)
+    page.path(d, page.lin(14, 30, 114, 118, '#d8c8ff', (0.4, '#7a4ff0'), '#2a1290'), '#140650', 6)
+    page.path(soft([(22, 40), (22, 12), (106, 12), (106, 40), (92, 50), (80, 42), (64, 52), (48, 42), (36, 50)], 7), page.lin(22, 12, 106, 46, '#ffffff', '#ffc8e4', '#ff7ab0'), '#5c0c3c', 5)
+    page.path(box(32, 62, 64, 40, 8), '#fff6e4', '#140650', 4)
+    for x, y in ((54, 80), (74, 80), (64, 90)):
+        page.path(disc(x, y, 8), page.rad(x - 3, y - 3, 11, '#c8b4ff', '#4a2ad0'), '#140650', 3)
+    if lives == 1:
+        page.path('M100 56 L88 64 L98 78 L90 92 L100 106', stroke='#ffffff', sw=5)
+    return page
+
+
+def dirt(lives):
+    page = Page()
+    d = box(3, 3, 122, 122, 16)
+    page.path(d, page.lin(20, 0, 108, 128, '#d8a06c', (0.5, '#a06a3c'), '#6a4020'), '#3a1c0a', 6)
+    for x, y, r in ((30, 34, 9), (86, 26, 7), (100, 72, 10), (54, 88, 8), (34, 68, 6), (70, 54, 7)):
+        page.path(disc(x, y, r, r * 0.8), '#6a4020', o=0.55, t='translate(0,3)')
+        page.path(disc(x, y, r, r * 0.8), '#f0c08c', o=0.8)
+    if lives == 1:
+        page.path('M60 6 L52 34 L72 50 L58 78 L70 98 L62 122 M52 34 L26 46 M58 78 L92 90', stroke='#3a1c0a', sw=8)
+    return page
+
+
+def cola(lives=2):
+    page = Page()
+    d = 'M50 6 H78 V28 C78 40 96 46 96 64 V106 Q96 120 82 120 H46 Q32 120 32 106 V64 C32 46 50 40 50 28 Z'
+    page.shadow(d)
+    page.path(d, page.lin(32, 0, 96, 0, '#e08a6a', (0.3, '#8a2c1c'), '#3a0c08'), '#1c0404', 6)
+    page.path(box(32, 64, 64, 32, 2), page.lin(32, 0, 96, 0, '#ff8a94', '#e2233c', '#98102c'), '#1c0404', 4)
+    page.path(star(64, 80, 13, 6, r=2), '#ffffff')
+    page.path(box(46, 2, 36, 13, 5), '#ffd24a', '#4a2606', 5)
+    page.path('M42 50 V60 M42 102 V108', stroke='#ffffff', sw=7, so=0.8)
+    if lives > 1:
+        page.path('M20 70 C10 84 14 120 34 122 H96 C116 120 118 84 108 70 C100 86 92 76 84 92 C74 78 62 96 50 82 C40 94 28 84 20 70 Z',
+                  page.lin(0, 70, 0, 122, '#ffffff@0.95', '#9adcff@0.9'), '#1f5f9c', 5)
+    return page
+
+
+def pillow(layers):
+    page = Page(256, 256)
+    d = 'M36 36 Q128 62 220 36 Q196 128 220 216 Q128 192 36 216 Q60 128 36 36 Z'
+    page.shadow(d, '#0b0628', 9)
+    page.path(d, page.lin(40, 30, 216, 220, '#ffffff', (0.5, '#ffd0ec'), '#d870b8'), '#5c1450', 8)
+    page.path('M58 58 Q128 78 198 58 Q180 128 198 194 Q128 174 58 194 Q76 128 58 58 Z', stroke='#b84c98', sw=4, dash='2 12')
+    page.path(star(128, 126, 34, 16, r=6), '#fff6c0', '#b84c98', 5)
+    for x, y, turn in ((84, 82, -32), (176, 176, -28))[:3 - layers]:
+        t = f'translate({x},{y}) rotate({turn})'
+        page.path('M-40 0 Q0 -22 40 0 Q0 22 -40 0 Z', '#7a2464', '#5c1450', 6, t=t)
+        page.path(blob([(-30, 2), (-24, -16), (-8, -12), (2, -24), (14, -12), (28, -14), (30, 4), (0, 10)]), '#ffffff', '#b8a0d0', 4, t=t)
+    for x, y in ((36, 36), (220, 36), (36, 216), (220, 216)):
+        page.path(disc(x, y, 12), '#ffd24a', '#4a2606', 6)
+    return page
+
+
+def coffer(state):
+    """locked, closed, open: six bars of gold stand in the open one."""
+    page = Page(256, 256)
+    low = box(18, 116, 220, 122, 18)
+    page.shadow(low, '#0b0628', 8)
+    if state == 'open':
+        page.path('M22 96 C22 10 234 10 234 96 V122 H22 Z', page.lin(0, 20, 0, 122, '#5c2c14', '#2a1208'), '#2e1706', 8)
+    page.path(low, page.lin(20, 100, 236, 240, *RAMPS['wood'][:3]), RAMPS['wood'][3], 8)
+    if state != 'open':
+        page.path('M18 124 V88 C18 4 238 4 238 88 V124 Z', page.lin(20, 20, 236, 124, *RAMPS['wood'][:3]), RAMPS['wood'][3], 8)
+    for x in (56, 176):
+        if state != 'open':
+            page.path(box(x, 28, 24, 96, 3), page.lin(0, 28, 0, 124, *RAMPS['gold'][:3]), '#4a2606', 5)
+        page.path(box(x, 124, 24, 113, 3), page.lin(0, 124, 0, 238, '#ffc94a', '#b06a10'), '#4a2606', 5)
+    page.path(box(12, 110, 232, 20, 8), page.lin(0, 110, 0, 130, *RAMPS['gold'][:3]), '#4a2606', 6)
+    if state == 'locked':
+        from ui import lock
+        page.place(lock(), 64, 74, 1.0)
+    elif state == 'closed':
+        page.path(disc(128, 124, 20), '#fff2b8', '#4a2606', 6)
+    return page
+
+
+def gold_bar():
+    page = Page()
+    page.shadow(soft([(30, 40), (98, 40), (120, 94), (8, 94)], 6), '#3a1800', 6)
+    page.path(soft([(30, 40), (98, 40), (120, 94), (8, 94)], 6), page.lin(10, 36, 110, 96, '#fff6c0', (0.4, '#ffc92e'), '#d07a0c'), '#5c2c04', 6)
+    page.path(soft([(40, 30), (88, 30), (98, 46), (30, 46)], 4), '#fffbe0', '#5c2c04', 5)
+    page.path(star(64, 74, 15, 7, r=2), '#a85c08', o=0.7)
+    return page
+
+
+def mine(stage):
+    """A rock of two by two cells that opens over its beryl: stages 1 to 3."""
+    page = Page(256, 256)
+    d = soft([(60, 22), (176, 14), (236, 84), (240, 176), (186, 236), (66, 238), (16, 182), (22, 86)], 16)
+    page.solid(d, 'darkstone', (40, 10, 210, 246), 8)
+    page.path(poly((62, 32), (172, 24), (186, 72), (90, 84)), '#ffffff', o=0.25)
+    r = (0, 34, 50, 66)[stage]
+    hole = soft(around(128, 132, r + 12, 9, 10), 5)
+    page.path(hole, '#0b0628', '#14122c', 7)
+    page.path(soft(around(128, 132, r, 6, 0), 4), page.lin(128 - r, 132 - r, 128 + r, 132 + r, '#ffffff', (0.35, '#5cf0e0'), '#0c7c94'), '#063c50', 6)
+    page.path(soft(around(128, 132, r * 0.55, 6, 0), 3), '#ffffff', o=0.5)
+    if stage > 1:
+        page.path('M64 60 L84 84 L78 100 M204 96 L188 110 M60 196 L80 180', stroke='#14122c', sw=8)
+    return page
+
+
+def beryl():
+    page = Page()
+    d = soft(around(64, 64, 54, 6, 0), 4)
+    page.shadow(d, '#063c50')
+    page.path(d, page.lin(20, 12, 108, 116, '#ffffff', (0.35, '#5cf0e0'), '#0c7c94'), '#063c50', 6)
+    page.path(soft(around(64, 64, 32, 6, 0), 3), '#ffffff', '#ffffff', 2, o=0.45, so=0.6)
+    page.shine(46, 36, 16, 9, -30)
+    return page
+
+
+def macaron_box(lid):
+    page = big_box(3, 'pink', ('#ffe8f4', '#ffc4e0'))
+    if lid:
+        page.path(box(22, 20, 340, 330, 28), page.lin(20, 20, 360, 350, '#ffffff', (0.4, '#ffb0dc'), '#e060b0'), '#5c1450', 8)
+        for d in ('M192 20 V350', 'M22 186 H362'):
+            page.path(d, stroke='#5c1450', sw=46, cap='butt')
+            page.path(d, stroke='#ffd24a', sw=34, cap='butt')
+        for t in ('', 'translate(384,0) scale(-1,1)'):
+            page.path('M192 186 C132 196 84 170 92 124 C104 84 168 104 192 186 Z', page.lin(90, 100, 192, 190, '#fff2b0', '#ffc02a', '#d87a10'), '#7a4300', 8, t=t)
+        page.path(disc(192, 182, 25), '#ffe27a', '#7a4300', 8)
+    else:
+        for x in (102, 192, 282):
+            for y in (126, 246):
+                page.path(disc(x, y, 42, 48), '#d870a8', o=0.35)
+    return page
+
+
+def macaron():
+    page = Page()
+    light, middle, dark, edge = RAMPS['tint']
+    page.shadow(box(12, 70, 104, 40, 18))
+    page.path(box(12, 70, 104, 40, 18), page.lin(0, 70, 0, 110, middle, dark), edge, 6)
+    page.path(box(16, 54, 96, 24, 12), '#ffffff', edge, 5)
+    page.path('M10 62 C10 32 34 18 64 18 C94 18 118 32 118 62 Q64 72 10 62 Z', page.lin(20, 18, 108, 66, light, middle, dark), edge, 6)
+    page.shine(44, 34, 16, 7, -20, 0.95)
+    return page
+
+
+def drinks_machine():
+    page = big_box(3, 'red', None)
+    page.path(box(40, 40, 304, 70, 20), page.lin(0, 40, 0, 110, '#fff6d0', '#ffd24a'), '#5c0616', 6)
+    page.path(star(192, 76, 26, 12, r=4), '#e2335c', '#5c0616', 4)
+    page.path(box(60, 130, 264, 180, 22), page.lin(0, 130, 0, 310, '#2a0810', '#6a1424'), '#5c0616', 6)
+    page.path(box(164, 124, 56, 48, 8), page.lin(164, 0, 220, 0, '#f4f8ff', '#9fb0d0', '#56668c'), '#232e4c', 6)
+    page.path(box(80, 290, 224, 26, 10), page.lin(0, 290, 0, 316, '#f4f8ff', '#7f90b8'), '#232e4c', 6)
+    return page
+
+
+def drink():
+    page = Page()
+    page.path('M76 2 L70 40', stroke='#5c0616', sw=13)
+    page.path('M76 2 L70 40', stroke='#ffffff', sw=6)
+    d = soft([(26, 30), (102, 30), (92, 120), (36, 120)], 8)
+    page.shadow(d)
+    page.path(d, page.lin(26, 0, 102, 0, '#fff2b0', (0.4, '#ff9a2c'), '#d8480c'), '#5c1c04', 6)
+    page.path(box(20, 24, 88, 16, 7), '#ffffff', '#5c1c04', 5)
+    page.path(disc(64, 76, 18), '#fff2b0', '#5c1c04', 4)
+    page.path('M64 58 V94 M46 76 H82 M51 63 L77 89 M77 63 L51 89', stroke='#ff9a2c', sw=4)
+    return page
+
+
+def doll(ramp):
+    page = Page()
+    light, middle, dark, edge = RAMPS[ramp]
+    d = blob([(64, 8), (92, 22), (96, 50), (108, 80), (98, 112), (64, 120), (30, 112), (20, 80), (32, 50), (36, 22)])
+    page.shadow(d)
+    page.path(d, page.lin(24, 8, 104, 120, light, (0.45, middle), dark), edge, 6)
+    page.path(disc(64, 42, 22), '#fff0e0', edge, 4)
+    for x in (56, 72):
+        page.path(disc(x, 42, 3), INK)
+    page.path('M58 50 Q64 55 70 50', stroke=INK, sw=3)
+    page.path(star(64, 90, 16, 8, 6, r=3), '#ffffff', edge, 3)
+    page.shine(40, 24, 9, 5, -40, 0.9)
+    return page
+
+
+def blind_box():
+    page = big_box(3, 'violet', ('#1d0f4a', '#3a2280'))
+    for x in (86, 192, 298):
+        for y in (84, 186, 288):
+            page.path(box(x - 44, y - 44, 88, 88, 18), page.lin(0, y - 44, 0, y + 44, '#150a38', '#4a2fa0'), '#8f74e0', 4)
+    return page
+
+
+def fish_tank():
+    """Three by three cells of water; the fish are drawn into it."""
+    page = big_box(3, 'gold', None)
+    page.path(box(28, 60, 328, 282, 26), page.lin(0, 60, 0, 342, '#c8f8ff', (0.3, '#4cb8f0'), '#1450b0'), '#4a2606', 6)
+    page.path('M32 84 Q72 70 112 84 T192 84 T272 84 T352 84', stroke='#ffffff', sw=9, so=0.8)
+    page.path('M32 318 Q90 286 150 312 T270 306 T352 318 V322 Q352 338 334 338 H50 Q32 338 32 322 Z', '#ffe0a0')
+    for x, h in ((66, 90), (90, 60), (316, 100)):
+        page.path(f'M{x} 318 C{x - 18} {318 - h * .4:.0f} {x + 18} {318 - h * .7:.0f} {x} {318 - h}', stroke='#0e6a54', sw=15)
+        page.path(f'M{x} 318 C{x - 18} {318 - h * .4:.0f} {x + 18} {318 - h * .7:.0f} {x} {318 - h}', stroke='#3cd08c', sw=7)
+    for x, y, r in ((250, 130, 9), (268, 160, 6), (244, 182, 5)):
+        page.path(disc(x, y, r), '#ffffff', '#ffffff', 3, o=0.25, so=0.9)
+    page.path('M50 110 V230', stroke='#ffffff', sw=12, so=0.5)
+    return page
+
+
+def ice_locker(layers):
+    page = big_box(2, 'iron', ('#34446c', '#56668c'))
+    for x, y in ((54, 50), (132, 50), (54, 126), (132, 126)):
+        page.place(cola(1), x + 4, y - 4, 0.56)
+    if layers:
+        page.path(box(8, 6, 240, 236, 36), page.lin(20, 0, 236, 250, f'#ffffff@{0.3 + layers * 0.12:.2f}', f'#8ad4ff@{0.14 + layers * 0.16:.2f}'), '#dff6ff', 7)
+        page.path('M30 90 L90 30 M30 128 L128 30', stroke='#ffffff', sw=12, so=0.7)
+    for i in range(4 - layers):
+        page.path(('M10 150 L60 140 L84 176 L70 240', 'M246 70 L196 84 L170 50 L176 8', 'M246 190 L200 184 L186 214')[min(i, 2)], stroke='#ffffff', sw=7)
+    for x, y in ((22, 22), (234, 22), (22, 226), (234, 226))[:layers]:
+        page.path(soft(around(x, y, 24, 6), 3), page.lin(x - 24, y - 24, x + 24, y + 24, '#ffffff', '#8ad4ff'), '#1f5f9c', 5)
+    return page
+
+
+def lottery():
+    page = big_box(2, 'violet', None)
+    page.path(box(28, 84, 200, 86, 16), page.lin(0, 84, 0, 170, '#ffffff', '#d6c8ff'), '#1d0f4a', 6)
+    for x in (95, 161):
+        page.path(f'M{x} 86 V168', stroke='#1d0f4a', sw=5)
+    page.path(soft([(60, 30), (196, 30), (186, 72), (70, 72)], 8), page.lin(0, 30, 0, 72, *RAMPS['gold'][:3]), '#4a2606', 6)
+    page.path(star(128, 51, 15, 7, r=2), '#e2335c')
+    return page
+
+
+def lamp(lit):
+    page = Page(64, 64)
+    if lit:
+        page.path(disc(32, 32, 32), page.rad(32, 32, 32, '#fff6a0', (0.5, '#ffe27a@0.6'), '#ffe27a@0'))
+    page.path(disc(32, 32, 17), page.rad(27, 26, 24, *(('#ffffff', '#ffe04a', '#f08a10') if lit else ('#8a7cc0', '#4a3a84', '#24164c'))), '#1d0f4a', 5)
+    return page
+
+
+def trophy(kind):
+    """cup is tinted; the others carry what they throw."""
+    page = Page()
+    light, middle, dark, edge = RAMPS['tint' if kind == 'cup' else 'gold']
+    for t in ('', 'translate(128,0) scale(-1,1)'):
+        page.path('M34 28 C8 24 10 62 42 66', stroke=edge, sw=19, t=t)
+        page.path('M34 28 C8 24 10 62 42 66', stroke=middle, sw=9, t=t)
+    page.path(soft([(54, 76), (74, 76), (78, 104), (50, 104)], 3), dark, edge, 5)
+    page.path(box(30, 100, 68, 20, 6), page.lin(30, 0, 98, 0, light, dark), edge, 6)
+    page.path('M28 14 H100 C100 54 92 82 64 84 C36 82 28 54 28 14 Z', page.lin(28, 10, 100, 84, light, (0.45, middle), dark), edge, 6)
+    if kind == 'cup':
+        page.path(star(64, 46, 20, 9, r=3), '#ffffff', edge, 4)
+    else:
+        page.place({'butterfly': butterfly, 'dart': dart, 'pufferfish': pufferfish}[kind](), 38, 20, 0.41)
+    page.path('M38 24 V44', stroke='#ffffff', sw=7, so=0.8)
+    return page
+
+
+def pufferfish():
+    page = Page()
+    for x, y in around(64, 64, 50, 12):
+        dx, dy = (x - 64) / 50, (y - 64) / 50
+        page.path(poly((x - dy * 8, y + dx * 8), (x + dx * 14, y + dy * 14), (x + dy * 8, y - dx * 8)), '#ffd24a', '#5c2c04', 5)
+    page.path(disc(64, 64, 48), page.rad(48, 46, 80, '#fffbc8', (0.4, '#ffc83c'), '#d8700c'), '#5c2c04', 6)
+    for x in (44, 84):
+        page.path(disc(x, 54, 12), '#ffffff', '#5c2c04', 4)
+        page.path(disc(x, 55, 6), INK)
+    page.path(disc(64, 82, 9, 7), '#d8485c', '#5c2c04', 4)
+    return page
+
+
+def butterfly():
+    """Tinted: the wings take the colour, the body stays dark."""
+    page = Page()
+    light, middle, dark, edge = RAMPS['tint']
+    for t in ('', 'translate(128,0) scale(-1,1)'):
+        page.path('M62 58 C50 20 18 6 8 22 C0 44 24 68 62 66 Z', page.lin(8, 14, 62, 66, light, middle, dark), edge, 6, t=t)
+        page.path('M62 66 C36 66 16 82 22 104 C34 122 58 104 62 76 Z', page.lin(20, 66, 62, 114, middle, dark), edge, 6, t=t)
+        page.path(disc(28, 34, 8), '#ffffff', edge, 3, t=t)
+        page.path('M62 42 C56 26 50 18 42 16', stroke='#1a1036', sw=5, t=t)
+    page.path(box(56, 40, 16, 64, 8), '#2a2048', '#120a24', 4)
+    return page
+
+
+def dart():
+    """Tinted."""
+    page = Page()
+    light, middle, dark, edge = RAMPS['tint']
+    t = 'rotate(45 64 64) translate(64,60) scale(0.9) translate(-64,-64)'
+    page.path(poly((64, -12), (70, 20), (58, 20)), '#e4ecff', '#232e4c', 5, t=t)
+    page.path(box(54, 18, 20, 62, 7), page.lin(54, 0, 74, 0, '#fff2b8', '#c9811a'), '#4a2606', 5, t=t)
+    for side in ('', ' translate(128,0) scale(-1,1)'):
+        page.path(soft([(64, 70), (96, 92), (96, 126), (64, 112)], 4), page.lin(64, 70, 96, 126, light, middle, dark), edge, 6, t=t + side)
+    return page
+
+
+def torch(lit, inferno=False):
+    page = Page()
+    if lit:
+        a = ('#ffd0f0', '#ff3c78', '#a8104c') if inferno else ('#fff2a0', '#ff9a1f', '#f0401a')
+        page.path(disc(64, 40, 52), page.rad(64, 40, 52, f'{a[1]}@0.6', f'{a[1]}@0'))
+        page.path('M64 2 C70 18 92 28 90 48 C88 64 78 70 64 70 C50 70 40 64 38 48 C38 36 48 32 52 20 C56 26 58 28 60 32 C64 24 66 14 64 2 Z', page.lin(0, 2, 0, 70, *a), '#5c1206', 5)
+        page.path(disc(64, 54, 12, 13), '#fffbe0')
+    else:
+        page.path('M58 40 C50 30 66 24 58 12 M72 44 C66 36 78 30 72 20', stroke='#b8b0d8', sw=6, so=0.8)
+    page.path(soft([(50, 66), (78, 66), (72, 122), (56, 122)], 5), page.lin(50, 0, 78, 0, *RAMPS['wood'][:3]), RAMPS['wood'][3], 6)
+    page.path(soft([(40, 54), (88, 54), (82, 78), (46, 78)], 6), page.lin(40, 0, 88, 0, '#f4f8ff', '#8a9cc4', '#4a5a80'), '#161d36', 6)
+    return page
+
+
+def switch(on):
+    page = Page()
+    page.path('M64 84 L%d 22' % (92 if on else 36), stroke='#161d36', sw=19)
+    page.path('M64 84 L%d 22' % (92 if on else 36), stroke='#a9b8d8', sw=9)
+    x = 92 if on else 36
+    tint = ('#fff0a0', '#ff9a1f', '#c23c0c') if on else ('#c8f0ff', '#4c9cf0', '#1c4cb0')
+    page.path(disc(x, 22, 17), page.rad(x - 5, 16, 26, *tint), '#161d36', 6)
+    page.solid(soft([(18, 78), (110, 78), (120, 118), (8, 118)], 8), 'iron', (10, 70, 118, 120), 6)
+    page.path(box(40, 74, 48, 13, 6), '#161d36')
+    return page
+
+
+def fort(kind, empty=False):
+    """A little castle that shoots: across, upwards, both ways or all round."""
+    page = Page()
+    d = 'M10 22 H32 V36 H52 V22 H76 V36 H96 V22 H118 V54 H108 V118 H20 V54 H10 Z'
+    page.solid(d, 'stone' if empty else 'violet', (20, 16, 108, 120), 6)
+    page.path(disc(64, 82, 27), '#140a36', '#0b0628', 4)
+    if empty:
+        page.path('M20 40 L40 54 L32 70 M104 76 L94 90 L104 104', stroke='#2c2d4a', sw=6)
+        return page
+    for turn in {'across': (0, 180), 'upward': (90, 270), 'cross': (0, 90, 180, 270), 'area': (45, 135, 225, 315)}[kind]:
+        page.path(poly((70, 78), (78, 78), (78, 70), (92, 82), (78, 94), (78, 86), (70, 86)), '#ffd24a', t=f'rotate({turn} 64 82)')
+    if kind == 'area':
+        page.path(disc(64, 82, 7), '#ff7a4a')
+    return page
+
+
+def arrow_tower(covers):
+    """Points up; turned to its direction. Covers fall off with the first hits."""
+    page = Page()
+    page.solid(soft([(18, 64), (110, 64), (116, 120), (12, 120)], 8), 'stone', (16, 60, 112, 120), 6)
+    page.path('M22 84 H106 M16 102 H112 M44 64 V84 M84 64 V84 M64 84 V102', stroke='#2c2d4a', sw=4, so=0.7)
+    d = soft([(64, 4), (104, 50), (80, 50), (80, 80), (48, 80), (48, 50), (24, 50)], 5)
+    page.path(d, page.lin(24, 4, 104, 80, *(('#ffd0d8', '#ff4b6c', '#a80c3c') if covers == 0 else ('#fff2b8', '#ffc94a', '#c9811a'))), '#4a1606', 6)
+    for i in range(covers):
+        y = (70, 46)[i]
+        page.path(box(16, y - 9, 96, 18, 6), page.lin(0, y - 9, 0, y + 9, '#f4f8ff', '#7f90b8'), '#161d36', 5)
+    return page
+
+
+def bomb_machine():
+    page = Page()
+    page.solid(box(8, 14, 112, 104, 18), 'red', (20, 8, 108, 120), 6)
+    page.path(disc(64, 68, 38), page.rad(50, 52, 62, '#8d86e0', (0.4, '#3b3080'), '#0f0a2c'), '#0a0624', 6)
+    page.path('M64 34 C64 20 76 16 84 6', stroke='#4a2606', sw=13)
+    page.path('M64 34 C64 20 76 16 84 6', stroke='#ffe0a0', sw=6)
+    page.path(star(86, 8, 14, 6, 8), '#ffd24a', '#5c1606', 3)
+    for t in ('', 'translate(128,0) scale(-1,1)'):
+        page.path(disc(50, 66, 8), '#ffe27a', t=t)
+        page.path('M38 52 L56 60', stroke='#ff5a3c', sw=6, t=t)
+    page.path('M48 86 Q64 80 80 86', stroke='#ffe27a', sw=5)
+    return page
+
+
+def bomb_belt():
+    """One cell of the machine's tail, lying; turned for a standing one."""
+    page = Page()
+    page.path(box(0, 38, 128, 52), page.lin(0, 38, 0, 90, '#8a9cc4', '#34446c'))
+    page.path('M0 38 H128 M0 90 H128', stroke='#161d36', sw=7, cap='butt')
+    for x in (20, 64, 108):
+        page.path(poly((x - 12, 48), (x + 4, 64), (x - 12, 80), (x - 2, 80), (x + 14, 64), (x - 2, 48)), '#ffd24a')
+    return page
+
+
+def portal(way_in):
+    page = Page()
+    a = ('#ffe0b0', '#ff8a2b', '#8a2404') if way_in else ('#c8f4ff', '#2f9bff', '#0c2c8c')
+    page.path(disc(64, 64, 62, 62), page.rad(64, 64, 62, f'{a[1]}@0.75', f'{a[1]}@0'))
+    page.path(disc(64, 64, 50, 46), page.rad(64, 64, 50, '#0b0628', (0.45, a[2]), a[1]), a[0], 6)
+    for turn in (0, 120, 240):
+        page.path('M64 26 C92 30 98 62 78 78 C86 58 80 42 64 26 Z', a[0], o=0.75, t=f'rotate({turn} 64 64)')
+    page.path(disc(64, 64, 11), '#ffffff' if not way_in else '#0b0628')
+    return page
+
+
+def golf_ball():
+    page = Page()
+    page.shadow(disc(64, 64, 46))
+    page.path(disc(64, 64, 46), page.rad(48, 46, 78, '#ffffff', (0.5, '#f0f4ff'), '#9aa8d0'), '#2c3560', 6)
+    for x, y in around(64, 64, 27, 7) + [(64, 64)]:
+        page.path(disc(x, y, 5, 4.5), '#9aa8d0', o=0.8)
+    return page
+
+
+def golf_hole():
+    page = Page()
+    page.path(disc(64, 100, 52, 20), '#58b83a', '#123c14', 6)
+    page.path(disc(60, 100, 24, 9), '#0b1a0c')
+    page.path('M60 100 V10', stroke='#161d36', sw=13)
+    page.path('M60 100 V10', stroke='#f0f4ff', sw=6)
+    page.path('M62 10 L112 28 L62 48 Z', page.lin(62, 10, 112, 48, '#ff9aa8', '#e2233c'), '#5c0616', 5)
+    return page
+
+
+def boulder(hard):
+    page = Page(256, 256)
+    d = soft([(70, 18), (176, 14), (238, 76), (240, 174), (184, 238), (72, 238), (16, 178), (20, 78)], 18)
+    ramp = 'darkstone' if hard else 'brown'
+    page.solid(d, ramp, (40, 10, 210, 250), 8)
+    edge = RAMPS[ramp][3]
+    page.path(poly((74, 30), (170, 26), (192, 84), (92, 98)), '#ffffff', o=0.33)
+    page.path(poly((30, 84), (70, 32), (92, 98), (76, 172), (28, 172)), '#ffffff', o=0.14)
+    page.path(poly((192, 84), (228, 82), (230, 170), (182, 224), (164, 178)), edge, o=0.28)
+    if hard:
+        page.path('M14 128 Q128 158 242 128', stroke='#120c2c', sw=34)
+        page.path('M14 128 Q128 158 242 128', stroke=page.lin(14, 0, 242, 0, *RAMPS['gold'][:3]), sw=22)
+        for x, y in ((60, 137), (128, 143), (196, 137)):
+            page.path(disc(x, y, 6), '#4a2606')
+    else:
+        page.path('M128 16 L116 60 L146 92 L124 134 M18 140 L64 150 L84 132 M146 92 L196 106', stroke=edge, sw=9)
+    return page
+
+
+def cloud(lives):
+    page = Page()
+    d = blob([(14, 90), (10, 62), (32, 52), (42, 26), (72, 20), (92, 40), (116, 52), (118, 84), (98, 104), (34, 106)])
+    a = {1: ('#ffffff', '#e8f0ff', '#a8b8e8'), 2: ('#e4e8ff', '#a8b0e0', '#6a70b0'), 3: ('#a8a8d8', '#5c5c98', '#2c2c60')}[lives]
+    page.shadow(d)
+    page.path(d, page.lin(16, 20, 110, 106, *a), '#24244c', 6)
+    page.path(disc(50, 44, 17, 9), '#ffffff', o=0.7, t='rotate(-25 50 44)')
+    if lives > 1:
+        for x in (46, 80):
+            page.path(disc(x, 74, 5, 6), '#24244c')
+        page.path('M34 62 L54 68 M92 62 L72 68', stroke='#24244c', sw=5)
+    if lives == 3:
+        page.path(poly((66, 80), (48, 104), (62, 104), (54, 126), (82, 98), (68, 98)), '#ffe04a', '#5c2c04', 4)
+    return page
+
+
+def blind_slat():
+    """One row of a roller shutter, one cell wide."""
+    page = Page()
+    for y in (4, 46, 88):
+        page.path(box(0, y, 128, 38), page.lin(0, y, 0, y + 38, '#b8fff0', (0.3, '#2fb8a8'), '#0c5c64'))
+        page.path(f'M0 {y + 38} H128', stroke='#04282e', sw=7, cap='butt')
+    return page
+
+
+def frame_piece(form):
+    """Iron frame of the counting curtain: placed like the board's rim, but inside its own cells."""
+    page = Page()
+    d = {'edge': 'M92 0 V128', 'corner': 'M0 36 H70 Q92 36 92 58 V128'}[form]
+    for colour, sw in (('#161d36', 44), ('#56668c', 32), ('#a9b8d8', 20), ('#f4f8ff', 6)):
+        page.path(d, stroke=colour, sw=sw, cap='butt')
+    page.path(disc(92 if form == 'edge' else 84, 64 if form == 'edge' else 45, 8), '#ffd24a', '#4a2606', 4)
+    return page
+
+
+def fossil():
+    page = Page()
+    page.solid(soft([(24, 12), (96, 8), (120, 50), (108, 112), (30, 118), (8, 66)], 12), 'stone', (16, 8, 110, 120), 6)
+    spiral = []
+    for i in range(60):
+        a, r = i * 0.24, 4 + i * 0.62
+        spiral.append((62 + r * math.cos(a), 66 + r * math.sin(a)))
+    page.path(line(*spiral), stroke='#2c2d4a', sw=14)
+    page.path(line(*spiral), stroke='#fff0d0', sw=7)
+    return page
+
+
+def silver_coin():
+    page = Page()
+    page.shadow(disc(64, 62, 52))
+    page.path(disc(64, 62, 52), page.lin(20, 8, 108, 116, '#ffffff', (0.5, '#b8c6e4'), '#5a6a92'), '#232e4c', 6)
+    page.path(disc(64, 62, 38), page.lin(30, 22, 96, 104, '#8a9cc4', '#e4ecff'), '#56668c', 4)
+    page.path('M70 42 A22 22 0 1 0 84 74 A18 18 0 0 1 70 42 Z', '#ffffff', '#34446c', 4)
+    return page
+
+
+def weeder(end=False):
+    """A mowing robot; two of them meet."""
+    page = Page()
+    ramp = 'orange' if end else 'green'
+    light, middle, dark, edge = RAMPS[ramp]
+    for x in (26, 102):
+        page.path(disc(x, 104, 18), '#34345c', INK, 6)
+        page.path(disc(x, 104, 7), '#d9dbe8')
+    d = box(12, 36, 104, 66, 24)
+    page.shadow(d)
+    page.path(d, page.lin(12, 30, 116, 104, light, (0.45, middle), dark), edge, 6)
+    page.path(box(28, 48, 72, 32, 14), '#140a36', edge, 4)
+    for x in (48, 80):
+        page.path(disc(x, 64, 8, 9), '#8affc8')
+    page.path('M64 36 V18', stroke=edge, sw=7)
+    page.path(disc(64, 14, 8), '#ffd24a', edge, 5)
+    page.path('M14 112 L28 122 L42 112 L56 122 L70 112 L84 122 L98 112 L112 122', stroke='#e4ecff', sw=5)
+    return page
+
+
+def make():
+    pages = {
+        'colour_jar_shelf': jar_shelf(), 'colour_jar': jar(), 'lid_1': lid_layer(1), 'lid_2': lid_layer(2),
+        'windmill': windmill(), 'battery': battery(), 'button_thread': thread(), 'tile': tile_cover(), 'cola': cola(1), 'cola_cold': cola(2),
+        'coffer_locked': coffer('locked'), 'coffer_closed': coffer('closed'), 'coffer_open': coffer('open'), 'gold_bar': gold_bar(),
+        'beryl': beryl(), 'macaron_box': macaron_box(False), 'macaron_box_closed': macaron_box(True), 'macaron': macaron(),
+        'drinks_machine': drinks_machine(), 'drink': drink(), 'blind_box': blind_box(), 'doll_silver': doll('iron'), 'doll_gold': doll('gold'),
+        'fish_tank': fish_tank(), 'lottery': lottery(), 'lamp_on': lamp(True), 'lamp_off': lamp(False),
+        'trophy': trophy('cup'), 'trophy_butterfly': trophy('butterfly'), 'trophy_dart': trophy('dart'), 'trophy_pufferfish': trophy('pufferfish'),
+        'torch': torch(True), 'torch_inferno': torch(True, True), 'torch_out': torch(False), 'switch_on': switch(True), 'switch_off': switch(False),
+        'fort_across': fort('across'), 'fort_upward': fort('upward'), 'fort_cross': fort('cross'), 'fort_area': fort('area'), 'fort_empty': fort('', True),
+        'arrow_tower_0': arrow_tower(0), 'arrow_tower_1': arrow_tower(1), 'arrow_tower_2': arrow_tower(2),
+        'bomb_machine': bomb_machine(), 'bomb_machine_belt': bomb_belt(), 'portal_in': portal(True), 'portal_out': portal(False),
+        'golf_ball': golf_ball(), 'golf_hole': golf_hole(), 'boulder_soft': boulder(False), 'boulder_hard': boulder(True),
+        'blind_slat': blind_slat(), 'curtain_frame_edge': frame_piece('edge'), 'curtain_frame_corner': frame_piece('corner'),
+        'fossil': fossil(), 'silver_coin': silver_coin(), 'weeder': weeder(), 'weeder_end': weeder(True),
+    }
+    for colour in ('blue', 'red', 'green', 'yellow', 'pink'):
+        pages[f'rocket_gun_{colour}'] = rocket_gun(colour)
+    for i in (1, 2, 3, 4):
+        pages[f'black_button_{i}'] = black_button(i)
+        pages[f'ice_locker_{i}'] = ice_locker(i)
+    for i in (1, 2, 3):
+        pages |= {f'lock_box_{i}': lock_box(i), f'pillow_{i}': pillow(i), f'mine_{i}': mine(i), f'cloud_{i}': cloud(i)}
+    for i in (1, 2):
+        pages |= {f'safe_{i}': safe(i), f'jam_jar_{i}': jam_jar(i), f'dirt_{i}': dirt(i)}
+    for i in range(1, 6):
+        pages[f'lawn_{i}'] = lawn(i)
+    for name, page in pages.items():
+        page.save('obstacles/' + name)
+    butterfly().save('jewels/butterfly')
+    dart().save('jewels/dart')
