@@ -1,0 +1,117 @@
+#include "engine/Sounds.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "engine/Clock.h"
+#include "engine/Engine.h"
+#include "engine/Speakers.h"
+#include "engine/World.h"
+#include "support/Log.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+// Writes down what would be heard.
+struct Ear : engine::Speakers {
+  explicit Ear(std::string& to) : heard(to) {}
+  int Play(const Sound& sound) override {
+    heard += fmt::format("{}{}at {} ", sound.music ? "music " : "", sound.loop ? "loop " : "", sound.volume);
+    return ++voice;
+  }
+  void SetVolume(int which, float volume) override { heard += fmt::format("{}:{} ", which, volume); }
+  void Stop(int which) override { heard += fmt::format("{}:end ", which); }
+  void SetPaused(bool paused) override { heard += paused ? "pause " : "resume "; }
+
+  std::string& heard;
+  int voice = 0;
+};
+
+class Sounds : public testing::Test {
+ protected:
+  engine::SoundSource& MakeSource(const char* clip) {
+    auto& source = SceneObject::Make("source").Add<engine::SoundSource>();
+    source.clip = clip;
+    return source;
+  }
+  std::vector<std::string> Begun() {
+    std::vector<std::string> names;
+    for (const auto& begun : engine::sounds().TakeBegun()) names.push_back(begun.clip);
+    return names;
+  }
+
+  engine::World _world;
+};
+
+TEST_F(Sounds, ASourcePlaysForTheLengthOfItsClip) {
+  engine::SoundSource& source = MakeSource("coinAdd");
+  const double length = engine::sounds().Length("coinAdd");
+  EXPECT_GT(length, 0.3);
+  EXPECT_LT(length, 1.5);
+
+  source.Play();
+  EXPECT_TRUE(source.IsPlaying());
+  _world.Run(length / 2);
+  source.PlayUnlessPlaying();  // it is
+  _world.Run(length / 2 - 0.05);
+  EXPECT_TRUE(source.IsPlaying());
+  _world.Run(0.1);
+  EXPECT_FALSE(source.IsPlaying());
+
+  source.PlayUnlessPlaying();
+  _world.Run(length / 2);
+  source.Play();  // from the beginning
+  _world.Run(length * 0.75);
+  EXPECT_TRUE(source.IsPlaying());
+  source.Stop();
+  EXPECT_FALSE(source.IsPlaying());
+  EXPECT_THAT(Begun(), ElementsAre("coinAdd", "coinAdd", "coinAdd"));
+}
+
+TEST_F(Sounds, ALoopPlaysUntilItsObjectIsHidden) {
+  engine::SoundSource& source = MakeSource("WheelRotateSound");
+  source.loop = true;
+  source.playsWhenActivated = true;
+  source.Play();
+  _world.Run(20);
+  EXPECT_TRUE(source.IsPlaying());
+  source.Object().SetActive(false);
+  EXPECT_FALSE(source.IsPlaying());
+  source.Play();  // nobody hears a hidden one
+  EXPECT_FALSE(source.IsPlaying());
+  source.Object().SetActive(true);
+  EXPECT_TRUE(source.IsPlaying());
+}
+
+TEST_F(Sounds, AMissingClipIsSilenceAndOneLine) {
+  engine::SoundSource& source = MakeSource("../secret");
+  for (int i = 0; i < 3; ++i) source.Play();
+  engine::sounds().PlayOnce("");  // a clip that was never set is no mistake
+  EXPECT_FALSE(source.IsPlaying());
+  EXPECT_THAT(Begun(), ElementsAre());
+  EXPECT_EQ(support::TakeErrors().size(), 1u);
+}
+
+TEST_F(Sounds, TheSpeakersFollow) {
+  std::string heard;
+  engine::sounds().UseSpeakers(std::make_unique<Ear>(heard));
+  engine::SoundSource& music = MakeSource("MapMusic");
+  music.music = music.loop = true;
+  engine::SoundSource& effect = MakeSource("coinAdd");
+  effect.volume = 0.5f;
+
+  music.Play();
+  effect.Play();
+  engine::sounds().SetVolume(0);  // the effects only
+  engine::sounds().PlayOnce("coinAdd");
+  EXPECT_EQ(std::exchange(heard, {}), "music loop at 1 at 0.5 at 0 ");
+  _world.Step();
+  EXPECT_EQ(std::exchange(heard, {}), "1:1 2:0 ");
+  _world.Pause();
+  _world.Resume();
+  music.Object().DestroyNow();
+  EXPECT_EQ(std::exchange(heard, {}), "pause resume 1:end ");
+}
+
+}  // namespace
