@@ -71,7 +71,8 @@ void Sounds::Play(SoundSource& source) {
   const Clip& clip = Find(source.clip);
   if (clip.length == 0 || !source.Object().ActiveInScene()) return;
   Note(source.clip, source.volume);
-  source._end = source.loop ? std::numeric_limits<double>::infinity() : _now + clip.length - Clock::kTolerance;
+  source._end =
+      source.loop ? std::numeric_limits<double>::infinity() : _now + clip.length - Clock::kTolerance;
   _playing.emplace_back(source);
   if (_speakers) {
     source._voice = _speakers->Play(

@@ -18,7 +18,7 @@ class SoundSource : public Component {
   std::string clip;  // by name, as in assets/sounds; empty: none
   float volume = 1;
   bool loop = false;
-  bool music = false;                // goes on when the effects are switched off
+  bool music = false;  // goes on when the effects are switched off
   bool playsWhenActivated = false;
 
   void Play();  // from the beginning
@@ -37,8 +37,8 @@ class SoundSource : public Component {
   int _voice = 0;   // in the speakers; 0: none
 };
 
-// All that is heard in a world. With or without speakers a sound lasts as long as its clip, and a missing clip
-// is silence.
+// All that is heard in a world. With or without speakers a sound lasts as long as its clip, and a missing
+// clip is silence.
 class Sounds {
  public:
   Sounds();

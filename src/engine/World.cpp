@@ -15,6 +15,7 @@
 #include "engine/Screen.h"
 #include "engine/Sequences.h"
 #include "engine/Settings.h"
+#include "engine/Sounds.h"
 #include "engine/Store.h"
 #include "engine/Templates.h"
 #include "engine/WallClock.h"
@@ -57,6 +58,7 @@ World::World(WorldOptions chosen) : options(std::move(chosen)) {
   _objects = std::make_unique<Objects>();
   _sequences = std::make_unique<Sequences>();
   _scenes = std::make_unique<Scenes>();
+  _sounds = std::make_unique<Sounds>();
   if (options.templates) options.templates(*_templates);
 }
 
@@ -79,6 +81,7 @@ void World::Step() {
   _input->Capture();
   _web->Deliver();
   _answers->Deliver(Clock::kFrame);
+  _sounds->Advance();
   _scenes->LoadPending();
   _objects->Start();
   while (_clock->TakePhysicsStep()) _sequences->RunPhysicsStep();
@@ -107,11 +110,13 @@ bool World::RunUntil(const std::function<bool()>& condition, double limit) {
 void World::Pause() {
   if (std::exchange(_paused, true)) return;
   _objects->Call(&Component::Paused, "Paused");
+  _sounds->SetPaused(true);
   _store->Write();
 }
 
 void World::Resume() {
   if (!std::exchange(_paused, false)) return;
+  _sounds->SetPaused(false);
   _objects->Call(&Component::Resumed, "Resumed");
 }
 
@@ -141,6 +146,7 @@ Scenes& scenes() { return *world()._scenes; }
 Screen& screen() { return *world()._screen; }
 Sequences& sequences() { return *world()._sequences; }
 const Json& settings() { return *world()._settings; }
+Sounds& sounds() { return *world()._sounds; }
 Store& store() { return *world()._store; }
 Templates& templates() { return *world()._templates; }
 WallClock& wallClock() { return *world()._wallClock; }

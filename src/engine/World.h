@@ -20,6 +20,7 @@ class PrivateFolder;
 class Scenes;
 class Screen;
 class Sequences;
+class Sounds;
 class Store;
 class Templates;
 class WallClock;
@@ -69,6 +70,7 @@ class World {
   friend Screen& screen();
   friend Sequences& sequences();
   friend const Json& settings();
+  friend Sounds& sounds();
   friend Store& store();
   friend Templates& templates();
   friend WallClock& wallClock();
@@ -92,6 +94,7 @@ class World {
   std::unique_ptr<Objects> _objects;
   std::unique_ptr<Sequences> _sequences;
   std::unique_ptr<Scenes> _scenes;
+  std::unique_ptr<Sounds> _sounds;
 };
 
 bool HasWorld();
@@ -109,6 +112,7 @@ Scenes& scenes();
 Screen& screen();
 Sequences& sequences();
 const Json& settings();  // addresses, ids and keys
+Sounds& sounds();
 Store& store();
 Templates& templates();
 WallClock& wallClock();

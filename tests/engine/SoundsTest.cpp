@@ -1,10 +1,10 @@
-#include "engine/Sounds.h"
-
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "engine/Clock.h"
 #include "engine/Engine.h"
+#include "engine/Sounds.h"
 #include "engine/Speakers.h"
 #include "engine/World.h"
 #include "support/Log.h"
@@ -41,6 +41,7 @@ class Sounds : public testing::Test {
     return names;
   }
 
+  std::string _heard;
   engine::World _world;
 };
 
@@ -94,8 +95,7 @@ TEST_F(Sounds, AMissingClipIsSilenceAndOneLine) {
 }
 
 TEST_F(Sounds, TheSpeakersFollow) {
-  std::string heard;
-  engine::sounds().UseSpeakers(std::make_unique<Ear>(heard));
+  engine::sounds().UseSpeakers(std::make_unique<Ear>(_heard));
   engine::SoundSource& music = MakeSource("MapMusic");
   music.music = music.loop = true;
   engine::SoundSource& effect = MakeSource("coinAdd");
@@ -105,13 +105,13 @@ TEST_F(Sounds, TheSpeakersFollow) {
   effect.Play();
   engine::sounds().SetVolume(0);  // the effects only
   engine::sounds().PlayOnce("coinAdd");
-  EXPECT_EQ(std::exchange(heard, {}), "music loop at 1 at 0.5 at 0 ");
+  EXPECT_EQ(std::exchange(_heard, {}), "music loop at 1 at 0.5 at 0 ");
   _world.Step();
-  EXPECT_EQ(std::exchange(heard, {}), "1:1 2:0 ");
+  EXPECT_EQ(std::exchange(_heard, {}), "1:1 2:0 ");
   _world.Pause();
   _world.Resume();
   music.Object().DestroyNow();
-  EXPECT_EQ(std::exchange(heard, {}), "pause resume 1:end ");
+  EXPECT_EQ(std::exchange(_heard, {}), "pause resume 1:end ");
 }
 
 }  // namespace
