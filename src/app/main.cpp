@@ -6,6 +6,8 @@
 #include "app/Rooms.h"
 #include "engine/Clock.h"
 #include "engine/Scenes.h"
+#include "engine/Sounds.h"
+#include "engine/Speakers.h"
 #include "engine/World.h"
 
 namespace {
@@ -33,6 +35,7 @@ int main(int count, char** arguments) {
                        .assets = {},
                        .network = !options.headless,
                        .templates = AddRooms});
+  if (!options.headless) engine::sounds().UseSpeakers(engine::OpenSpeakers());
   if (!options.scene.empty()) engine::scenes().Load(options.scene);
   while (!world.Quitting() && (options.frames == 0 || engine::clock().Frame() < options.frames)) world.Step();
   return 0;
