@@ -18,7 +18,7 @@ class Json;
 class Objects;
 class PrivateFolder;
 class Scenes;
-class Screen;
+struct Screen;
 class Sequences;
 class Sounds;
 class Store;
