@@ -12,6 +12,18 @@ namespace {
 
 float Radians(float degrees) { return degrees * std::numbers::pi_v<float> / 180; }
 
+Affine Placed(Vec3 position, float rotation, Vec3 scale) {
+  if (rotation == 0) return {.a = scale.x, .b = 0, .c = 0, .d = scale.y, .p = position, .depth = scale.z};
+  const float cosine = std::cos(Radians(rotation));
+  const float sine = std::sin(Radians(rotation));
+  return {.a = cosine * scale.x,
+          .b = sine * scale.x,
+          .c = -sine * scale.y,
+          .d = cosine * scale.y,
+          .p = position,
+          .depth = scale.z};
+}
+
 void MoveTo(std::vector<SceneObject*>& family, SceneObject* object, int index) {
   std::erase(family, object);
   const int last = static_cast<int>(family.size());
@@ -22,18 +34,7 @@ void MoveTo(std::vector<SceneObject*>& family, SceneObject* object, int index) {
 
 // --- places ---
 
-Affine SceneObject::Local() const {
-  if (_rotation == 0)
-    return {.a = _scale.x, .b = 0, .c = 0, .d = _scale.y, .p = _position, .depth = _scale.z};
-  const float cosine = std::cos(Radians(_rotation));
-  const float sine = std::sin(Radians(_rotation));
-  return {.a = cosine * _scale.x,
-          .b = sine * _scale.x,
-          .c = -sine * _scale.y,
-          .d = cosine * _scale.y,
-          .p = _position,
-          .depth = _scale.z};
-}
+Affine SceneObject::Local() const { return Placed(_position, _rotation, _scale); }
 
 Affine SceneObject::World() const { return _parent ? _parent->World() * Local() : Local(); }
 
@@ -47,6 +48,18 @@ float SceneObject::Rotation() const { return _parent ? _parent->Rotation() + _ro
 
 void SceneObject::SetRotation(float degrees) {
   SetLocalRotation(_parent ? degrees - _parent->Rotation() : degrees);
+}
+
+Pose SceneObject::Drawn() const {
+  Pose pose;
+  if (posing) posing->PoseFor(pose);
+  pose.offset = pose.offset + shake;
+  return pose;
+}
+
+Affine SceneObject::LocalDrawn(const Pose& pose) const {
+  return Placed(_position + pose.offset, _rotation + pose.turn,
+                {_scale.x * pose.scale.x, _scale.y * pose.scale.y, _scale.z});
 }
 
 // --- names and life ---

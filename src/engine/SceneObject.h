@@ -9,6 +9,7 @@
 
 #include "engine/Component.h"
 #include "engine/Math.h"
+#include "engine/Pose.h"
 #include "engine/Ref.h"
 
 namespace engine {
@@ -84,6 +85,12 @@ class SceneObject : public Referable {
   void SetRotation(float degrees);
   Affine Local() const;
   Affine World() const;
+
+  // How it is drawn: clips and shakes move the picture, never the object.
+  Pose Drawn() const;
+  Affine LocalDrawn(const Pose& pose) const;  // in place of Local()
+  Vec2 shake;
+  const Posing* posing = nullptr;
 
   ~SceneObject() override;
 

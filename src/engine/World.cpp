@@ -20,6 +20,7 @@
 #include "engine/Templates.h"
 #include "engine/WallClock.h"
 #include "engine/Web.h"
+#include "engine/Tweens.h"
 #include "engine/WorldValue.h"
 
 namespace engine {
@@ -59,6 +60,7 @@ World::World(WorldOptions chosen) : options(std::move(chosen)) {
   _sequences = std::make_unique<Sequences>();
   _scenes = std::make_unique<Scenes>();
   _sounds = std::make_unique<Sounds>();
+  _tweens = std::make_unique<Tweens>();
   if (options.templates) options.templates(*_templates);
 }
 
@@ -67,6 +69,7 @@ World::~World() {
   _objects->RemoveAll();
   _store->Write();  // with what the last goodbyes have changed
   _sequences.reset();
+  _tweens.reset();
   delete currents;
   currents = nullptr;
   _objects.reset();
@@ -85,6 +88,7 @@ void World::Step() {
   _scenes->LoadPending();
   _objects->Start();
   while (_clock->TakePhysicsStep()) _sequences->RunPhysicsStep();
+  _tweens->Run();
   _objects->Update();
   _sequences->Run();
   _objects->LateUpdate();
@@ -151,6 +155,7 @@ Store& store() { return *world()._store; }
 Templates& templates() { return *world()._templates; }
 WallClock& wallClock() { return *world()._wallClock; }
 Web& web() { return *world()._web; }
+Tweens& tweens() { return *world()._tweens; }
 
 namespace detail {
 

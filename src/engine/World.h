@@ -25,6 +25,7 @@ class Store;
 class Templates;
 class WallClock;
 class Web;
+class Tweens;
 struct RandomStreams;
 
 // What a world is made from.
@@ -75,6 +76,7 @@ class World {
   friend Templates& templates();
   friend WallClock& wallClock();
   friend Web& web();
+  friend Tweens& tweens();
 
   bool _quitting = false;
   bool _paused = false;
@@ -95,6 +97,7 @@ class World {
   std::unique_ptr<Sequences> _sequences;
   std::unique_ptr<Scenes> _scenes;
   std::unique_ptr<Sounds> _sounds;
+  std::unique_ptr<Tweens> _tweens;
 };
 
 bool HasWorld();
@@ -117,5 +120,6 @@ Store& store();
 Templates& templates();
 WallClock& wallClock();
 Web& web();
+Tweens& tweens();
 
 }  // namespace engine
