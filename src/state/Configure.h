@@ -4,6 +4,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -369,12 +370,23 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   void Paused() override;
   void Resumed() override;
   void Quitting() override;
+  void Destroyed() override;
 
  private:
+  // A day's revenue from adverts that is reported once.
+  struct RevenueMark {
+    std::string_view name;    // of the report, and of the key that remembers it
+    std::string_view remote;  // the cloud can set its value
+    double Configure::*value;
+    bool Configure::*isSend;
+  };
+  static std::span<const RevenueMark> RevenueMarks();
+
+  void ReadPlayer();
   void ReadSwitches();
   void ReadReturnGift();
   void ReadFestival();
-  void StartFestivalAnew();
+  void OpenFestivalEndWindow();
 
   bool _prefsRead = false;
   std::shared_ptr<SnailRacingData> _snailRacingData;

@@ -9,6 +9,7 @@
 class GameDataSeasons {
  public:
   // The season, 1001 and up. One that ends gives way at the next start.
+  static constexpr int FirstSeason = 1001;
   int DefaultSeasonId = 0;
   int CurOpenSeasonId = 0;
   int CurOpenSeasonVip = 0;  // 1: its pass was bought

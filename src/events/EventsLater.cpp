@@ -1,0 +1,18 @@
+#include "events/GeocachingData.h"
+#include "events/SnailRacingData.h"
+#include "events/TaskManager.h"
+#include "events/VolcanoData.h"
+
+void TaskManager::ResetData() {}
+void TaskManager::UpdateTask(int, int, bool) {}
+
+void GeocachingData::Init() {}
+void GeocachingData::Load() {}
+void GeocachingData::Reset() {}
+int GeocachingData::GetCount() const { return 0; }
+int GeocachingData::LevelNum() const { return 0; }
+
+void SnailRacingData::Add_BalloonCount(int) {}
+void SnailRacingData::ClearData() {}
+
+void VolcanoData::Init() {}

@@ -1,0 +1,10 @@
+#pragma once
+
+// The snail race: floors, steps and balloons.
+class SnailRacingData {
+ public:
+  int BalloonCount = 3;
+
+  void Add_BalloonCount(int num);
+  void ClearData();
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "core/Singleton.h"
+
+// The volcano race.
+class VolcanoData : public Singleton<VolcanoData> {
+ public:
+  int state = 0;  // 1: it runs
+
+  void Init();
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Engine.h"
+
+// The player's social account and the cloud services: remote values, analytics, the copy of the save.
+class SocialManager : public Component {
+ public:
+  static Ref<SocialManager> current();
+
+  bool cloudInitialized = false;  // remote values have been applied; events can be sent
+
+  void Init();
+  void InitializeCloudAndStart();  // fetches the remote values and applies them; returns at once
+  // The published value, else the built-in default, else an empty text.
+  std::string GetCloudRemoteConfigString(std::string_view key) const;
+
+  bool IsLoggedIn() const { return false; }
+  std::string GetAccessToken() const { return {}; }
+};

@@ -1,0 +1,10 @@
+#include "state/ActivityManager.h"
+#include "state/Service.h"
+
+Ref<ActivityManager> ActivityManager::instance() {
+  return current ? Ref<ActivityManager>(current) : MakeService<ActivityManager>("Logic/Base/ActivityManager");
+}
+
+void ActivityManager::Init() {}
+int ActivityManager::GetActivityTime(int) const { return 0; }
+void ActivityManager::CheckResetData() {}

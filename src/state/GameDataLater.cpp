@@ -1,0 +1,154 @@
+#include "engine/Json.h"
+#include "engine/Store.h"
+#include "engine/World.h"
+#include "state/GameData.h"
+#include "state/SavedFields.h"
+#include "state/UserData.h"
+
+// The save: read from the store; older ones are not taken over yet.
+bool GameData::ReadLanguage() { return false; }
+std::string GameData::GetSystemLanguage() const { return engine::store().GetText("Language", "English"); }
+bool GameData::IsRussianLanguage() const { return GetSystemLanguage().starts_with("Russia"); }
+void GameData::LoadGameDataNew() {
+  for (const SavedField& field : SavedFields()) {
+    if (field.number) this->*field.number = engine::store().GetInt(field.key, field.first);
+    if (field.text) this->*field.text = engine::store().GetText(field.key);
+  }
+}
+engine::Json GameData::GetPrefsToDict() { return {}; }
+void GameData::RestData(const engine::Json&) {}
+engine::Json GameData::UpdateGameDate(int, engine::Json save) { return save; }
+void GameData::SaveToPrefs_Base1To4(engine::Json&) {}
+void GameData::SaveToPrefs_Levels1To4() {}
+void GameData::SaveToPrefs_Levels3To4() {}
+
+// Results of levels, stars and hard levels.
+int GameData::GetLevelScore(int) const { return 0; }
+int GameData::GetLevelStar(int) { return 0; }
+std::array<int, 3> GameData::SaveLevelStatistics(int, int, int, bool) { return {}; }
+void GameData::UpdateStarAllNumber() {}
+const std::vector<StarListData>& GameData::SetStarMoreList(StarListData) { return StarList; }
+const Row* GameData::GetStarAward() const { return nullptr; }
+const Row* GameData::GetStarAwardUp() const { return nullptr; }
+int GameData::GetStarAwardNum(int, int) const { return 0; }
+void GameData::UpdateHardLevelData(std::string_view, bool) {}
+void GameData::UpdateHardLevelData(int, int, int) {}
+void GameData::SaveHardLevelData(bool) {}
+const std::vector<int>& GameData::GetHardLevelShowId() { return hardLevelShowId; }
+std::string GameData::GetHardLevelPro() { return "0/0"; }
+void GameData::UpdateHardLevelIsGet(int) {}
+
+// Items, lives and boosters that come or go with time.
+void GameData::ItemsUpdate(EnumAll::ITEM_ID, EnumAll::OutputType, int, float, int, bool) {}
+int GameData::GetItemNum(EnumAll::ITEM_ID) const { return 0; }
+void GameData::EarnPlayerCoin(int amount) { SavePlayerCoin(playerCoin + amount); }
+void GameData::SavePlayerCoin(int count) { Save(&GameData::playerCoin, count); }
+void GameData::SpendPlayerCoin(int amount) { SavePlayerCoin(playerCoin - amount); }
+int GameData::GetSingleBreaker() { return singleBreaker; }
+int GameData::GetRowBreaker() { return rowBreaker; }
+int GameData::GetColumnBreaker() { return columnBreaker; }
+int GameData::GetRainbowBreaker() { return rainbowBreaker; }
+int GameData::GetOvenBreaker() { return ovenBreaker; }
+int GameData::GetFiveMoves() { return fiveMoves; }
+void GameData::SaveSingleBreaker(int number) { Save(&GameData::singleBreaker, number); }
+void GameData::SaveRowBreaker(int number) { Save(&GameData::rowBreaker, number); }
+void GameData::SaveColumnBreaker(int number) { Save(&GameData::columnBreaker, number); }
+void GameData::SaveRainbowBreaker(int number) { Save(&GameData::rainbowBreaker, number); }
+void GameData::SaveOvenBreaker(int number) { Save(&GameData::ovenBreaker, number); }
+void GameData::SaveFiveMoves(int number) { Save(&GameData::fiveMoves, number); }
+void GameData::CheckRecoveryTime() {}
+void GameData::CheckRecoveryTimeAct() {}
+void GameData::CalculateTimer(float) {}
+void GameData::CalculateTimerAct(float) {}
+bool GameData::CheckRecoveryBeginOneInfinite() { return false; }
+bool GameData::CheckRecoveryBeginTwoInfinite() { return false; }
+bool GameData::CheckRecoveryBeginThreeInfinite() { return false; }
+void GameData::CalculateBeginOneInfinite(float) {}
+void GameData::CalculateBeginTwoInfinite(float) {}
+void GameData::CalculateBeginThreeInfinite(float) {}
+
+// Windows that any room opens, and picks.
+void GameData::GetGiftShow(std::string_view) {}
+void GameData::ErrorShow(std::string_view, bool, std::string_view) {}
+bool GameData::ShowPayLoading() { return true; }
+void GameData::ShowLoading() {}
+void GameData::ClosePayLoading() {}
+Steps GameData::CheckNetworkAvailability() { co_return; }
+std::pair<std::string, Row> GameData::GetRandomValue(const NamedRows&, const std::vector<std::string>&) {
+  return {};
+}
+NamedRows GameData::RandomValues(const NamedRows&, int, const std::vector<std::string>&) { return {}; }
+
+// The copy of the save in the cloud.
+void GameDataCloudCopy::SaveGameDataToCloud(std::string_view, int) {}
+void GameDataCloudCopy::SaveGameDataToCloud(std::string_view, std::string_view) {}
+std::string GameDataCloudCopy::GameInfoDataString() { return {}; }
+
+// Reports to the log server.
+void GameDataReports::SendUserLoginData(bool) {}
+void GameDataReports::SendUserLoginDataToWeb(UserLoginData&) {}
+void GameDataReports::SendUserEndDataToWeb(UserEndData&) {}
+void GameDataReports::SendLevelEndData() {}
+void GameDataReports::SendUserQuitLevelToWeb() {}
+void GameDataReports::SendUserAdData(int) {}
+void GameDataReports::StartSendUserDataToWebCo(std::shared_ptr<UserData>) {}
+void GameDataReports::SendConsume(int, int, LogItem, int) {}
+void GameDataReports::SendOutput(EnumAll::OutputType, LogItem, int, int) {}
+void GameDataReports::SendOutputList(EnumAll::OutputType, std::string_view, int) {}
+std::string GameDataReports::AddOutputItems(std::string_view list, LogItem, int) { return std::string(list); }
+int GameDataReports::Output_ItemIdTransformToSmall2(LogItem item) { return item.number; }
+bool GameDataReports::CheckInternet() { return true; }
+bool GameDataReports::CheckNetworkConnect_Special() const { return isInternetAvailable; }
+void GameDataReports::InitNetworkConnectSended() {}
+void GameDataReports::ResetNetworkConnectSended() {}
+void GameDataReports::SetSystemInfoInit() {}
+
+void UserEndData::SetUserEndData(std::string_view, std::string_view, std::string_view, std::string_view,
+                                 std::span<const int>, std::span<const int>, int) {}
+
+// Analytics.
+void GameDataAnalytics::LogEventError(std::string_view, std::string_view) {}
+void GameDataAnalytics::LogEventAds(std::string_view, double, std::string_view) {}
+void GameDataAnalytics::SendFirstOpen() {}
+void GameDataAnalytics::SendLevelComplete(int) {}
+void GameDataAnalytics::SendSeasonAndGiftShow() {}
+void GameDataAnalytics::LevelUpEvent() {}
+void GameDataAnalytics::JustEvent(std::string_view) {}
+void GameDataAnalytics::CloudCommonEvent(std::string_view, std::string_view) {}
+void GameDataAnalytics::IVedioEvent(int) {}
+void GameDataAnalytics::LevelEvent(int) {}
+
+// Events that run for a time: all are closed.
+bool GameDataActivities::IsActivityOpen(std::string_view) { return false; }
+bool GameDataActivities::ActivityIsOpen(int, bool) { return false; }
+void GameDataActivities::CleanActTime(std::string_view) {}
+int GameDataActivities::GetOpenLevel(int) const { return -1; }
+int GameDataActivities::GetCurrentEndlessActivityId() const { return 0; }
+std::string GameDataActivities::ChangeTimeToString(int) const { return {}; }
+
+// The ladder of the pirate king, and boss levels.
+bool GameDataChallenges::IsPirateBossOpen(const Level*, bool) { return false; }
+void GameDataChallenges::CheckIsWinBuffBossLevel(bool) {}
+void GameDataChallenges::AddPiratekingNum() {}
+
+// The album and the festival.
+void GameDataAlbum::InitPuzzleCollect() {}
+std::array<int, 3> GameDataAlbum::GetCollectRandomId() { return {}; }
+bool GameDataAlbum::SetPuzzleCollectByPos(int, int, int) { return false; }
+void GameDataAlbum::SavePuzzleIntegral(int) {}
+void GameDataAlbum::AddFestivalCollectByLevel() {}
+int GameDataAlbum::GetCollectActivityTime() const { return 0; }
+
+// Items that levels drop, and tasks.
+int GameDataDrops::GetCollectItemNumByType(int) { return 0; }
+void GameDataDrops::addCollectItenNum(int, int) {}
+bool GameDataDrops::updateDropItemNum(int, int, int, bool) { return false; }
+void GameDataDrops::AddTasksWithQuit() {}
+
+// Adverts and the device.
+void GameDataDevice::InitVideoCanUseInLevel() {}
+bool GameDataDevice::IsVideoCanUseInLevel() { return false; }
+void GameDataDevice::UpdateVideoUseTimeInLevel() {}
+bool GameDataDevice::AdServiceIsHide() const { return true; }
+bool GameDataDevice::IsLiuHai() { return false; }
+void GameDataDevice::IsIosLiuHai(Ref<SceneObject>, float, float) {}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "core/Singleton.h"
+
+// The silver-coin levels that can be entered from the map's nodes 40, 60 and so on to 160, in this order.
+class SilverCoinData : public Singleton<SilverCoinData> {
+ public:
+  struct SilverCoin {
+    int BoxId = 0;  // usable above this level
+    int StartLev = 0;
+    int BoxLevId = 0;  // the level it opens
+  };
+  std::vector<SilverCoin> SilverCoinList;
+
+  void LoadFromJson(std::string_view text);  // a text that cannot be read changes nothing
+};
