@@ -19,4 +19,7 @@ class SocialManager : public Component {
 
   bool IsLoggedIn() const { return false; }
   std::string GetAccessToken() const { return {}; }
+
+ protected:
+  void Created() override;
 };
