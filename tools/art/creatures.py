@@ -1,7 +1,7 @@
 """Everything on the board that has eyes."""
 import math
 
-from pen import RAMPS, Page, around, blob, box, disc, line, poly, soft, star
+from pen import RAMPS, Page, around, blob, box, disc, line, poly, soft
 
 DARK = '#1a1036'
 MIRROR = 'translate(128,0) scale(-1,1)'
@@ -25,19 +25,53 @@ def fill(page, ramp, x1=20, y1=0, x2=100, y2=128):
 
 # Penguins lie under other obstacles: one sits, one stands, one sleeps on its belly
 
+
 def penguin(width, height):
     page = Page(width, height)
     lying = width > height
     w, h = width, height
     if lying:
-        body = blob([(70, 90), (130, 60), (230, 56), (320, 90), (352, 150), (320, 206), (200, 222), (90, 212), (44, 160)])
+        body = blob(
+            [
+                (70, 90),
+                (130, 60),
+                (230, 56),
+                (320, 90),
+                (352, 150),
+                (320, 206),
+                (200, 222),
+                (90, 212),
+                (44, 160),
+            ]
+        )
         page.shadow(body, DARK, 9)
-        page.path('M330 180 C372 190 380 214 352 222 C334 224 318 212 312 200 Z', fill(page, 'gold', 310, 180, 370, 222), RAMPS['gold'][3], 7)
+        page.path(
+            'M330 180 C372 190 380 214 352 222 C334 224 318 212 312 200 Z',
+            fill(page, 'gold', 310, 180, 370, 222),
+            RAMPS['gold'][3],
+            7,
+        )
         page.path(body, page.lin(60, 50, 330, 230, '#7a90e0', (0.4, '#34459c'), '#141c58'), '#0a0e34', 8)
-        page.path(blob([(60, 150), (110, 120), (230, 150), (320, 180), (290, 206), (190, 214), (96, 206)]), page.lin(0, 120, 0, 214, '#ffffff', '#cfdcf8'))
-        page.path('M190 96 C240 84 290 110 300 150 C260 160 210 140 190 96 Z', page.lin(190, 90, 300, 150, '#6a80d4', '#1c2668'), '#0a0e34', 7)
-        page.path(blob([(40, 96), (70, 60), (120, 56), (150, 92), (140, 150), (96, 172), (50, 156), (32, 126)]), page.lin(34, 50, 150, 170, '#8aa0ec', (0.4, '#3a4ca8'), '#161f5c'), '#0a0e34', 8)
-        page.path(blob([(50, 116), (74, 92), (94, 108), (116, 92), (132, 116), (122, 150), (92, 162), (58, 150)]), '#ffffff')
+        page.path(
+            blob([(60, 150), (110, 120), (230, 150), (320, 180), (290, 206), (190, 214), (96, 206)]),
+            page.lin(0, 120, 0, 214, '#ffffff', '#cfdcf8'),
+        )
+        page.path(
+            'M190 96 C240 84 290 110 300 150 C260 160 210 140 190 96 Z',
+            page.lin(190, 90, 300, 150, '#6a80d4', '#1c2668'),
+            '#0a0e34',
+            7,
+        )
+        page.path(
+            blob([(40, 96), (70, 60), (120, 56), (150, 92), (140, 150), (96, 172), (50, 156), (32, 126)]),
+            page.lin(34, 50, 150, 170, '#8aa0ec', (0.4, '#3a4ca8'), '#161f5c'),
+            '#0a0e34',
+            8,
+        )
+        page.path(
+            blob([(50, 116), (74, 92), (94, 108), (116, 92), (132, 116), (122, 150), (92, 162), (58, 150)]),
+            '#ffffff',
+        )
         for x in (72, 112):
             page.path(f'M{x - 11} 118 Q{x} 128 {x + 11} 118', stroke=DARK, sw=6)
         page.path(soft([(80, 130), (104, 130), (92, 148)], 4), '#ffa51f', RAMPS['gold'][3], 5)
@@ -46,18 +80,59 @@ def penguin(width, height):
     cx = w / 2
     feet = h - 26
     for dx in (-46, 46):
-        page.path(disc(cx + dx, feet, 34, 16), fill(page, 'gold', cx - 60, feet - 16, cx + 60, feet + 16), RAMPS['gold'][3], 7)
-    body = blob([(cx, 16), (cx + 66, 38), (cx + 84, 100), (cx + 92, h * 0.62), (cx + 74, h - 44), (cx, h - 24), (cx - 74, h - 44), (cx - 92, h * 0.62), (cx - 84, 100), (cx - 66, 38)])
+        page.path(
+            disc(cx + dx, feet, 34, 16),
+            fill(page, 'gold', cx - 60, feet - 16, cx + 60, feet + 16),
+            RAMPS['gold'][3],
+            7,
+        )
+    body = blob(
+        [
+            (cx, 16),
+            (cx + 66, 38),
+            (cx + 84, 100),
+            (cx + 92, h * 0.62),
+            (cx + 74, h - 44),
+            (cx, h - 24),
+            (cx - 74, h - 44),
+            (cx - 92, h * 0.62),
+            (cx - 84, 100),
+            (cx - 66, 38),
+        ]
+    )
     page.shadow(body, DARK, 9)
 
     def wing(t):
         y = h * 0.46
-        page.path(f'M{cx - 80} {y} C{cx - 124} {y + 30} {cx - 122} {y + 70} {cx - 108} {y + 96} C{cx - 86} {y + 80} {cx - 74} {y + 50} {cx - 76} {y + 20} Z',
-                  page.lin(cx - 120, y, cx - 70, y + 90, '#6a80d4', '#1c2668'), '#0a0e34', 7, t=t)
+        page.path(
+            f'M{cx - 80} {y} C{cx - 124} {y + 30} {cx - 122} {y + 70} {cx - 108} {y + 96} C{cx - 86} {y + 80} {cx - 74} {y + 50} {cx - 76} {y + 20} Z',
+            page.lin(cx - 120, y, cx - 70, y + 90, '#6a80d4', '#1c2668'),
+            '#0a0e34',
+            7,
+            t=t,
+        )
+
     both(wing, w)
     page.path(body, page.lin(cx - 80, 10, cx + 80, h, '#8aa0ec', (0.4, '#34459c'), '#141c58'), '#0a0e34', 8)
-    page.path(blob([(cx, 84), (cx + 30, 62), (cx + 58, 86), (cx + 54, 128), (cx + 66, h * 0.66), (cx + 50, h - 56), (cx, h - 40), (cx - 50, h - 56), (cx - 66, h * 0.66), (cx - 54, 128), (cx - 58, 86), (cx - 30, 62)]),
-              page.lin(0, 60, 0, h - 40, '#ffffff', (0.6, '#ffffff'), '#c4d4f4'))
+    page.path(
+        blob(
+            [
+                (cx, 84),
+                (cx + 30, 62),
+                (cx + 58, 86),
+                (cx + 54, 128),
+                (cx + 66, h * 0.66),
+                (cx + 50, h - 56),
+                (cx, h - 40),
+                (cx - 50, h - 56),
+                (cx - 66, h * 0.66),
+                (cx - 54, 128),
+                (cx - 58, 86),
+                (cx - 30, 62),
+            ]
+        ),
+        page.lin(0, 60, 0, h - 40, '#ffffff', (0.6, '#ffffff'), '#c4d4f4'),
+    )
     for dx in (-27, 27):
         eye(page, cx + dx, 94, 14, (2 if dx < 0 else -2, 2))
     page.path(soft([(cx - 17, 110), (cx + 17, 110), (cx, 134)], 6), '#ffa51f', RAMPS['gold'][3], 5)
@@ -66,11 +141,14 @@ def penguin(width, height):
     if k > 1.2:
         page.path(f'M{cx - 66} 152 Q{cx} 186 {cx + 66} 152', stroke='#5c0616', sw=30)
         page.path(f'M{cx - 66} 152 Q{cx} 186 {cx + 66} 152', stroke='#ff4b5c', sw=19)
-        page.path(soft([(cx + 26, 166), (cx + 52, 160), (cx + 58, 222), (cx + 34, 226)], 6), '#ff4b5c', '#5c0616', 6)
+        page.path(
+            soft([(cx + 26, 166), (cx + 52, 160), (cx + 58, 222), (cx + 34, 226)], 6), '#ff4b5c', '#5c0616', 6
+        )
     return page
 
 
 # Tortoises: the shell is grey and gets its group's tint, the tortoise stays green
+
 
 def tortoise(front=False):
     page = Page()
@@ -118,7 +196,22 @@ def tortoise_face():
 
 # The snake: coiled over two by three cells, shorter with every stage
 
-COIL = [(70, 318), (128, 340), (190, 322), (206, 270), (150, 246), (80, 232), (50, 190), (90, 150), (160, 150), (206, 112), (180, 62), (118, 56), (66, 78), (52, 48)]
+COIL = [
+    (70, 318),
+    (128, 340),
+    (190, 322),
+    (206, 270),
+    (150, 246),
+    (80, 232),
+    (50, 190),
+    (90, 150),
+    (160, 150),
+    (206, 112),
+    (180, 62),
+    (118, 56),
+    (66, 78),
+    (52, 48),
+]
 
 
 def snake(left):
@@ -129,8 +222,18 @@ def snake(left):
         p = [COIL[max(0, i - 1)], COIL[i], COIL[i + 1], COIL[min(len(COIL) - 1, i + 2)]]
         for s in range(12):
             u = s / 12
-            fine.append(tuple(0.5 * (2 * p[1][a] + (p[2][a] - p[0][a]) * u + (2 * p[0][a] - 5 * p[1][a] + 4 * p[2][a] - p[3][a]) * u * u
-                                     + (3 * p[1][a] - p[0][a] - 3 * p[2][a] + p[3][a]) * u ** 3) for a in (0, 1)))
+            fine.append(
+                tuple(
+                    0.5
+                    * (
+                        2 * p[1][a]
+                        + (p[2][a] - p[0][a]) * u
+                        + (2 * p[0][a] - 5 * p[1][a] + 4 * p[2][a] - p[3][a]) * u * u
+                        + (3 * p[1][a] - p[0][a] - 3 * p[2][a] + p[3][a]) * u**3
+                    )
+                    for a in (0, 1)
+                )
+            )
     count = max(6, round(len(fine) * (left - 0.4) / 11.6))
     body = line(*fine[:count])
     page.path(body, stroke='#0b0628', sw=62, so=0.4, t='translate(0,10)')
@@ -159,7 +262,12 @@ def skull(lives, flame=None):
     page = Page()
     if flame:
         outer, edge = flame
-        page.path('M64 2 C74 16 90 14 96 2 C116 22 124 48 116 76 L112 96 H16 L12 76 C4 48 12 22 32 2 C38 14 54 16 64 2 Z', page.lin(0, 2, 0, 96, *outer), edge, 5)
+        page.path(
+            'M64 2 C74 16 90 14 96 2 C116 22 124 48 116 76 L112 96 H16 L12 76 C4 48 12 22 32 2 C38 14 54 16 64 2 Z',
+            page.lin(0, 2, 0, 96, *outer),
+            edge,
+            5,
+        )
     d = 'M64 18 C96 18 112 40 112 64 C112 80 104 90 96 94 V112 Q96 118 88 118 H40 Q32 118 32 112 V94 C24 90 16 80 16 64 C16 40 32 18 64 18 Z'
     page.shadow(d, DARK)
     page.path(d, page.lin(24, 16, 100, 120, '#ffffff', (0.45, '#efe8dc'), '#b09c98'), '#3a2a44', 6)
@@ -170,6 +278,7 @@ def skull(lives, flame=None):
         if glow:
             page.path(disc(44, 69, 8), glow, t=t)
             page.path(disc(44, 68, 3.5), '#ffffff', t=t)
+
     both(socket)
     page.path(soft([(64, 80), (72, 94), (56, 94)], 3), '#2a1a3c')
     page.path('M48 104 V117 M64 104 V117 M80 104 V117', stroke='#3a2a44', sw=5)
@@ -191,12 +300,22 @@ def hair_ball(lives):
     page.path(d, page.rad(48, 46, 84, '#ffc8f4', (0.4, '#c868e0'), '#5c2290'), '#320a5c', 5)
     for a in range(0, 360, 40):
         x, y = 64 + 36 * math.cos(math.radians(a)), 66 + 34 * math.sin(math.radians(a))
-        page.path(line((x, y), (x + 9 * math.cos(math.radians(a + 24)), y + 9 * math.sin(math.radians(a + 24)))), stroke='#5c2290', sw=4, so=0.6)
+        page.path(
+            line((x, y), (x + 9 * math.cos(math.radians(a + 24)), y + 9 * math.sin(math.radians(a + 24)))),
+            stroke='#5c2290',
+            sw=4,
+            so=0.6,
+        )
     eye(page, 48, 66, 13, (2, 2))
     eye(page, 80, 66, 13, (-2, 2))
     page.path('M54 88 Q64 96 74 88', stroke='#320a5c', sw=5)
     if lives == 2:
-        page.path('M18 48 C20 18 42 6 64 6 C86 6 108 18 110 48 Q64 36 18 48 Z', page.lin(20, 6, 104, 48, '#ffffff', (0.4, '#a9b8d8'), '#56668c'), '#161d36', 6)
+        page.path(
+            'M18 48 C20 18 42 6 64 6 C86 6 108 18 110 48 Q64 36 18 48 Z',
+            page.lin(20, 6, 104, 48, '#ffffff', (0.4, '#a9b8d8'), '#56668c'),
+            '#161d36',
+            6,
+        )
         page.path('M64 8 V38', stroke='#161d36', sw=5)
         for x in (38, 90):
             page.path(disc(x, 31, 4.5), '#ffd24a', '#161d36', 3)
@@ -207,16 +326,27 @@ def spider(lives):
     page = Page()
 
     def legs(t):
-        for d in ('M48 56 C34 34 20 32 12 44', 'M46 66 C28 56 14 60 6 74', 'M46 78 C28 76 18 86 14 104', 'M50 88 C38 96 32 106 34 120'):
+        for d in (
+            'M48 56 C34 34 20 32 12 44',
+            'M46 66 C28 56 14 60 6 74',
+            'M46 78 C28 76 18 86 14 104',
+            'M50 88 C38 96 32 106 34 120',
+        ):
             page.path(d, stroke=DARK, sw=11, t=t)
             page.path(d, stroke='#5c4a94', sw=5, t=t)
+
     both(legs)
     page.path('M64 4 V34', stroke='#ffffff', sw=4, so=0.8)
     d = disc(64, 72, 35, 36)
     page.shadow(d)
     page.path(d, page.rad(50, 54, 62, '#b49af0', (0.4, '#5c3cb0'), '#24104f'), DARK, 6)
     if lives == 2:
-        page.path('M33 56 A35 36 0 0 1 95 56 L88 62 H40 Z', page.lin(33, 36, 95, 62, '#fff2b8', '#ffc94a', '#b06a10'), '#4a2606', 5)
+        page.path(
+            'M33 56 A35 36 0 0 1 95 56 L88 62 H40 Z',
+            page.lin(33, 36, 95, 62, '#fff2b8', '#ffc94a', '#b06a10'),
+            '#4a2606',
+            5,
+        )
     eye(page, 51, 70, 12, (2, 2))
     eye(page, 77, 70, 12, (-2, 2))
     page.path('M56 92 L60 100 L64 92 L68 100 L72 92', '#ffffff', DARK, 3)
@@ -227,8 +357,15 @@ def bat():
     page = Page()
 
     def wing(t):
-        page.path('M54 66 C42 40 26 28 4 26 C10 40 8 48 2 60 C14 58 20 64 22 76 C30 70 38 74 42 88 Z', page.lin(4, 26, 54, 88, '#b070e8', (0.5, '#6a34a8'), '#34145c'), '#1c0834', 5, t=t)
+        page.path(
+            'M54 66 C42 40 26 28 4 26 C10 40 8 48 2 60 C14 58 20 64 22 76 C30 70 38 74 42 88 Z',
+            page.lin(4, 26, 54, 88, '#b070e8', (0.5, '#6a34a8'), '#34145c'),
+            '#1c0834',
+            5,
+            t=t,
+        )
         page.path('M42 44 L36 16 L58 34 Z', '#6a34a8', '#1c0834', 5, t=t)
+
     both(wing)
     d = disc(64, 66, 28, 32)
     page.path(d, page.lin(40, 34, 88, 98, '#c48af4', (0.5, '#7c40c0'), '#3c1a6c'), '#1c0834', 6)
@@ -248,8 +385,15 @@ def crab():
             page.path(d, stroke='#ff7a4a', sw=6, t=t)
         page.path('M32 70 C18 64 14 52 16 42', stroke='#5c0c06', sw=17, t=t)
         page.path('M32 70 C18 64 14 52 16 42', stroke='#ff6a3c', sw=9, t=t)
-        page.path('M20 46 C2 42 0 20 12 8 C12 18 16 22 22 24 C24 16 30 10 36 10 C42 26 36 44 20 46 Z', page.lin(2, 8, 38, 46, '#ffd0a8', '#ff6a3c', '#c4281c'), '#5c0c06', 5, t=t)
+        page.path(
+            'M20 46 C2 42 0 20 12 8 C12 18 16 22 22 24 C24 16 30 10 36 10 C42 26 36 44 20 46 Z',
+            page.lin(2, 8, 38, 46, '#ffd0a8', '#ff6a3c', '#c4281c'),
+            '#5c0c06',
+            5,
+            t=t,
+        )
         page.path('M52 58 V40', stroke='#5c0c06', sw=11, t=t)
+
     both(side)
     d = blob([(64, 52), (96, 60), (104, 82), (88, 106), (64, 110), (40, 106), (24, 82), (32, 60)])
     page.shadow(d, '#3a0804')
@@ -262,7 +406,10 @@ def crab():
 
 def ghost(kind):
     page = Page()
-    light, middle, dark, edge = {'black': ('#a8a0d8', '#4a4280', '#1c1640', '#080418'), 'purple': ('#f4d0ff', '#b45cf0', '#5c1ea0', '#2a0854')}[kind]
+    light, middle, dark, edge = {
+        'black': ('#a8a0d8', '#4a4280', '#1c1640', '#080418'),
+        'purple': ('#f4d0ff', '#b45cf0', '#5c1ea0', '#2a0854'),
+    }[kind]
     d = 'M64 8 C98 8 110 38 110 66 V112 Q104 124 94 112 Q86 102 78 114 Q64 128 50 114 Q42 102 34 112 Q24 124 18 112 V66 C18 38 30 8 64 8 Z'
     page.path(disc(64, 66, 64), page.rad(64, 66, 64, f'{middle}@0.5', f'{middle}@0'))
     page.path(d, page.lin(24, 8, 100, 124, light, (0.4, middle), dark), edge, 6)
@@ -284,7 +431,12 @@ def scythe():
     page = Page()
     page.path('M100 20 L74 124', stroke='#24104f', sw=14)
     page.path('M100 20 L74 124', stroke='#a8683c', sw=7)
-    page.path('M108 22 C70 -6 28 6 8 44 C40 26 74 28 100 38 Z', page.lin(8, 4, 100, 40, '#ffffff', '#b8c6e4', '#6a7ca4'), '#161d36', 6)
+    page.path(
+        'M108 22 C70 -6 28 6 8 44 C40 26 74 28 100 38 Z',
+        page.lin(8, 4, 100, 40, '#ffffff', '#b8c6e4', '#6a7ca4'),
+        '#161d36',
+        6,
+    )
     return page
 
 
@@ -294,8 +446,11 @@ def bird(colour):
     light, middle, dark, edge = RAMPS[colour]
 
     def wing(t):
-        page.path('M26 62 C6 60 0 78 6 96 C20 98 30 92 36 82 Z', page.lin(4, 60, 36, 98, middle, dark), edge, 5, t=t)
+        page.path(
+            'M26 62 C6 60 0 78 6 96 C20 98 30 92 36 82 Z', page.lin(4, 60, 36, 98, middle, dark), edge, 5, t=t
+        )
         page.path('M52 112 V122 M44 122 H58', stroke='#6b3a06', sw=6, t=t)
+
     both(wing)
     page.path('M58 18 C50 4 58 0 64 10 C66 -2 78 0 72 18 Z', middle, edge, 5)
     d = blob([(64, 14), (98, 30), (108, 68), (96, 104), (64, 116), (32, 104), (20, 68), (30, 30)])
@@ -318,7 +473,9 @@ def bird_cage(bars):
         page.path(dome, stroke=colour, sw=sw)
         for x in xs:
             page.path(f'M{x} 112 V{14 + abs(x - 64) * 0.14:.0f}', stroke=colour, sw=sw)
-    page.path(box(8, 106, 112, 16, 7), page.lin(0, 106, 0, 122, '#fff2b8', '#ffc94a', '#b06a10'), '#4a2606', 5)
+    page.path(
+        box(8, 106, 112, 16, 7), page.lin(0, 106, 0, 122, '#fff2b8', '#ffc94a', '#b06a10'), '#4a2606', 5
+    )
     page.path(disc(64, 8, 6), stroke='#4a2606', sw=8)
     page.path(disc(64, 8, 6), stroke='#ffc94a', sw=4)
     return page
@@ -328,13 +485,22 @@ def fox(lives):
     page = Page()
 
     def ear(t):
-        page.path('M22 56 L16 8 L58 30 Z', page.lin(16, 8, 58, 56, '#ffc08a', '#ff8a2b', '#c2410c'), '#5c1c04', 6, t=t)
+        page.path(
+            'M22 56 L16 8 L58 30 Z',
+            page.lin(16, 8, 58, 56, '#ffc08a', '#ff8a2b', '#c2410c'),
+            '#5c1c04',
+            6,
+            t=t,
+        )
         page.path('M28 40 L25 22 L42 31 Z', '#4a1808', t=t)
+
     both(ear)
     d = blob([(64, 24), (104, 40), (118, 74), (92, 100), (64, 118), (36, 100), (10, 74), (24, 40)])
     page.shadow(d, '#3a0f02')
     page.path(d, page.lin(20, 20, 104, 118, '#ffd0a0', (0.4, '#ff8a2b'), '#c2410c'), '#5c1c04', 6)
-    page.path('M14 74 C34 66 52 78 64 96 C76 78 94 66 114 74 C104 94 84 108 64 116 C44 108 24 94 14 74 Z', '#fff6e8')
+    page.path(
+        'M14 74 C34 66 52 78 64 96 C76 78 94 66 114 74 C104 94 84 108 64 116 C44 108 24 94 14 74 Z', '#fff6e8'
+    )
     eye(page, 42, 62, 10, (2, 1))
     eye(page, 86, 62, 10, (-2, 1))
     page.path(disc(64, 99, 9, 7), '#3a1408')
@@ -349,7 +515,12 @@ def fox(lives):
 def underground_eye(state, lives=2):
     page = Page()
     page.path(disc(64, 104, 58, 18), '#0b0628', o=0.5)
-    page.path(blob([(10, 104), (30, 82), (64, 76), (98, 82), (118, 104), (92, 120), (36, 120)]), page.lin(0, 76, 0, 120, '#c98a5c', '#5c3018'), '#2e1706', 6)
+    page.path(
+        blob([(10, 104), (30, 82), (64, 76), (98, 82), (118, 104), (92, 120), (36, 120)]),
+        page.lin(0, 76, 0, 120, '#c98a5c', '#5c3018'),
+        '#2e1706',
+        6,
+    )
     if state == 'closed':
         page.path('M34 96 Q64 112 94 96', stroke='#2e1706', sw=8)
         return page
@@ -360,7 +531,12 @@ def underground_eye(state, lives=2):
     page.path(disc(54, 48, 7), '#ffffff')
     if lives == 1:
         page.path('M20 44 L34 50 L30 62 M104 36 L94 46 L100 58', stroke='#d83048', sw=4)
-    page.path('M16 48 C24 14 48 4 64 4 C80 4 104 14 112 48 C92 28 36 28 16 48 Z', page.lin(0, 4, 0, 48, '#c8f0a0', '#5c9c48'), '#16401c', 6)
+    page.path(
+        'M16 48 C24 14 48 4 64 4 C80 4 104 14 112 48 C92 28 36 28 16 48 Z',
+        page.lin(0, 4, 0, 48, '#c8f0a0', '#5c9c48'),
+        '#16401c',
+        6,
+    )
     return page
 
 
@@ -373,7 +549,12 @@ def mole():
     eye(page, 80, 70, 9, (-1, 1))
     page.path(disc(64, 84, 11, 9), '#ff9db4', '#24101a', 4)
     page.path(soft([(57, 96), (71, 96), (70, 108), (58, 108)], 2), '#ffffff', '#24101a', 4)
-    page.path(blob([(6, 112), (24, 98), (64, 108), (104, 98), (122, 112), (96, 122), (32, 122)]), page.lin(0, 98, 0, 122, '#c98a5c', '#5c3018'), '#2e1706', 5)
+    page.path(
+        blob([(6, 112), (24, 98), (64, 108), (104, 98), (122, 112), (96, 122), (32, 122)]),
+        page.lin(0, 98, 0, 122, '#c98a5c', '#5c3018'),
+        '#2e1706',
+        5,
+    )
     return page
 
 
@@ -396,9 +577,19 @@ def duck():
     page.shadow(d, '#06323c')
     page.path(d, page.lin(16, 50, 108, 106, '#fff8b0', (0.4, '#ffd230'), '#f08a10'), '#6b3a06', 6)
     page.path(disc(80, 38, 27), page.rad(70, 28, 46, '#fffbc8', (0.45, '#ffd230'), '#f08a10'), '#6b3a06', 6)
-    page.path('M98 38 C116 32 124 42 120 50 C110 56 100 54 96 50 Z', page.lin(96, 34, 122, 54, '#ffb060', '#f0501a'), '#6b1f04', 5)
+    page.path(
+        'M98 38 C116 32 124 42 120 50 C110 56 100 54 96 50 Z',
+        page.lin(96, 34, 122, 54, '#ffb060', '#f0501a'),
+        '#6b1f04',
+        5,
+    )
     eye(page, 84, 32, 8, (1, 0))
-    page.path('M40 72 C52 68 68 72 72 84 C60 94 44 90 40 72 Z', page.lin(40, 70, 72, 92, '#fff2a0', '#f0a020'), '#6b3a06', 5)
+    page.path(
+        'M40 72 C52 68 68 72 72 84 C60 94 44 90 40 72 Z',
+        page.lin(40, 70, 72, 92, '#fff2a0', '#f0a020'),
+        '#6b3a06',
+        5,
+    )
     return page
 
 
@@ -407,7 +598,12 @@ def crocodile():
     d = blob([(8, 54), (30, 34), (74, 34), (112, 48), (122, 70), (110, 92), (70, 104), (26, 98), (8, 78)])
     page.shadow(d, '#06240c')
     page.path(d, page.lin(10, 30, 110, 104, '#d4f59a', (0.4, '#5cb848'), '#1c6a34'), '#0c3418', 6)
-    page.path('M30 76 L38 88 L46 76 L54 88 L62 76 L70 88 L78 76 L86 88 L94 76 L102 88 L110 74 Z', '#ffffff', '#0c3418', 4)
+    page.path(
+        'M30 76 L38 88 L46 76 L54 88 L62 76 L70 88 L78 76 L86 88 L94 76 L102 88 L110 74 Z',
+        '#ffffff',
+        '#0c3418',
+        4,
+    )
     page.path('M24 76 H114', stroke='#0c3418', sw=6)
     for x in (40, 70):
         page.path(disc(x, 34, 16), '#7ccc58', '#0c3418', 5)
@@ -419,14 +615,29 @@ def crocodile():
 
 def parrot():
     page = Page()
-    page.path('M40 84 C30 104 34 120 42 126 C52 120 60 108 62 96 Z', page.lin(30, 84, 62, 126, '#5cc8ff', '#1450b0'), '#0a1e5c', 5)
+    page.path(
+        'M40 84 C30 104 34 120 42 126 C52 120 60 108 62 96 Z',
+        page.lin(30, 84, 62, 126, '#5cc8ff', '#1450b0'),
+        '#0a1e5c',
+        5,
+    )
     d = blob([(66, 8), (100, 26), (104, 60), (86, 96), (58, 106), (34, 86), (32, 44), (44, 18)])
     page.shadow(d, '#3a0410')
     page.path(d, page.lin(34, 8, 100, 106, '#ffc8b0', (0.4, '#f8403c'), '#a80c2c'), '#4a0616', 6)
-    page.path('M36 50 C20 64 22 90 44 100 C58 88 62 66 52 48 Z', page.lin(24, 50, 58, 100, '#ffe27a', (0.5, '#3cc85c'), '#1450b0'), '#0a2e3c', 5)
+    page.path(
+        'M36 50 C20 64 22 90 44 100 C58 88 62 66 52 48 Z',
+        page.lin(24, 50, 58, 100, '#ffe27a', (0.5, '#3cc85c'), '#1450b0'),
+        '#0a2e3c',
+        5,
+    )
     page.path(disc(80, 36, 20, 19), '#ffffff')
     eye(page, 80, 34, 8, (1, 0))
-    page.path('M94 34 C116 34 122 52 108 68 C104 58 98 54 90 52 Z', page.lin(92, 34, 116, 66, '#fff2b8', '#c9811a'), '#4a2606', 5)
+    page.path(
+        'M94 34 C116 34 122 52 108 68 C104 58 98 54 90 52 Z',
+        page.lin(92, 34, 116, 66, '#fff2b8', '#c9811a'),
+        '#4a2606',
+        5,
+    )
     return page
 
 
@@ -434,7 +645,9 @@ def glowworm():
     page = Page()
     page.path(disc(64, 72, 64), page.rad(64, 72, 64, '#eaff8a@0.85', (0.5, '#c8ff4a@0.4'), '#c8ff4a@0'))
     for x, r, c in ((94, 25, '#f4ff9a'), (72, 24, '#d4f060'), (50, 24, '#9ccc44')):
-        page.path(disc(x, 82, r, r), page.rad(x - 8, 72, r * 1.7, '#ffffff', (0.4, c), '#5c9c24'), '#1c3c0c', 6)
+        page.path(
+            disc(x, 82, r, r), page.rad(x - 8, 72, r * 1.7, '#ffffff', (0.4, c), '#5c9c24'), '#1c3c0c', 6
+        )
     page.path('M26 44 Q18 26 26 16 M42 42 Q44 24 54 18', stroke='#1c3c0c', sw=6)
     for x, y in ((26, 14), (55, 17)):
         page.path(disc(x, y, 6), '#f4ff9a', '#1c3c0c', 4)
@@ -448,19 +661,33 @@ def glowworm():
 def angry(shape, lives):
     """A rock or a wall with a temper; it cools and cracks with each hit."""
     page = Page()
-    ramp = {3: ('#ffb08a', '#d8402c', '#6a0f1c', '#2e0610'), 2: ('#f0b890', '#b8603c', '#5c2820', '#280e10'), 1: ('#d8c0b0', '#94706a', '#4a3038', '#1e1018')}[lives]
-    d = soft([(22, 18), (64, 6), (106, 20), (120, 64), (104, 112), (24, 112), (8, 64)], 9) if shape == 'rock' else box(6, 10, 116, 106, 10)
+    ramp = {
+        3: ('#ffb08a', '#d8402c', '#6a0f1c', '#2e0610'),
+        2: ('#f0b890', '#b8603c', '#5c2820', '#280e10'),
+        1: ('#d8c0b0', '#94706a', '#4a3038', '#1e1018'),
+    }[lives]
+    d = (
+        soft([(22, 18), (64, 6), (106, 20), (120, 64), (104, 112), (24, 112), (8, 64)], 9)
+        if shape == 'rock'
+        else box(6, 10, 116, 106, 10)
+    )
     page.shadow(d, ramp[3])
     page.path(d, page.lin(20, 6, 104, 118, *ramp[:3]), ramp[3], 6)
     if shape == 'wall':
-        page.path('M8 36 H120 M8 90 H120 M44 12 V36 M88 12 V36 M64 90 V114 M26 90 V114 M102 90 V114', stroke=ramp[3], sw=4, so=0.7)
-    for crack in ('M84 8 L78 26 L92 36', 'M10 78 L28 84 L24 104')[:3 - lives]:
+        page.path(
+            'M8 36 H120 M8 90 H120 M44 12 V36 M88 12 V36 M64 90 V114 M26 90 V114 M102 90 V114',
+            stroke=ramp[3],
+            sw=4,
+            so=0.7,
+        )
+    for crack in ('M84 8 L78 26 L92 36', 'M10 78 L28 84 L24 104')[: 3 - lives]:
         page.path(crack, stroke=ramp[3], sw=6)
 
     def brow(t):
         page.path(disc(42, 62, 13), '#fff6c0', ramp[3], 5, t=t)
         page.path(disc(46, 64, 5), ramp[3], t=t)
         page.path('M22 42 L56 56', stroke=ramp[3], sw=11, t=t)
+
     both(brow)
     page.path('M40 92 L48 82 L56 90 L64 82 L72 90 L80 82 L88 92 Z', '#ffffff', ramp[3], 5)
     return page
@@ -469,7 +696,9 @@ def angry(shape, lives):
 def snowman():
     page = Page()
     for y, r in ((88, 34), (44, 26)):
-        page.path(disc(64, y, r), page.rad(52, y - 14, r * 2, '#ffffff', (0.5, '#e8f4ff'), '#8cb4e0'), '#1f4a84', 6)
+        page.path(
+            disc(64, y, r), page.rad(52, y - 14, r * 2, '#ffffff', (0.5, '#e8f4ff'), '#8cb4e0'), '#1f4a84', 6
+        )
     page.path(soft([(42, 4), (86, 4), (86, 26), (42, 26)], 5), '#3a2280', '#140a36', 5)
     page.path(box(30, 20, 68, 10, 5), '#5a3ab0', '#140a36', 5)
     for x in (54, 74):
@@ -498,16 +727,38 @@ def fish():
 
 
 def make():
-    warm = {'fire': (('#fff2a0', '#ff9a1f', '#f0401a'), '#5c1206'), 'inferno': (('#ffd0f0', '#ff3c78', '#a8104c'), '#4a0424'),
-            'blaze': (('#e0ffff', '#3cb4ff', '#2a3cd8'), '#0a1258')}
+    warm = {
+        'fire': (('#fff2a0', '#ff9a1f', '#f0401a'), '#5c1206'),
+        'inferno': (('#ffd0f0', '#ff3c78', '#a8104c'), '#4a0424'),
+        'blaze': (('#e0ffff', '#3cb4ff', '#2a3cd8'), '#0a1258'),
+    }
     pages = {
-        'penguin': penguin(256, 256), 'penguin_standing': penguin(256, 384), 'penguin_lying': penguin(384, 256),
-        'tortoise': tortoise(), 'tortoise_shell': tortoise_shell(), 'tortoise_face': tortoise_face(),
-        'spider_1': spider(1), 'spider_2': spider(2), 'hair_ball_1': hair_ball(1), 'hair_ball_2': hair_ball(2), 'bat': bat(), 'crab': crab(),
-        'ghost_black': ghost('black'), 'ghost_purple': ghost('purple'), 'scythe': scythe(),
-        'eye_1': underground_eye('open', 1), 'eye_2': underground_eye('open', 2), 'eye_closed': underground_eye('closed'),
-        'mole': mole(), 'helmet': helmet(), 'duck': duck(), 'crocodile': crocodile(), 'parrot': parrot(), 'glowworm': glowworm(),
-        'snowman': snowman(), 'fish': fish(),
+        'penguin': penguin(256, 256),
+        'penguin_standing': penguin(256, 384),
+        'penguin_lying': penguin(384, 256),
+        'tortoise': tortoise(),
+        'tortoise_shell': tortoise_shell(),
+        'tortoise_face': tortoise_face(),
+        'spider_1': spider(1),
+        'spider_2': spider(2),
+        'hair_ball_1': hair_ball(1),
+        'hair_ball_2': hair_ball(2),
+        'bat': bat(),
+        'crab': crab(),
+        'ghost_black': ghost('black'),
+        'ghost_purple': ghost('purple'),
+        'scythe': scythe(),
+        'eye_1': underground_eye('open', 1),
+        'eye_2': underground_eye('open', 2),
+        'eye_closed': underground_eye('closed'),
+        'mole': mole(),
+        'helmet': helmet(),
+        'duck': duck(),
+        'crocodile': crocodile(),
+        'parrot': parrot(),
+        'glowworm': glowworm(),
+        'snowman': snowman(),
+        'fish': fish(),
     }
     for lives in (1, 2):
         pages[f'skull_{lives}'] = skull(lives)

@@ -30,6 +30,7 @@ def bolts(page, size, fill='#fff2b8', edge='#4a2606', inset=25):
 
 # Jars
 
+
 def jar_shelf():
     page = big_box(2, 'wood', ('#5c3018', '#8a5228'))
     page.path('M30 128 H226', stroke='#4a260e', sw=20)
@@ -67,10 +68,20 @@ def windmill():
     """Eight batteries of 64 units stand round its wheel, where the gem box has its gems."""
     page = big_box(2, 'teal', ('#06323c', '#0e5c68'))
     for x, y in GEM_SLOTS:
-        page.path(box(x - 22, y - 28, 44, 56, 10), page.lin(0, y - 28, 0, y + 28, '#031e26', '#0c4a56'), '#5cd8c8', 3)
+        page.path(
+            box(x - 22, y - 28, 44, 56, 10),
+            page.lin(0, y - 28, 0, y + 28, '#031e26', '#0c4a56'),
+            '#5cd8c8',
+            3,
+        )
     for i in range(4):
-        page.path('M128 128 C112 110 110 88 128 76 C140 88 142 110 128 128 Z', page.lin(110, 76, 142, 128, '#ffffff', '#ffd24a', '#e8860f'), '#4a2606', 5,
-                  t=f'rotate({45 + i * 90} 128 128) translate(0,8)')
+        page.path(
+            'M128 128 C112 110 110 88 128 76 C140 88 142 110 128 128 Z',
+            page.lin(110, 76, 142, 128, '#ffffff', '#ffd24a', '#e8860f'),
+            '#4a2606',
+            5,
+            t=f'rotate({45 + i * 90} 128 128) translate(0,8)',
+        )
     page.path(disc(128, 128, 10), page.rad(124, 124, 12, '#ffffff', '#ff7a8c', '#a8143c'), '#4a0616', 4)
     bolts(page, 256)
     return page
@@ -90,6 +101,7 @@ def lawn(left):
     """5 to 1 tufts of a lawn that is mown hit by hit."""
     page = big_box(2, 'leaf', ('#6a4020', '#8a5c30'))
     from plants import grass
+
     for x, y in [(16, 4), (112, 4), (64, 52), (16, 100), (112, 100)][:left]:
         page.place(grass(), x, y, 1.0)
     return page
@@ -127,7 +139,12 @@ def black_button(lives):
     page.shadow(d)
     page.path(d, page.rad(46, 40, 92, '#a8a4d0', (0.4, '#3c3668'), '#0e0a24'), '#060412', 6)
     page.path(disc(64, 62, 35), page.lin(36, 30, 92, 94, '#1a1638', '#4c4680'), '#060412', 4)
-    holes = {1: [(64, 62)], 2: [(52, 62), (76, 62)], 3: [(64, 50), (52, 70), (76, 70)], 4: [(53, 51), (75, 51), (53, 73), (75, 73)]}[lives]
+    holes = {
+        1: [(64, 62)],
+        2: [(52, 62), (76, 62)],
+        3: [(64, 50), (52, 70), (76, 70)],
+        4: [(53, 51), (75, 51), (53, 73), (75, 73)],
+    }[lives]
     for x, y in holes:
         page.path(disc(x, y, 7.5), '#ffd24a', '#060412', 4)
     return page
@@ -146,8 +163,18 @@ def rocket_gun(colour):
     """Points up; turned to its direction. The ring is filled by what it collects."""
     page = Page()
     light, middle, dark, edge = RAMPS[colour]
-    page.path(soft([(64, 2), (84, 26), (84, 56), (44, 56), (44, 26)], 7), page.lin(44, 0, 84, 0, '#ffffff', light, middle), edge, 5)
-    page.path(soft([(30, 48), (98, 48), (112, 118), (16, 118)], 10), page.lin(16, 48, 112, 118, light, (0.45, middle), dark), edge, 6)
+    page.path(
+        soft([(64, 2), (84, 26), (84, 56), (44, 56), (44, 26)], 7),
+        page.lin(44, 0, 84, 0, '#ffffff', light, middle),
+        edge,
+        5,
+    )
+    page.path(
+        soft([(30, 48), (98, 48), (112, 118), (16, 118)], 10),
+        page.lin(16, 48, 112, 118, light, (0.45, middle), dark),
+        edge,
+        6,
+    )
     page.path(disc(64, 86, 25), '#ffffff', edge, 5)
     page.path(jewels.cut(colour), middle, edge, 9, t='translate(46,68) scale(0.28)')
     return page
@@ -162,7 +189,12 @@ def tile_cover():
             a, b = max(4, x), min(124, x + 42)
             if b - a < 8:
                 continue
-            page.path(f'M{a} {y - 8} H{b} V{y + 16} Q{(a + b) / 2} {y + 40} {a} {y + 16} Z', page.lin(0, y - 8, 0, y + 30, '#ffb88a', '#e0683c', '#a83a1c'), '#4a1408', 5)
+            page.path(
+                f'M{a} {y - 8} H{b} V{y + 16} Q{(a + b) / 2} {y + 40} {a} {y + 16} Z',
+                page.lin(0, y - 8, 0, y + 30, '#ffb88a', '#e0683c', '#a83a1c'),
+                '#4a1408',
+                5,
+            )
     return page
 
 
@@ -171,7 +203,12 @@ def jam_jar(lives):
     d = 'M30 36 H98 C110 46 114 60 114 82 C114 108 104 118 90 118 H38 C24 118 14 108 14 82 C14 60 18 46 30 36 Z'
     page.shadow(d)
     page.path(d, page.lin(14, 30, 114, 118, '#d8c8ff', (0.4, '#7a4ff0'), '#2a1290'), '#140650', 6)
-    page.path(soft([(22, 40), (22, 12), (106, 12), (106, 40), (92, 50), (80, 42), (64, 52), (48, 42), (36, 50)], 7), page.lin(22, 12, 106, 46, '#ffffff', '#ffc8e4', '#ff7ab0'), '#5c0c3c', 5)
+    page.path(
+        soft([(22, 40), (22, 12), (106, 12), (106, 40), (92, 50), (80, 42), (64, 52), (48, 42), (36, 50)], 7),
+        page.lin(22, 12, 106, 46, '#ffffff', '#ffc8e4', '#ff7ab0'),
+        '#5c0c3c',
+        5,
+    )
     page.path(box(32, 62, 64, 40, 8), '#fff6e4', '#140650', 4)
     for x, y in ((54, 80), (74, 80), (64, 90)):
         page.path(disc(x, y, 8), page.rad(x - 3, y - 3, 11, '#c8b4ff', '#4a2ad0'), '#140650', 3)
@@ -188,7 +225,9 @@ def dirt(lives):
         page.path(disc(x, y, r, r * 0.8), '#6a4020', o=0.55, t='translate(0,3)')
         page.path(disc(x, y, r, r * 0.8), '#f0c08c', o=0.8)
     if lives == 1:
-        page.path('M60 6 L52 34 L72 50 L58 78 L70 98 L62 122 M52 34 L26 46 M58 78 L92 90', stroke='#3a1c0a', sw=8)
+        page.path(
+            'M60 6 L52 34 L72 50 L58 78 L70 98 L62 122 M52 34 L26 46 M58 78 L92 90', stroke='#3a1c0a', sw=8
+        )
     return page
 
 
@@ -202,8 +241,12 @@ def cola(lives=2):
     page.path(box(46, 2, 36, 13, 5), '#ffd24a', '#4a2606', 5)
     page.path('M42 50 V60 M42 102 V108', stroke='#ffffff', sw=7, so=0.8)
     if lives > 1:
-        page.path('M20 70 C10 84 14 120 34 122 H96 C116 120 118 84 108 70 C100 86 92 76 84 92 C74 78 62 96 50 82 C40 94 28 84 20 70 Z',
-                  page.lin(0, 70, 0, 122, '#ffffff@0.95', '#9adcff@0.9'), '#1f5f9c', 5)
+        page.path(
+            'M20 70 C10 84 14 120 34 122 H96 C116 120 118 84 108 70 C100 86 92 76 84 92 C74 78 62 96 50 82 C40 94 28 84 20 70 Z',
+            page.lin(0, 70, 0, 122, '#ffffff@0.95', '#9adcff@0.9'),
+            '#1f5f9c',
+            5,
+        )
     return page
 
 
@@ -212,12 +255,23 @@ def pillow(layers):
     d = 'M36 36 Q128 62 220 36 Q196 128 220 216 Q128 192 36 216 Q60 128 36 36 Z'
     page.shadow(d, '#0b0628', 9)
     page.path(d, page.lin(40, 30, 216, 220, '#ffffff', (0.5, '#ffd0ec'), '#d870b8'), '#5c1450', 8)
-    page.path('M58 58 Q128 78 198 58 Q180 128 198 194 Q128 174 58 194 Q76 128 58 58 Z', stroke='#b84c98', sw=4, dash='2 12')
+    page.path(
+        'M58 58 Q128 78 198 58 Q180 128 198 194 Q128 174 58 194 Q76 128 58 58 Z',
+        stroke='#b84c98',
+        sw=4,
+        dash='2 12',
+    )
     page.path(star(128, 126, 34, 16, r=6), '#fff6c0', '#b84c98', 5)
-    for x, y, turn in ((84, 82, -32), (176, 176, -28))[:3 - layers]:
+    for x, y, turn in ((84, 82, -32), (176, 176, -28))[: 3 - layers]:
         t = f'translate({x},{y}) rotate({turn})'
         page.path('M-40 0 Q0 -22 40 0 Q0 22 -40 0 Z', '#7a2464', '#5c1450', 6, t=t)
-        page.path(blob([(-30, 2), (-24, -16), (-8, -12), (2, -24), (14, -12), (28, -14), (30, 4), (0, 10)]), '#ffffff', '#b8a0d0', 4, t=t)
+        page.path(
+            blob([(-30, 2), (-24, -16), (-8, -12), (2, -24), (14, -12), (28, -14), (30, 4), (0, 10)]),
+            '#ffffff',
+            '#b8a0d0',
+            4,
+            t=t,
+        )
     for x, y in ((36, 36), (220, 36), (36, 216), (220, 216)):
         page.path(disc(x, y, 12), '#ffd24a', '#4a2606', 6)
     return page
@@ -229,10 +283,20 @@ def coffer(state):
     low = box(18, 116, 220, 122, 18)
     page.shadow(low, '#0b0628', 8)
     if state == 'open':
-        page.path('M22 96 C22 10 234 10 234 96 V122 H22 Z', page.lin(0, 20, 0, 122, '#5c2c14', '#2a1208'), '#2e1706', 8)
+        page.path(
+            'M22 96 C22 10 234 10 234 96 V122 H22 Z',
+            page.lin(0, 20, 0, 122, '#5c2c14', '#2a1208'),
+            '#2e1706',
+            8,
+        )
     page.path(low, page.lin(20, 100, 236, 240, *RAMPS['wood'][:3]), RAMPS['wood'][3], 8)
     if state != 'open':
-        page.path('M18 124 V88 C18 4 238 4 238 88 V124 Z', page.lin(20, 20, 236, 124, *RAMPS['wood'][:3]), RAMPS['wood'][3], 8)
+        page.path(
+            'M18 124 V88 C18 4 238 4 238 88 V124 Z',
+            page.lin(20, 20, 236, 124, *RAMPS['wood'][:3]),
+            RAMPS['wood'][3],
+            8,
+        )
     for x in (56, 176):
         if state != 'open':
             page.path(box(x, 28, 24, 96, 3), page.lin(0, 28, 0, 124, *RAMPS['gold'][:3]), '#4a2606', 5)
@@ -240,6 +304,7 @@ def coffer(state):
     page.path(box(12, 110, 232, 20, 8), page.lin(0, 110, 0, 130, *RAMPS['gold'][:3]), '#4a2606', 6)
     if state == 'locked':
         from ui import lock
+
         page.place(lock(), 64, 74, 1.0)
     elif state == 'closed':
         page.path(disc(128, 124, 20), '#fff2b8', '#4a2606', 6)
@@ -249,7 +314,12 @@ def coffer(state):
 def gold_bar():
     page = Page()
     page.shadow(soft([(30, 40), (98, 40), (120, 94), (8, 94)], 6), '#3a1800', 6)
-    page.path(soft([(30, 40), (98, 40), (120, 94), (8, 94)], 6), page.lin(10, 36, 110, 96, '#fff6c0', (0.4, '#ffc92e'), '#d07a0c'), '#5c2c04', 6)
+    page.path(
+        soft([(30, 40), (98, 40), (120, 94), (8, 94)], 6),
+        page.lin(10, 36, 110, 96, '#fff6c0', (0.4, '#ffc92e'), '#d07a0c'),
+        '#5c2c04',
+        6,
+    )
     page.path(soft([(40, 30), (88, 30), (98, 46), (30, 46)], 4), '#fffbe0', '#5c2c04', 5)
     page.path(star(64, 74, 15, 7, r=2), '#a85c08', o=0.7)
     return page
@@ -264,7 +334,12 @@ def mine(stage):
     r = (0, 34, 50, 66)[stage]
     hole = soft(around(128, 132, r + 12, 9, 10), 5)
     page.path(hole, '#0b0628', '#14122c', 7)
-    page.path(soft(around(128, 132, r, 6, 0), 4), page.lin(128 - r, 132 - r, 128 + r, 132 + r, '#ffffff', (0.35, '#5cf0e0'), '#0c7c94'), '#063c50', 6)
+    page.path(
+        soft(around(128, 132, r, 6, 0), 4),
+        page.lin(128 - r, 132 - r, 128 + r, 132 + r, '#ffffff', (0.35, '#5cf0e0'), '#0c7c94'),
+        '#063c50',
+        6,
+    )
     page.path(soft(around(128, 132, r * 0.55, 6, 0), 3), '#ffffff', o=0.5)
     if stage > 1:
         page.path('M64 60 L84 84 L78 100 M204 96 L188 110 M60 196 L80 180', stroke='#14122c', sw=8)
@@ -284,12 +359,23 @@ def beryl():
 def macaron_box(lid):
     page = big_box(3, 'pink', ('#ffe8f4', '#ffc4e0'))
     if lid:
-        page.path(box(22, 20, 340, 330, 28), page.lin(20, 20, 360, 350, '#ffffff', (0.4, '#ffb0dc'), '#e060b0'), '#5c1450', 8)
+        page.path(
+            box(22, 20, 340, 330, 28),
+            page.lin(20, 20, 360, 350, '#ffffff', (0.4, '#ffb0dc'), '#e060b0'),
+            '#5c1450',
+            8,
+        )
         for d in ('M192 20 V350', 'M22 186 H362'):
             page.path(d, stroke='#5c1450', sw=46, cap='butt')
             page.path(d, stroke='#ffd24a', sw=34, cap='butt')
         for t in ('', 'translate(384,0) scale(-1,1)'):
-            page.path('M192 186 C132 196 84 170 92 124 C104 84 168 104 192 186 Z', page.lin(90, 100, 192, 190, '#fff2b0', '#ffc02a', '#d87a10'), '#7a4300', 8, t=t)
+            page.path(
+                'M192 186 C132 196 84 170 92 124 C104 84 168 104 192 186 Z',
+                page.lin(90, 100, 192, 190, '#fff2b0', '#ffc02a', '#d87a10'),
+                '#7a4300',
+                8,
+                t=t,
+            )
         page.path(disc(192, 182, 25), '#ffe27a', '#7a4300', 8)
     else:
         for x in (102, 192, 282):
@@ -304,7 +390,12 @@ def macaron():
     page.shadow(box(12, 70, 104, 40, 18))
     page.path(box(12, 70, 104, 40, 18), page.lin(0, 70, 0, 110, middle, dark), edge, 6)
     page.path(box(16, 54, 96, 24, 12), '#ffffff', edge, 5)
-    page.path('M10 62 C10 32 34 18 64 18 C94 18 118 32 118 62 Q64 72 10 62 Z', page.lin(20, 18, 108, 66, light, middle, dark), edge, 6)
+    page.path(
+        'M10 62 C10 32 34 18 64 18 C94 18 118 32 118 62 Q64 72 10 62 Z',
+        page.lin(20, 18, 108, 66, light, middle, dark),
+        edge,
+        6,
+    )
     page.shine(44, 34, 16, 7, -20, 0.95)
     return page
 
@@ -314,7 +405,9 @@ def drinks_machine():
     page.path(box(40, 40, 304, 70, 20), page.lin(0, 40, 0, 110, '#fff6d0', '#ffd24a'), '#5c0616', 6)
     page.path(star(192, 76, 26, 12, r=4), '#e2335c', '#5c0616', 4)
     page.path(box(60, 130, 264, 180, 22), page.lin(0, 130, 0, 310, '#2a0810', '#6a1424'), '#5c0616', 6)
-    page.path(box(164, 124, 56, 48, 8), page.lin(164, 0, 220, 0, '#f4f8ff', '#9fb0d0', '#56668c'), '#232e4c', 6)
+    page.path(
+        box(164, 124, 56, 48, 8), page.lin(164, 0, 220, 0, '#f4f8ff', '#9fb0d0', '#56668c'), '#232e4c', 6
+    )
     page.path(box(80, 290, 224, 26, 10), page.lin(0, 290, 0, 316, '#f4f8ff', '#7f90b8'), '#232e4c', 6)
     return page
 
@@ -335,7 +428,20 @@ def drink():
 def doll(ramp):
     page = Page()
     light, middle, dark, edge = RAMPS[ramp]
-    d = blob([(64, 8), (92, 22), (96, 50), (108, 80), (98, 112), (64, 120), (30, 112), (20, 80), (32, 50), (36, 22)])
+    d = blob(
+        [
+            (64, 8),
+            (92, 22),
+            (96, 50),
+            (108, 80),
+            (98, 112),
+            (64, 120),
+            (30, 112),
+            (20, 80),
+            (32, 50),
+            (36, 22),
+        ]
+    )
     page.shadow(d)
     page.path(d, page.lin(24, 8, 104, 120, light, (0.45, middle), dark), edge, 6)
     page.path(disc(64, 42, 22), '#fff0e0', edge, 4)
@@ -351,19 +457,39 @@ def blind_box():
     page = big_box(3, 'violet', ('#1d0f4a', '#3a2280'))
     for x in (86, 192, 298):
         for y in (84, 186, 288):
-            page.path(box(x - 44, y - 44, 88, 88, 18), page.lin(0, y - 44, 0, y + 44, '#150a38', '#4a2fa0'), '#8f74e0', 4)
+            page.path(
+                box(x - 44, y - 44, 88, 88, 18),
+                page.lin(0, y - 44, 0, y + 44, '#150a38', '#4a2fa0'),
+                '#8f74e0',
+                4,
+            )
     return page
 
 
 def fish_tank():
     """Three by three cells of water; the fish are drawn into it."""
     page = big_box(3, 'gold', None)
-    page.path(box(28, 60, 328, 282, 26), page.lin(0, 60, 0, 342, '#c8f8ff', (0.3, '#4cb8f0'), '#1450b0'), '#4a2606', 6)
+    page.path(
+        box(28, 60, 328, 282, 26),
+        page.lin(0, 60, 0, 342, '#c8f8ff', (0.3, '#4cb8f0'), '#1450b0'),
+        '#4a2606',
+        6,
+    )
     page.path('M32 84 Q72 70 112 84 T192 84 T272 84 T352 84', stroke='#ffffff', sw=9, so=0.8)
-    page.path('M32 318 Q90 286 150 312 T270 306 T352 318 V322 Q352 338 334 338 H50 Q32 338 32 322 Z', '#ffe0a0')
+    page.path(
+        'M32 318 Q90 286 150 312 T270 306 T352 318 V322 Q352 338 334 338 H50 Q32 338 32 322 Z', '#ffe0a0'
+    )
     for x, h in ((66, 90), (90, 60), (316, 100)):
-        page.path(f'M{x} 318 C{x - 18} {318 - h * .4:.0f} {x + 18} {318 - h * .7:.0f} {x} {318 - h}', stroke='#0e6a54', sw=15)
-        page.path(f'M{x} 318 C{x - 18} {318 - h * .4:.0f} {x + 18} {318 - h * .7:.0f} {x} {318 - h}', stroke='#3cd08c', sw=7)
+        page.path(
+            f'M{x} 318 C{x - 18} {318 - h * .4:.0f} {x + 18} {318 - h * .7:.0f} {x} {318 - h}',
+            stroke='#0e6a54',
+            sw=15,
+        )
+        page.path(
+            f'M{x} 318 C{x - 18} {318 - h * .4:.0f} {x + 18} {318 - h * .7:.0f} {x} {318 - h}',
+            stroke='#3cd08c',
+            sw=7,
+        )
     for x, y, r in ((250, 130, 9), (268, 160, 6), (244, 182, 5)):
         page.path(disc(x, y, r), '#ffffff', '#ffffff', 3, o=0.25, so=0.9)
     page.path('M50 110 V230', stroke='#ffffff', sw=12, so=0.5)
@@ -375,12 +501,32 @@ def ice_locker(layers):
     for x, y in ((54, 50), (132, 50), (54, 126), (132, 126)):
         page.place(cola(1), x + 4, y - 4, 0.56)
     if layers:
-        page.path(box(8, 6, 240, 236, 36), page.lin(20, 0, 236, 250, f'#ffffff@{0.3 + layers * 0.12:.2f}', f'#8ad4ff@{0.14 + layers * 0.16:.2f}'), '#dff6ff', 7)
+        page.path(
+            box(8, 6, 240, 236, 36),
+            page.lin(
+                20, 0, 236, 250, f'#ffffff@{0.3 + layers * 0.12:.2f}', f'#8ad4ff@{0.14 + layers * 0.16:.2f}'
+            ),
+            '#dff6ff',
+            7,
+        )
         page.path('M30 90 L90 30 M30 128 L128 30', stroke='#ffffff', sw=12, so=0.7)
     for i in range(4 - layers):
-        page.path(('M10 150 L60 140 L84 176 L70 240', 'M246 70 L196 84 L170 50 L176 8', 'M246 190 L200 184 L186 214')[min(i, 2)], stroke='#ffffff', sw=7)
+        page.path(
+            (
+                'M10 150 L60 140 L84 176 L70 240',
+                'M246 70 L196 84 L170 50 L176 8',
+                'M246 190 L200 184 L186 214',
+            )[min(i, 2)],
+            stroke='#ffffff',
+            sw=7,
+        )
     for x, y in ((22, 22), (234, 22), (22, 226), (234, 226))[:layers]:
-        page.path(soft(around(x, y, 24, 6), 3), page.lin(x - 24, y - 24, x + 24, y + 24, '#ffffff', '#8ad4ff'), '#1f5f9c', 5)
+        page.path(
+            soft(around(x, y, 24, 6), 3),
+            page.lin(x - 24, y - 24, x + 24, y + 24, '#ffffff', '#8ad4ff'),
+            '#1f5f9c',
+            5,
+        )
     return page
 
 
@@ -389,7 +535,12 @@ def lottery():
     page.path(box(28, 84, 200, 86, 16), page.lin(0, 84, 0, 170, '#ffffff', '#d6c8ff'), '#1d0f4a', 6)
     for x in (95, 161):
         page.path(f'M{x} 86 V168', stroke='#1d0f4a', sw=5)
-    page.path(soft([(60, 30), (196, 30), (186, 72), (70, 72)], 8), page.lin(0, 30, 0, 72, *RAMPS['gold'][:3]), '#4a2606', 6)
+    page.path(
+        soft([(60, 30), (196, 30), (186, 72), (70, 72)], 8),
+        page.lin(0, 30, 0, 72, *RAMPS['gold'][:3]),
+        '#4a2606',
+        6,
+    )
     page.path(star(128, 51, 15, 7, r=2), '#e2335c')
     return page
 
@@ -398,7 +549,14 @@ def lamp(lit):
     page = Page(64, 64)
     if lit:
         page.path(disc(32, 32, 32), page.rad(32, 32, 32, '#fff6a0', (0.5, '#ffe27a@0.6'), '#ffe27a@0'))
-    page.path(disc(32, 32, 17), page.rad(27, 26, 24, *(('#ffffff', '#ffe04a', '#f08a10') if lit else ('#8a7cc0', '#4a3a84', '#24164c'))), '#1d0f4a', 5)
+    page.path(
+        disc(32, 32, 17),
+        page.rad(
+            27, 26, 24, *(('#ffffff', '#ffe04a', '#f08a10') if lit else ('#8a7cc0', '#4a3a84', '#24164c'))
+        ),
+        '#1d0f4a',
+        5,
+    )
     return page
 
 
@@ -411,7 +569,12 @@ def trophy(kind):
         page.path('M34 28 C8 24 10 62 42 66', stroke=middle, sw=9, t=t)
     page.path(soft([(54, 76), (74, 76), (78, 104), (50, 104)], 3), dark, edge, 5)
     page.path(box(30, 100, 68, 20, 6), page.lin(30, 0, 98, 0, light, dark), edge, 6)
-    page.path('M28 14 H100 C100 54 92 82 64 84 C36 82 28 54 28 14 Z', page.lin(28, 10, 100, 84, light, (0.45, middle), dark), edge, 6)
+    page.path(
+        'M28 14 H100 C100 54 92 82 64 84 C36 82 28 54 28 14 Z',
+        page.lin(28, 10, 100, 84, light, (0.45, middle), dark),
+        edge,
+        6,
+    )
     if kind == 'cup':
         page.path(star(64, 46, 20, 9, r=3), '#ffffff', edge, 4)
     else:
@@ -424,7 +587,12 @@ def pufferfish():
     page = Page()
     for x, y in around(64, 64, 50, 12):
         dx, dy = (x - 64) / 50, (y - 64) / 50
-        page.path(poly((x - dy * 8, y + dx * 8), (x + dx * 14, y + dy * 14), (x + dy * 8, y - dx * 8)), '#ffd24a', '#5c2c04', 5)
+        page.path(
+            poly((x - dy * 8, y + dx * 8), (x + dx * 14, y + dy * 14), (x + dy * 8, y - dx * 8)),
+            '#ffd24a',
+            '#5c2c04',
+            5,
+        )
     page.path(disc(64, 64, 48), page.rad(48, 46, 80, '#fffbc8', (0.4, '#ffc83c'), '#d8700c'), '#5c2c04', 6)
     for x in (44, 84):
         page.path(disc(x, 54, 12), '#ffffff', '#5c2c04', 4)
@@ -438,8 +606,20 @@ def butterfly():
     page = Page()
     light, middle, dark, edge = RAMPS['tint']
     for t in ('', 'translate(128,0) scale(-1,1)'):
-        page.path('M62 58 C50 20 18 6 8 22 C0 44 24 68 62 66 Z', page.lin(8, 14, 62, 66, light, middle, dark), edge, 6, t=t)
-        page.path('M62 66 C36 66 16 82 22 104 C34 122 58 104 62 76 Z', page.lin(20, 66, 62, 114, middle, dark), edge, 6, t=t)
+        page.path(
+            'M62 58 C50 20 18 6 8 22 C0 44 24 68 62 66 Z',
+            page.lin(8, 14, 62, 66, light, middle, dark),
+            edge,
+            6,
+            t=t,
+        )
+        page.path(
+            'M62 66 C36 66 16 82 22 104 C34 122 58 104 62 76 Z',
+            page.lin(20, 66, 62, 114, middle, dark),
+            edge,
+            6,
+            t=t,
+        )
         page.path(disc(28, 34, 8), '#ffffff', edge, 3, t=t)
         page.path('M62 42 C56 26 50 18 42 16', stroke='#1a1036', sw=5, t=t)
     page.path(box(56, 40, 16, 64, 8), '#2a2048', '#120a24', 4)
@@ -454,7 +634,13 @@ def dart():
     page.path(poly((64, -12), (70, 20), (58, 20)), '#e4ecff', '#232e4c', 5, t=t)
     page.path(box(54, 18, 20, 62, 7), page.lin(54, 0, 74, 0, '#fff2b8', '#c9811a'), '#4a2606', 5, t=t)
     for side in ('', ' translate(128,0) scale(-1,1)'):
-        page.path(soft([(64, 70), (96, 92), (96, 126), (64, 112)], 4), page.lin(64, 70, 96, 126, light, middle, dark), edge, 6, t=t + side)
+        page.path(
+            soft([(64, 70), (96, 92), (96, 126), (64, 112)], 4),
+            page.lin(64, 70, 96, 126, light, middle, dark),
+            edge,
+            6,
+            t=t + side,
+        )
     return page
 
 
@@ -463,12 +649,27 @@ def torch(lit, inferno=False):
     if lit:
         a = ('#ffd0f0', '#ff3c78', '#a8104c') if inferno else ('#fff2a0', '#ff9a1f', '#f0401a')
         page.path(disc(64, 40, 52), page.rad(64, 40, 52, f'{a[1]}@0.6', f'{a[1]}@0'))
-        page.path('M64 2 C70 18 92 28 90 48 C88 64 78 70 64 70 C50 70 40 64 38 48 C38 36 48 32 52 20 C56 26 58 28 60 32 C64 24 66 14 64 2 Z', page.lin(0, 2, 0, 70, *a), '#5c1206', 5)
+        page.path(
+            'M64 2 C70 18 92 28 90 48 C88 64 78 70 64 70 C50 70 40 64 38 48 C38 36 48 32 52 20 C56 26 58 28 60 32 C64 24 66 14 64 2 Z',
+            page.lin(0, 2, 0, 70, *a),
+            '#5c1206',
+            5,
+        )
         page.path(disc(64, 54, 12, 13), '#fffbe0')
     else:
         page.path('M58 40 C50 30 66 24 58 12 M72 44 C66 36 78 30 72 20', stroke='#b8b0d8', sw=6, so=0.8)
-    page.path(soft([(50, 66), (78, 66), (72, 122), (56, 122)], 5), page.lin(50, 0, 78, 0, *RAMPS['wood'][:3]), RAMPS['wood'][3], 6)
-    page.path(soft([(40, 54), (88, 54), (82, 78), (46, 78)], 6), page.lin(40, 0, 88, 0, '#f4f8ff', '#8a9cc4', '#4a5a80'), '#161d36', 6)
+    page.path(
+        soft([(50, 66), (78, 66), (72, 122), (56, 122)], 5),
+        page.lin(50, 0, 78, 0, *RAMPS['wood'][:3]),
+        RAMPS['wood'][3],
+        6,
+    )
+    page.path(
+        soft([(40, 54), (88, 54), (82, 78), (46, 78)], 6),
+        page.lin(40, 0, 88, 0, '#f4f8ff', '#8a9cc4', '#4a5a80'),
+        '#161d36',
+        6,
+    )
     return page
 
 
@@ -493,8 +694,17 @@ def fort(kind, empty=False):
     if empty:
         page.path('M20 40 L40 54 L32 70 M104 76 L94 90 L104 104', stroke='#2c2d4a', sw=6)
         return page
-    for turn in {'across': (0, 180), 'upward': (90, 270), 'cross': (0, 90, 180, 270), 'area': (45, 135, 225, 315)}[kind]:
-        page.path(poly((70, 78), (78, 78), (78, 70), (92, 82), (78, 94), (78, 86), (70, 86)), '#ffd24a', t=f'rotate({turn} 64 82)')
+    for turn in {
+        'across': (0, 180),
+        'upward': (90, 270),
+        'cross': (0, 90, 180, 270),
+        'area': (45, 135, 225, 315),
+    }[kind]:
+        page.path(
+            poly((70, 78), (78, 78), (78, 70), (92, 82), (78, 94), (78, 86), (70, 86)),
+            '#ffd24a',
+            t=f'rotate({turn} 64 82)',
+        )
     if kind == 'area':
         page.path(disc(64, 82, 7), '#ff7a4a')
     return page
@@ -506,7 +716,18 @@ def arrow_tower(covers):
     page.solid(soft([(18, 64), (110, 64), (116, 120), (12, 120)], 8), 'stone', (16, 60, 112, 120), 6)
     page.path('M22 84 H106 M16 102 H112 M44 64 V84 M84 64 V84 M64 84 V102', stroke='#2c2d4a', sw=4, so=0.7)
     d = soft([(64, 4), (104, 50), (80, 50), (80, 80), (48, 80), (48, 50), (24, 50)], 5)
-    page.path(d, page.lin(24, 4, 104, 80, *(('#ffd0d8', '#ff4b6c', '#a80c3c') if covers == 0 else ('#fff2b8', '#ffc94a', '#c9811a'))), '#4a1606', 6)
+    page.path(
+        d,
+        page.lin(
+            24,
+            4,
+            104,
+            80,
+            *(('#ffd0d8', '#ff4b6c', '#a80c3c') if covers == 0 else ('#fff2b8', '#ffc94a', '#c9811a')),
+        ),
+        '#4a1606',
+        6,
+    )
     for i in range(covers):
         y = (70, 46)[i]
         page.path(box(16, y - 9, 96, 18, 6), page.lin(0, y - 9, 0, y + 9, '#f4f8ff', '#7f90b8'), '#161d36', 5)
@@ -533,7 +754,9 @@ def bomb_belt():
     page.path(box(0, 38, 128, 52), page.lin(0, 38, 0, 90, '#8a9cc4', '#34446c'))
     page.path('M0 38 H128 M0 90 H128', stroke='#161d36', sw=7, cap='butt')
     for x in (20, 64, 108):
-        page.path(poly((x - 12, 48), (x + 4, 64), (x - 12, 80), (x - 2, 80), (x + 14, 64), (x - 2, 48)), '#ffd24a')
+        page.path(
+            poly((x - 12, 48), (x + 4, 64), (x - 12, 80), (x - 2, 80), (x + 14, 64), (x - 2, 48)), '#ffd24a'
+        )
     return page
 
 
@@ -582,14 +805,33 @@ def boulder(hard):
         for x, y in ((60, 137), (128, 143), (196, 137)):
             page.path(disc(x, y, 6), '#4a2606')
     else:
-        page.path('M128 16 L116 60 L146 92 L124 134 M18 140 L64 150 L84 132 M146 92 L196 106', stroke=edge, sw=9)
+        page.path(
+            'M128 16 L116 60 L146 92 L124 134 M18 140 L64 150 L84 132 M146 92 L196 106', stroke=edge, sw=9
+        )
     return page
 
 
 def cloud(lives):
     page = Page()
-    d = blob([(14, 90), (10, 62), (32, 52), (42, 26), (72, 20), (92, 40), (116, 52), (118, 84), (98, 104), (34, 106)])
-    a = {1: ('#ffffff', '#e8f0ff', '#a8b8e8'), 2: ('#e4e8ff', '#a8b0e0', '#6a70b0'), 3: ('#a8a8d8', '#5c5c98', '#2c2c60')}[lives]
+    d = blob(
+        [
+            (14, 90),
+            (10, 62),
+            (32, 52),
+            (42, 26),
+            (72, 20),
+            (92, 40),
+            (116, 52),
+            (118, 84),
+            (98, 104),
+            (34, 106),
+        ]
+    )
+    a = {
+        1: ('#ffffff', '#e8f0ff', '#a8b8e8'),
+        2: ('#e4e8ff', '#a8b0e0', '#6a70b0'),
+        3: ('#a8a8d8', '#5c5c98', '#2c2c60'),
+    }[lives]
     page.shadow(d)
     page.path(d, page.lin(16, 20, 110, 106, *a), '#24244c', 6)
     page.path(disc(50, 44, 17, 9), '#ffffff', o=0.7, t='rotate(-25 50 44)')
@@ -598,7 +840,9 @@ def cloud(lives):
             page.path(disc(x, 74, 5, 6), '#24244c')
         page.path('M34 62 L54 68 M92 62 L72 68', stroke='#24244c', sw=5)
     if lives == 3:
-        page.path(poly((66, 80), (48, 104), (62, 104), (54, 126), (82, 98), (68, 98)), '#ffe04a', '#5c2c04', 4)
+        page.path(
+            poly((66, 80), (48, 104), (62, 104), (54, 126), (82, 98), (68, 98)), '#ffe04a', '#5c2c04', 4
+        )
     return page
 
 
@@ -623,7 +867,12 @@ def frame_piece(form):
 
 def fossil():
     page = Page()
-    page.solid(soft([(24, 12), (96, 8), (120, 50), (108, 112), (30, 118), (8, 66)], 12), 'stone', (16, 8, 110, 120), 6)
+    page.solid(
+        soft([(24, 12), (96, 8), (120, 50), (108, 112), (30, 118), (8, 66)], 12),
+        'stone',
+        (16, 8, 110, 120),
+        6,
+    )
     spiral = []
     for i in range(60):
         a, r = i * 0.24, 4 + i * 0.62
@@ -636,7 +885,9 @@ def fossil():
 def silver_coin():
     page = Page()
     page.shadow(disc(64, 62, 52))
-    page.path(disc(64, 62, 52), page.lin(20, 8, 108, 116, '#ffffff', (0.5, '#b8c6e4'), '#5a6a92'), '#232e4c', 6)
+    page.path(
+        disc(64, 62, 52), page.lin(20, 8, 108, 116, '#ffffff', (0.5, '#b8c6e4'), '#5a6a92'), '#232e4c', 6
+    )
     page.path(disc(64, 62, 38), page.lin(30, 22, 96, 104, '#8a9cc4', '#e4ecff'), '#56668c', 4)
     page.path('M70 42 A22 22 0 1 0 84 74 A18 18 0 0 1 70 42 Z', '#ffffff', '#34446c', 4)
     return page
@@ -664,20 +915,65 @@ def weeder(end=False):
 
 def make():
     pages = {
-        'colour_jar_shelf': jar_shelf(), 'colour_jar': jar(), 'lid_1': lid_layer(1), 'lid_2': lid_layer(2),
-        'windmill': windmill(), 'battery': battery(), 'button_thread': thread(), 'tile': tile_cover(), 'cola': cola(1), 'cola_cold': cola(2),
-        'coffer_locked': coffer('locked'), 'coffer_closed': coffer('closed'), 'coffer_open': coffer('open'), 'gold_bar': gold_bar(),
-        'beryl': beryl(), 'macaron_box': macaron_box(False), 'macaron_box_closed': macaron_box(True), 'macaron': macaron(),
-        'drinks_machine': drinks_machine(), 'drink': drink(), 'blind_box': blind_box(), 'doll_silver': doll('iron'), 'doll_gold': doll('gold'),
-        'fish_tank': fish_tank(), 'lottery': lottery(), 'lamp_on': lamp(True), 'lamp_off': lamp(False),
-        'trophy': trophy('cup'), 'trophy_butterfly': trophy('butterfly'), 'trophy_dart': trophy('dart'), 'trophy_pufferfish': trophy('pufferfish'),
-        'torch': torch(True), 'torch_inferno': torch(True, True), 'torch_out': torch(False), 'switch_on': switch(True), 'switch_off': switch(False),
-        'fort_across': fort('across'), 'fort_upward': fort('upward'), 'fort_cross': fort('cross'), 'fort_area': fort('area'), 'fort_empty': fort('', True),
-        'arrow_tower_0': arrow_tower(0), 'arrow_tower_1': arrow_tower(1), 'arrow_tower_2': arrow_tower(2),
-        'bomb_machine': bomb_machine(), 'bomb_machine_belt': bomb_belt(), 'portal_in': portal(True), 'portal_out': portal(False),
-        'golf_ball': golf_ball(), 'golf_hole': golf_hole(), 'boulder_soft': boulder(False), 'boulder_hard': boulder(True),
-        'blind_slat': blind_slat(), 'curtain_frame_edge': frame_piece('edge'), 'curtain_frame_corner': frame_piece('corner'),
-        'fossil': fossil(), 'silver_coin': silver_coin(), 'weeder': weeder(), 'weeder_end': weeder(True),
+        'colour_jar_shelf': jar_shelf(),
+        'colour_jar': jar(),
+        'lid_1': lid_layer(1),
+        'lid_2': lid_layer(2),
+        'windmill': windmill(),
+        'battery': battery(),
+        'button_thread': thread(),
+        'tile': tile_cover(),
+        'cola': cola(1),
+        'cola_cold': cola(2),
+        'coffer_locked': coffer('locked'),
+        'coffer_closed': coffer('closed'),
+        'coffer_open': coffer('open'),
+        'gold_bar': gold_bar(),
+        'beryl': beryl(),
+        'macaron_box': macaron_box(False),
+        'macaron_box_closed': macaron_box(True),
+        'macaron': macaron(),
+        'drinks_machine': drinks_machine(),
+        'drink': drink(),
+        'blind_box': blind_box(),
+        'doll_silver': doll('iron'),
+        'doll_gold': doll('gold'),
+        'fish_tank': fish_tank(),
+        'lottery': lottery(),
+        'lamp_on': lamp(True),
+        'lamp_off': lamp(False),
+        'trophy': trophy('cup'),
+        'trophy_butterfly': trophy('butterfly'),
+        'trophy_dart': trophy('dart'),
+        'trophy_pufferfish': trophy('pufferfish'),
+        'torch': torch(True),
+        'torch_inferno': torch(True, True),
+        'torch_out': torch(False),
+        'switch_on': switch(True),
+        'switch_off': switch(False),
+        'fort_across': fort('across'),
+        'fort_upward': fort('upward'),
+        'fort_cross': fort('cross'),
+        'fort_area': fort('area'),
+        'fort_empty': fort('', True),
+        'arrow_tower_0': arrow_tower(0),
+        'arrow_tower_1': arrow_tower(1),
+        'arrow_tower_2': arrow_tower(2),
+        'bomb_machine': bomb_machine(),
+        'bomb_machine_belt': bomb_belt(),
+        'portal_in': portal(True),
+        'portal_out': portal(False),
+        'golf_ball': golf_ball(),
+        'golf_hole': golf_hole(),
+        'boulder_soft': boulder(False),
+        'boulder_hard': boulder(True),
+        'blind_slat': blind_slat(),
+        'curtain_frame_edge': frame_piece('edge'),
+        'curtain_frame_corner': frame_piece('corner'),
+        'fossil': fossil(),
+        'silver_coin': silver_coin(),
+        'weeder': weeder(),
+        'weeder_end': weeder(True),
     }
     for colour in ('blue', 'red', 'green', 'yellow', 'pink'):
         pages[f'rocket_gun_{colour}'] = rocket_gun(colour)
@@ -685,12 +981,15 @@ def make():
         pages[f'black_button_{i}'] = black_button(i)
         pages[f'ice_locker_{i}'] = ice_locker(i)
     for i in (1, 2, 3):
-        pages |= {f'lock_box_{i}': lock_box(i), f'pillow_{i}': pillow(i), f'mine_{i}': mine(i), f'cloud_{i}': cloud(i)}
+        pages |= {
+            f'lock_box_{i}': lock_box(i),
+            f'pillow_{i}': pillow(i),
+            f'mine_{i}': mine(i),
+            f'cloud_{i}': cloud(i),
+        }
     for i in (1, 2):
         pages |= {f'safe_{i}': safe(i), f'jam_jar_{i}': jam_jar(i), f'dirt_{i}': dirt(i)}
     for i in range(1, 6):
         pages[f'lawn_{i}'] = lawn(i)
     for name, page in pages.items():
         page.save('obstacles/' + name)
-    butterfly().save('jewels/butterfly')
-    dart().save('jewels/dart')

@@ -3,7 +3,21 @@
 import importlib
 import sys
 
-ROOMS = ['jewels', 'board', 'ui', 'dragon', 'obstacles', 'creatures', 'plants', 'machines', 'regions', 'effects', 'map']
+ROOMS = [
+    'jewels',
+    'board',
+    'ui',
+    'dragon',
+    'obstacles',
+    'creatures',
+    'plants',
+    'machines',
+    'pieces',
+    'regions',
+    'effects',
+    'map',
+    'puzzles',
+]
 
 for room in sys.argv[1:] or ROOMS:
     importlib.import_module(room).make()

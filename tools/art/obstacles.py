@@ -57,7 +57,12 @@ def chain_links(page, x1, y1, x2, y2, size=15):
             ring = box(-size * 0.95, -size * 0.62, size * 1.9, size * 1.24, size * 0.6)
             page.path(ring, stroke='#161d36', sw=size * 0.78, t=t)
             page.path(ring, stroke='#a9b8d8', sw=size * 0.42, t=t)
-            page.path(f'M{-size * 0.5:.1f} {-size * 0.66:.1f} H{size * 0.5:.1f}', stroke='#ffffff', sw=size * 0.18, t=t)
+            page.path(
+                f'M{-size * 0.5:.1f} {-size * 0.66:.1f} H{size * 0.5:.1f}',
+                stroke='#ffffff',
+                sw=size * 0.18,
+                t=t,
+            )
         else:
             bar = f'M{-size * 0.62:.1f} 0 H{size * 0.62:.1f}'
             page.path(bar, stroke='#161d36', sw=size * 0.92, t=t)
@@ -77,7 +82,11 @@ def chain_lock():
     page = Page()
     page.shadow(box(38, 54, 52, 44, 10), o=0.6)
     page.path('M50 58 V46 A14 14 0 0 1 78 46 V58', stroke='#161d36', sw=18)
-    page.path('M50 58 V46 A14 14 0 0 1 78 46 V58', stroke=page.lin(44, 0, 84, 0, '#ffffff', '#a9b8d8', '#6a7ca4'), sw=9)
+    page.path(
+        'M50 58 V46 A14 14 0 0 1 78 46 V58',
+        stroke=page.lin(44, 0, 84, 0, '#ffffff', '#a9b8d8', '#6a7ca4'),
+        sw=9,
+    )
     page.path(box(38, 54, 52, 44, 10), page.lin(38, 50, 86, 100, *RAMPS['gold'][:3]), '#4a2606', 6)
     page.path(box(44, 59, 40, 8, 4), '#ffffff', o=0.55)
     page.path(disc(64, 75, 6.5) + ' ' + poly((60.5, 76), (67.5, 76), (70, 90), (58, 90)), '#4a2606')
@@ -101,7 +110,13 @@ def straps(count):
 def leaf(page, x, y, size, turn, ramp, vein=True):
     light, middle, dark, edge = RAMPS[ramp]
     t = f'translate({x:.1f},{y:.1f}) rotate({turn:.0f}) scale({size / 40:.2f})'
-    page.path('M0 0 C-18 -10 -18 -34 0 -48 C18 -34 18 -10 0 0 Z', page.lin(-14, -40, 14, -4, light, middle, dark), edge, 5, t=t)
+    page.path(
+        'M0 0 C-18 -10 -18 -34 0 -48 C18 -34 18 -10 0 0 Z',
+        page.lin(-14, -40, 14, -4, light, middle, dark),
+        edge,
+        5,
+        t=t,
+    )
     if vein:
         page.path('M0 -6 V-36', stroke=edge, sw=3, so=0.55, t=t)
 
@@ -112,30 +127,54 @@ def leaves(layers):
     page = Page()
     floor = {1: '#2c6a2a', 2: '#7a4a1c', 3: '#5a2c12'}[layers]
     page.path(box(5, 5, 118, 118, 22), floor, o=0.55 + 0.12 * layers)
-    rings = {1: [('leaf', 12, 30, 47)], 2: [('orange', 14, 33, 46), ('brown', 9, 30, 40)],
-             3: [('brown', 16, 36, 45), ('red', 12, 34, 44), ('orange', 9, 32, 37)]}[layers]
+    rings = {
+        1: [('leaf', 12, 30, 47)],
+        2: [('orange', 14, 33, 46), ('brown', 9, 30, 40)],
+        3: [('brown', 16, 36, 45), ('red', 12, 34, 44), ('orange', 9, 32, 37)],
+    }[layers]
     for ramp, count, size, far in rings:
         for i in range(count):
             a = 360 * (i + dice.uniform(-0.2, 0.2)) / count + len(ramp) * 13
             dx, dy = math.cos(math.radians(a)), math.sin(math.radians(a))
             k = far / max(abs(dx), abs(dy)) * 0.86  # along the cell's square edge
             k = min(k, 58)
-            leaf(page, 64 + dx * (k - 15), 64 + dy * (k - 15), size * 0.94, a + 90 + dice.uniform(-38, 38), ramp)
+            leaf(
+                page,
+                64 + dx * (k - 15),
+                64 + dy * (k - 15),
+                size * 0.94,
+                a + 90 + dice.uniform(-38, 38),
+                ramp,
+            )
     return page
 
 
 def ice(layers):
     """Coloured ice under a piece: white, to be tinted."""
     page = Page()
-    page.path(box(4, 4, 120, 120, 20), page.lin(10, 0, 118, 128, '#ffffff@0.95', (0.5, '#d4e4f4@0.72'), '#a8bcd4@0.9'), '#ffffff', 4)
+    page.path(
+        box(4, 4, 120, 120, 20),
+        page.lin(10, 0, 118, 128, '#ffffff@0.95', (0.5, '#d4e4f4@0.72'), '#a8bcd4@0.9'),
+        '#ffffff',
+        4,
+    )
     page.path('M14 44 L44 14 M14 66 L66 14', stroke='#ffffff', sw=7, so=0.9)
     page.path('M84 114 L114 84', stroke='#ffffff', sw=6, so=0.7)
-    cracks = ['M4 92 L26 84 L34 104 L30 124', 'M124 34 L104 40 L92 22 L96 4', 'M124 96 L100 92 L92 108 M4 30 L20 34']
-    for d in cracks[:3 - layers]:
+    cracks = [
+        'M4 92 L26 84 L34 104 L30 124',
+        'M124 34 L104 40 L92 22 L96 4',
+        'M124 96 L100 92 L92 108 M4 30 L20 34',
+    ]
+    for d in cracks[: 3 - layers]:
         page.path(d, stroke='#51688a', sw=3.5)
     if layers > 1:
-        for x, y, s in ((16, 112, 15), (112, 16, 15), (112, 112, 17), (16, 16, 13))[:layers * 2 - 2]:
-            page.path(soft(around(x, y, s, 6), 2), page.lin(x - s, y - s, x + s, y + s, '#ffffff', '#b4c8e0'), '#51688a', 3)
+        for x, y, s in ((16, 112, 15), (112, 16, 15), (112, 112, 17), (16, 16, 13))[: layers * 2 - 2]:
+            page.path(
+                soft(around(x, y, s, 6), 2),
+                page.lin(x - s, y - s, x + s, y + s, '#ffffff', '#b4c8e0'),
+                '#51688a',
+                3,
+            )
     return page
 
 
@@ -152,7 +191,12 @@ def gem_box():
     page.path(box(26, 24, 204, 202, 24), page.lin(0, 24, 0, 226, '#2b1054', '#5a2a94'), '#4a2606', 5)
     for x, y in GEM_SLOTS:
         page.path(disc(x, y, 29), page.lin(0, y - 29, 0, y + 29, '#160634', '#3a1a6c'), '#8a62d0', 3)
-    page.path(soft(around(128, 128, 32, 4, 0), 4), page.lin(100, 100, 156, 156, '#fff2b8', '#ffc94a', '#b06a10'), '#4a2606', 5)
+    page.path(
+        soft(around(128, 128, 32, 4, 0), 4),
+        page.lin(100, 100, 156, 156, '#fff2b8', '#ffc94a', '#b06a10'),
+        '#4a2606',
+        5,
+    )
     page.path(disc(128, 123, 8) + ' ' + poly((124, 124), (132, 124), (135, 142), (121, 142)), '#4a2606')
     for x in (24, 232):
         for y in (22, 228):
@@ -197,12 +241,32 @@ def gem_box_full():
 def fruit():
     """A moon pear: the fruit that has to leave the board at its lower edge."""
     page = Page()
-    d = blob([(62, 22), (84, 34), (90, 54), (110, 78), (104, 108), (64, 120), (24, 108), (18, 78), (38, 54), (42, 34)])
+    d = blob(
+        [
+            (62, 22),
+            (84, 34),
+            (90, 54),
+            (110, 78),
+            (104, 108),
+            (64, 120),
+            (24, 108),
+            (18, 78),
+            (38, 54),
+            (42, 34),
+        ]
+    )
     page.shadow(d, '#3a1400')
     page.path('M63 30 C62 20 66 10 74 4', stroke='#3a1a08', sw=13)
     page.path('M63 30 C62 20 66 10 74 4', stroke='#a8683c', sw=6)
-    page.path('M66 24 C72 2 96 -2 116 8 C108 30 86 36 66 24 Z', page.lin(70, 2, 112, 30, *RAMPS['leaf'][:3]), RAMPS['leaf'][3], 5)
-    page.path(d, page.rad(46, 58, 82, '#fffbc8', (0.4, '#ffe04a'), (0.75, '#ffa51f'), '#e8700f'), '#6b2c04', 6)
+    page.path(
+        'M66 24 C72 2 96 -2 116 8 C108 30 86 36 66 24 Z',
+        page.lin(70, 2, 112, 30, *RAMPS['leaf'][:3]),
+        RAMPS['leaf'][3],
+        5,
+    )
+    page.path(
+        d, page.rad(46, 58, 82, '#fffbc8', (0.4, '#ffe04a'), (0.75, '#ffa51f'), '#e8700f'), '#6b2c04', 6
+    )
     page.path(disc(40, 62, 9, 16), '#ffffff', o=0.7, t='rotate(28 40 62)')
     for x in (48, 80):
         page.path(disc(x, 80, 6.5, 8.5), '#4a1c08')
@@ -224,12 +288,18 @@ def fire(colours, edge, horns=0, face=True):
     page.path(disc(64, 76, 64), page.rad(64, 76, 64, f'{outer[1]}@0.55', f'{outer[1]}@0'))
     if horns:
         for t in ('', 'translate(128,0) scale(-1,1)'):
-            page.path('M28 100 C6 88 4 62 12 40 C20 56 30 60 40 66 Z', page.lin(0, 40, 0, 100, *outer), edge, 5, t=t)
+            page.path(
+                'M28 100 C6 88 4 62 12 40 C20 56 30 60 40 66 Z', page.lin(0, 40, 0, 100, *outer), edge, 5, t=t
+            )
     if horns > 1:
-        page.path('M96 60 C112 44 110 26 104 12 C92 22 82 32 78 46 Z', page.lin(0, 10, 0, 60, *outer), edge, 5)
+        page.path(
+            'M96 60 C112 44 110 26 104 12 C92 22 82 32 78 46 Z', page.lin(0, 10, 0, 60, *outer), edge, 5
+        )
     page.path(FLAME, page.lin(0, 4, 0, 122, *outer), edge, 6)
-    page.path('M64 44 C70 62 92 70 92 92 C92 108 80 116 64 116 C48 116 36 108 36 92 C36 80 46 74 50 64 C56 70 58 74 60 78 C64 70 66 58 64 44 Z',
-              page.lin(0, 44, 0, 116, *inner))
+    page.path(
+        'M64 44 C70 62 92 70 92 92 C92 108 80 116 64 116 C48 116 36 108 36 92 C36 80 46 74 50 64 C56 70 58 74 60 78 C64 70 66 58 64 44 Z',
+        page.lin(0, 44, 0, 116, *inner),
+    )
     page.path(disc(64, 100, 17, 14), core, o=0.9)
     if face:
         for t in ('', 'translate(128,0) scale(-1,1)'):
@@ -253,9 +323,31 @@ def rock(ramp, cracks=0, moss=False, gem_colour=None):
     page.path(poly((92, 42), (112, 42), (114, 84), (90, 110), (80, 88)), edge, o=0.3)
     page.path(poly((38, 86), (80, 88), (90, 112), (38, 114)), edge, o=0.2)
     if moss:
-        page.path(blob([(14, 44), (34, 14), (84, 10), (112, 36), (100, 42), (90, 30), (76, 40), (60, 28), (46, 42), (32, 36), (24, 52)]),
-                  page.lin(0, 10, 0, 50, *RAMPS['leaf'][:3]), RAMPS['leaf'][3], 4)
-    lines = ['M66 10 L58 34 L74 50 L62 72 L70 84', 'M12 66 L34 72 L44 62 L62 72 M74 50 L98 58 L118 54', 'M62 72 L48 96 L54 118 M70 84 L94 92']
+        page.path(
+            blob(
+                [
+                    (14, 44),
+                    (34, 14),
+                    (84, 10),
+                    (112, 36),
+                    (100, 42),
+                    (90, 30),
+                    (76, 40),
+                    (60, 28),
+                    (46, 42),
+                    (32, 36),
+                    (24, 52),
+                ]
+            ),
+            page.lin(0, 10, 0, 50, *RAMPS['leaf'][:3]),
+            RAMPS['leaf'][3],
+            4,
+        )
+    lines = [
+        'M66 10 L58 34 L74 50 L62 72 L70 84',
+        'M12 66 L34 72 L44 62 L62 72 M74 50 L98 58 L118 54',
+        'M62 72 L48 96 L54 118 M70 84 L94 92',
+    ]
     for crack in lines[:cracks]:
         page.path(crack, stroke=edge, sw=7)
         page.path(crack, stroke='#ffffff', sw=2, so=0.4, t='translate(3,2)')
@@ -282,7 +374,11 @@ def mystery():
     page.path(box(22, 21, 84, 84, 12), '#4b0a5e', o=0.35)
     page.path('M46 50 C46 24 84 26 82 50 C80 64 64 62 64 78', stroke='#4a1c00', sw=24)
     page.path(disc(64, 95, 12), '#4a1c00')
-    page.path('M46 50 C46 24 84 26 82 50 C80 64 64 62 64 78', stroke=page.lin(0, 30, 0, 90, '#fff6c0', '#ffc02a'), sw=13)
+    page.path(
+        'M46 50 C46 24 84 26 82 50 C80 64 64 62 64 78',
+        stroke=page.lin(0, 30, 0, 90, '#fff6c0', '#ffc02a'),
+        sw=13,
+    )
     page.path(disc(64, 95, 7), '#ffc02a')
     for x, y in ((22, 21), (106, 21), (22, 105), (106, 105)):
         page.path(disc(x, y, 5), '#ffe27a', '#4b0a5e', 3)
@@ -291,6 +387,7 @@ def mystery():
 
 def gift_box():
     from ui import gift
+
     return gift()
 
 
@@ -314,7 +411,12 @@ def dropper(kind='fruit'):
     """The hatch above a column that lets fruits in."""
     page = Page()
     page.path('M18 28 H110 L98 76 H30 Z', '#0b0628', '#0b0628', 8, o=0.5, so=0.5, t='translate(0,6)')
-    page.path(soft([(18, 26), (110, 26), (96, 78), (32, 78)], 8), page.lin(20, 20, 108, 84, '#9af8e0', (0.4, '#2fc4b0'), '#0e6a74'), '#06323c', 6)
+    page.path(
+        soft([(18, 26), (110, 26), (96, 78), (32, 78)], 8),
+        page.lin(20, 20, 108, 84, '#9af8e0', (0.4, '#2fc4b0'), '#0e6a74'),
+        '#06323c',
+        6,
+    )
     page.path(box(10, 12, 108, 24, 11), page.lin(0, 12, 0, 36, '#fff2b8', '#ffc94a', '#c9811a'), '#4a2606', 5)
     page.path(box(34, 68, 60, 18, 8), page.lin(0, 68, 0, 86, '#fff2b8', '#c9811a'), '#4a2606', 5)
     for y in (96, 110):
@@ -325,18 +427,28 @@ def dropper(kind='fruit'):
 
 
 def lily_pad(lives):
-    """A pad that a frog could sit on; the hard one wears a bud."""
+    """A falling pad that a frog could sit on: bare, with a bud, with a blossom."""
     page = Page()
     pad = 'M64 66 L104 34 A54 46 0 1 1 78 22 Z'
     page.shadow(pad, '#06323c', 6)
     page.path(pad, page.lin(20, 20, 100, 116, '#d8ffa0', (0.45, '#5ccc4a'), '#157a48'), '#0a3c28', 6)
     for a in (100, 135, 170, 205, 240, 60):
-        page.path(line((64, 68), (64 + 42 * math.cos(math.radians(a)), 68 + 35 * math.sin(math.radians(a)))), stroke='#0f7040', sw=4, so=0.6)
+        page.path(
+            line((64, 68), (64 + 42 * math.cos(math.radians(a)), 68 + 35 * math.sin(math.radians(a)))),
+            stroke='#0f7040',
+            sw=4,
+            so=0.6,
+        )
+    for a in {1: (), 2: (-26, 26, 0), 3: (-64, 64, -32, 32, 0)}[lives]:
+        page.path(
+            'M64 92 C44 76 46 48 64 30 C82 48 84 76 64 92 Z',
+            page.lin(50, 30, 78, 90, '#ffffff', '#ffd6ff', '#f07ac8' if a else '#ffb0e0'),
+            '#6a1466',
+            4,
+            t=f'rotate({a} 64 90)',
+        )
     if lives > 1:
-        for a, ramp in ((-56, 'pink'), (56, 'pink'), (-28, 'pink'), (28, 'pink'), (0, 'white')):
-            light, middle, dark, edge = RAMPS[ramp]
-            page.path('M64 90 C44 74 46 46 64 30 C82 46 84 74 64 90 Z', page.lin(50, 30, 78, 90, '#ffffff', light, middle), '#6a1466', 4, t=f'rotate({a} 64 88)')
-        page.path(disc(64, 86, 9, 6), '#ffd24a', '#7a4300', 3)
+        page.path(disc(64, 88, 9, 6), '#ffd24a', '#7a4300', 3)
     return page
 
 
@@ -344,7 +456,9 @@ def curtain():
     """Velvet over a rectangle of cells; stretched as a frame with margins of 48."""
     page = Page(192, 192)
     page.path(box(4, 8, 184, 180, 14), '#0b0628', o=0.5)
-    page.path(box(4, 4, 184, 180, 14), page.lin(0, 0, 0, 190, '#e0406c', (0.5, '#a81c50'), '#6a0e3c'), '#3a0622', 5)
+    page.path(
+        box(4, 4, 184, 180, 14), page.lin(0, 0, 0, 190, '#e0406c', (0.5, '#a81c50'), '#6a0e3c'), '#3a0622', 5
+    )
     for x in range(16, 184, 22):
         page.path(f'M{x} 20 V176', stroke='#5a0a34', sw=6, so=0.6)
         page.path(f'M{x + 8} 20 V174', stroke='#ff8aa8', sw=4, so=0.35)
@@ -356,19 +470,46 @@ def curtain():
 
 def make():
     fires = {
-        'fire': fire((('#fff2a0', '#ff9a1f', '#f0401a'), ('#ffffff', '#ffe04a', '#ffb020'), '#ffffff'), '#5c1206'),
-        'inferno': fire((('#ffd0f0', '#ff3c78', '#a8104c'), ('#fff2c0', '#ff9a3c', '#ff5a2c'), '#fff6d0'), '#4a0424', 1),
-        'blaze': fire((('#e0ffff', '#3cb4ff', '#2a3cd8'), ('#ffffff', '#a8f0ff', '#5cc8ff'), '#ffffff'), '#0a1258', 2),
+        'fire': fire(
+            (('#fff2a0', '#ff9a1f', '#f0401a'), ('#ffffff', '#ffe04a', '#ffb020'), '#ffffff'), '#5c1206'
+        ),
+        'inferno': fire(
+            (('#ffd0f0', '#ff3c78', '#a8104c'), ('#fff2c0', '#ff9a3c', '#ff5a2c'), '#fff6d0'), '#4a0424', 1
+        ),
+        'blaze': fire(
+            (('#e0ffff', '#3cb4ff', '#2a3cd8'), ('#ffffff', '#a8f0ff', '#5cc8ff'), '#ffffff'), '#0a1258', 2
+        ),
     }
     pages = {
-        'crate': crate(), 'colour_crate': colour_crate(), 'chain': chain(), 'chain_lock': chain_lock(),
-        'reinforcement_1': straps(1), 'reinforcement_2': straps(2), 'reinforcement_3': straps(3),
-        'leaves': leaves(1), 'leaves_brown': leaves(2), 'leaves_pile': leaves(3), 'ice_1': ice(1), 'ice_2': ice(2), 'ice_3': ice(3),
-        'gem_box': gem_box(), 'gem_box_full': gem_box_full(), 'gem': gem(), 'gem_top': gem_top(), 'fruit': fruit(), **fires,
-        'soft_rock_1': rock('brown', 2), 'soft_rock_2': rock('brown', 0), 'soft_rock_3': rock('brown', 0, moss=True),
-        'hard_rock_1': hard_rock(1), 'hard_rock_2': hard_rock(2), 'hard_rock_3': hard_rock(3),
-        'lily_pad': lily_pad(1), 'lily_pad_hard': lily_pad(2), 'gift_box': gift_box(), 'mystery': mystery(),
-        'rope': rope(), 'dropper': dropper(), 'curtain': curtain(),
+        'crate': crate(),
+        'colour_crate': colour_crate(),
+        'chain': chain(),
+        'chain_lock': chain_lock(),
+        'reinforcement_1': straps(1),
+        'reinforcement_2': straps(2),
+        'reinforcement_3': straps(3),
+        'leaves': leaves(1),
+        'leaves_brown': leaves(2),
+        'leaves_pile': leaves(3),
+        'ice_1': ice(1),
+        'ice_2': ice(2),
+        'ice_3': ice(3),
+        'gem_box': gem_box(),
+        'gem_box_full': gem_box_full(),
+        'gem': gem(),
+        'gem_top': gem_top(),
+        **fires,
+        'soft_rock_1': rock('brown', 2),
+        'soft_rock_2': rock('brown', 0),
+        'soft_rock_3': rock('brown', 0, moss=True),
+        'hard_rock_1': hard_rock(1),
+        'hard_rock_2': hard_rock(2),
+        'hard_rock_3': hard_rock(3),
+        'gift_box': gift_box(),
+        'mystery': mystery(),
+        'rope': rope(),
+        'dropper': dropper(),
+        'curtain': curtain(),
     }
     for name, page in pages.items():
         page.save('obstacles/' + name)

@@ -42,6 +42,7 @@ def n(v):
 
 # Shapes
 
+
 def poly(*pts):
     return 'M' + ' L'.join(f'{n(x)} {n(y)}' for x, y in pts) + ' Z'
 
@@ -73,9 +74,20 @@ def blob(pts, closed=True, k=0.17):
         p0 = pts[i - 1] if closed or i else pts[0]
         p1, p2 = pts[i], pts[(i + 1) % c]
         p3 = pts[(i + 2) % c] if closed or i + 2 < c else p2
-        out.append('C' + ' '.join(n(float(v)) for v in (
-            p1[0] + (p2[0] - p0[0]) * k, p1[1] + (p2[1] - p0[1]) * k,
-            p2[0] - (p3[0] - p1[0]) * k, p2[1] - (p3[1] - p1[1]) * k, p2[0], p2[1])))
+        out.append(
+            'C'
+            + ' '.join(
+                n(float(v))
+                for v in (
+                    p1[0] + (p2[0] - p0[0]) * k,
+                    p1[1] + (p2[1] - p0[1]) * k,
+                    p2[0] - (p3[0] - p1[0]) * k,
+                    p2[1] - (p3[1] - p1[1]) * k,
+                    p2[0],
+                    p2[1],
+                )
+            )
+        )
     return ' '.join(out) + (' Z' if closed else '')
 
 
@@ -88,14 +100,21 @@ def box(x, y, w, h, r=0):
     r = min(r, w / 2, h / 2)
     if not r:
         return f'M{n(x)} {n(y)} H{n(x + w)} V{n(y + h)} H{n(x)} Z'
-    return (f'M{n(x + r)} {n(y)} H{n(x + w - r)} A{n(r)} {n(r)} 0 0 1 {n(x + w)} {n(y + r)} V{n(y + h - r)} '
-            f'A{n(r)} {n(r)} 0 0 1 {n(x + w - r)} {n(y + h)} H{n(x + r)} A{n(r)} {n(r)} 0 0 1 {n(x)} {n(y + h - r)} '
-            f'V{n(y + r)} A{n(r)} {n(r)} 0 0 1 {n(x + r)} {n(y)} Z')
+    return (
+        f'M{n(x + r)} {n(y)} H{n(x + w - r)} A{n(r)} {n(r)} 0 0 1 {n(x + w)} {n(y + r)} V{n(y + h - r)} '
+        f'A{n(r)} {n(r)} 0 0 1 {n(x + w - r)} {n(y + h)} H{n(x + r)} A{n(r)} {n(r)} 0 0 1 {n(x)} {n(y + h - r)} '
+        f'V{n(y + r)} A{n(r)} {n(r)} 0 0 1 {n(x + r)} {n(y)} Z'
+    )
 
 
 def around(cx, cy, r, count, turn=-90):
-    return [(cx + r * math.cos(math.radians(turn + 360 * i / count)), cy + r * math.sin(math.radians(turn + 360 * i / count)))
-            for i in range(count)]
+    return [
+        (
+            cx + r * math.cos(math.radians(turn + 360 * i / count)),
+            cy + r * math.sin(math.radians(turn + 360 * i / count)),
+        )
+        for i in range(count)
+    ]
 
 
 def star_points(cx, cy, big, small, count=5, turn=-90):
@@ -108,7 +127,21 @@ def star(cx, cy, big, small, count=5, turn=-90, r=0):
     return soft(pts, r) if r else poly(*pts)
 
 
+def along(curve, count, closed=False):
+    """So many points at even distances along a fine line of points."""
+    far = [0.0]
+    for a, b in zip(curve, curve[1:]):
+        far.append(far[-1] + math.dist(a, b))
+    places, at = [], 0
+    for i in range(count):
+        while at < len(curve) - 1 and far[at] < far[-1] * i / (count if closed else count - 1):
+            at += 1
+        places.append(curve[at])
+    return places
+
+
 # A page
+
 
 class Page:
     def __init__(self, width=128, height=128):
@@ -120,8 +153,11 @@ class Page:
         for i, stop in enumerate(stops):
             at, colour = stop if isinstance(stop, tuple) else (i / max(1, len(stops) - 1), stop)
             colour, _, alpha = colour.partition('@')
-            marks.append(f'<stop offset="{n(round(at, 3)) if at in (0, 1) else f"{at:.2f}"}" stop-color="{colour}"'
-                         + (f' stop-opacity="{alpha}"' if alpha else '') + '/>')
+            marks.append(
+                f'<stop offset="{n(round(at, 3)) if at in (0, 1) else f"{at:.2f}"}" stop-color="{colour}"'
+                + (f' stop-opacity="{alpha}"' if alpha else '')
+                + '/>'
+            )
         text = f'{kind}Gradient{{}} gradientUnits="userSpaceOnUse" {place}>{"".join(marks)}</{kind}Gradient>'
         return f'url(#{self._adopt(text)})'
 
@@ -141,12 +177,16 @@ class Page:
         light, middle, dark, _ = RAMPS[name]
         return self.lin(x1, y1, x2, y2, light, (0.45, middle), dark)
 
-    def path(self, d, fill='none', stroke=None, sw=4, o=None, so=None, t=None, rule=None, dash=None, cap='round'):
+    def path(
+        self, d, fill='none', stroke=None, sw=4, o=None, so=None, t=None, rule=None, dash=None, cap='round'
+    ):
         extra = ''
         if o is not None:
             extra += f' fill-opacity="{n(round(o, 2)) if o in (0, 1) else f"{o:.2f}"}"'
         if stroke:
-            extra += f' stroke="{stroke}" stroke-width="{n(sw)}" stroke-linejoin="round" stroke-linecap="{cap}"'
+            extra += (
+                f' stroke="{stroke}" stroke-width="{n(sw)}" stroke-linejoin="round" stroke-linecap="{cap}"'
+            )
             if so is not None:
                 extra += f' stroke-opacity="{so:.2f}"'
         if rule:
@@ -190,7 +230,11 @@ class Page:
         file = os.path.join(OUT, name + '.svg')
         os.makedirs(os.path.dirname(file), exist_ok=True)
         defs = ''.join(f'    {d}\n' for d in self.defs)
-        text = (f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {n(self.width)} {n(self.height)}">\n'
-                + (f'  <defs>\n{defs}  </defs>\n' if defs else '') + ''.join(f'  {b}\n' for b in self.body) + '</svg>\n')
+        text = (
+            f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {n(self.width)} {n(self.height)}">\n'
+            + (f'  <defs>\n{defs}  </defs>\n' if defs else '')
+            + ''.join(f'  {b}\n' for b in self.body)
+            + '</svg>\n'
+        )
         with open(file, 'w') as out:
             out.write(text)

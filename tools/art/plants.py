@@ -1,14 +1,22 @@
 """What grows on the board."""
 import math
 
-from pen import RAMPS, Page, around, blob, box, disc, line, poly, soft, star
+from pen import Page, around, blob, disc, line, soft
 from obstacles import leaf
 
 
 def sunflower():
     page = Page()
     for i in range(12):
-        leaf(page, 64 + 22 * math.sin(i * math.pi / 6), 62 - 22 * math.cos(i * math.pi / 6), 34, i * 30, 'yellow', False)
+        leaf(
+            page,
+            64 + 22 * math.sin(i * math.pi / 6),
+            62 - 22 * math.cos(i * math.pi / 6),
+            34,
+            i * 30,
+            'yellow',
+            False,
+        )
     page.path(disc(64, 62, 29), page.rad(56, 52, 40, '#b8743c', '#6b3410', '#3a1a08'), '#3a1a08', 5)
     for x in (54, 74):
         page.path(disc(x, 58, 5, 6.5), '#fff6d8')
@@ -30,7 +38,21 @@ def sunflower_bud():
 
 def bush():
     page = Page()
-    d = blob([(16, 92), (14, 62), (34, 48), (42, 24), (70, 16), (92, 30), (98, 50), (116, 66), (112, 94), (86, 110), (40, 110)])
+    d = blob(
+        [
+            (16, 92),
+            (14, 62),
+            (34, 48),
+            (42, 24),
+            (70, 16),
+            (92, 30),
+            (98, 50),
+            (116, 66),
+            (112, 94),
+            (86, 110),
+            (40, 110),
+        ]
+    )
     page.shadow(d, '#06240c')
     page.path(d, page.lin(20, 16, 108, 110, '#c8f08a', (0.4, '#4cae40'), '#14602c'), '#0c3418', 6)
     for x, y in ((44, 46), (76, 40), (34, 76), (66, 70), (94, 78)):
@@ -43,12 +65,22 @@ def bush():
 def water_lily(petals):
     """3 whole, 2 and 1: smaller with every hit."""
     page = Page()
-    page.path('M64 70 L108 42 A54 42 0 1 1 82 30 Z', page.lin(20, 28, 100, 112, '#c8ff94', (0.45, '#4cbc4c'), '#11704a'), '#063c30', 5)
+    page.path(
+        'M64 70 L108 42 A54 42 0 1 1 82 30 Z',
+        page.lin(20, 28, 100, 112, '#c8ff94', (0.45, '#4cbc4c'), '#11704a'),
+        '#063c30',
+        5,
+    )
     k = {3: 1.0, 2: 0.8, 1: 0.58}[petals]
     turns = {3: (-78, 78, -52, 52, -26, 26, 0), 2: (-56, 56, -28, 28, 0), 1: (-30, 30, 0)}[petals]
     for turn in turns:
-        page.path('M0 0 C-20 -16 -18 -44 0 -60 C18 -44 20 -16 0 0 Z', page.lin(-14, -60, 14, 0, '#ffffff', '#ffd0ec', '#f07ac0'), '#6a1450', 4 / k,
-                  t=f'translate(64,90) scale({k:.2f}) rotate({turn})')
+        page.path(
+            'M0 0 C-20 -16 -18 -44 0 -60 C18 -44 20 -16 0 0 Z',
+            page.lin(-14, -60, 14, 0, '#ffffff', '#ffd0ec', '#f07ac0'),
+            '#6a1450',
+            4 / k,
+            t=f'translate(64,90) scale({k:.2f}) rotate({turn})',
+        )
     page.path(disc(64, 88, 11 * k, 7 * k), '#ffd24a', '#7a4300', 3)
     return page
 
@@ -67,8 +99,13 @@ def grass():
     page = Page()
     page.path(disc(64, 104, 52, 14), '#0b0628', o=0.35)
     for x, turn, size in ((30, -34, 74), (98, 34, 74), (42, -16, 96), (86, 16, 96), (64, 0, 112)):
-        page.path('M-9 0 C-9 -20 -5 -36 0 -48 C5 -36 9 -20 9 0 Z', page.lin(-8, -48, 8, 0, '#e4ff94', '#6ccc3c', '#1f7a34'), '#0c3c1c', 4,
-                  t=f'translate({x},110) rotate({turn}) scale({size / 48:.2f})')
+        page.path(
+            'M-9 0 C-9 -20 -5 -36 0 -48 C5 -36 9 -20 9 0 Z',
+            page.lin(-8, -48, 8, 0, '#e4ff94', '#6ccc3c', '#1f7a34'),
+            '#0c3c1c',
+            4,
+            t=f'translate({x},110) rotate({turn}) scale({size / 48:.2f})',
+        )
     return page
 
 
@@ -77,9 +114,23 @@ def grass_ball(grown):
     r = {1: 34, 2: 42, 3: 50}[grown]
     for i in range(16):
         a = 2 * math.pi * i / 16
-        leaf(page, 64 + (r - 12) * math.sin(a), 66 - (r - 12) * math.cos(a), 26, math.degrees(a) + 18, 'leaf', False)
-    page.path(disc(64, 66, r - 3), page.rad(50, 50, r * 1.7, '#e8ffa0', (0.4, '#6cc83c'), '#1c6c30'), '#12421c', 5)
-    page.path(f'M{64 - r * .55:.0f} 54 L{64 - r * .15:.0f} 60 M{64 + r * .55:.0f} 54 L{64 + r * .15:.0f} 60', stroke='#12421c', sw=5)
+        leaf(
+            page,
+            64 + (r - 12) * math.sin(a),
+            66 - (r - 12) * math.cos(a),
+            26,
+            math.degrees(a) + 18,
+            'leaf',
+            False,
+        )
+    page.path(
+        disc(64, 66, r - 3), page.rad(50, 50, r * 1.7, '#e8ffa0', (0.4, '#6cc83c'), '#1c6c30'), '#12421c', 5
+    )
+    page.path(
+        f'M{64 - r * .55:.0f} 54 L{64 - r * .15:.0f} 60 M{64 + r * .55:.0f} 54 L{64 + r * .15:.0f} 60',
+        stroke='#12421c',
+        sw=5,
+    )
     for s in (-1, 1):
         page.path(disc(64 + s * r * 0.34, 68, 5, 7), '#12421c')
     page.path(disc(64, 84, 6, 5 + grown), '#12421c')
@@ -112,13 +163,25 @@ def pumpkin():
     page.path('M58 30 C58 18 64 10 76 8 L82 18 C72 20 70 24 70 30 Z', '#5c9c34', '#12421c', 5)
     for t in ('', 'translate(128,0) scale(-1,1)'):
         page.path(soft([(30, 66), (44, 50), (54, 66)], 3), '#fff08a', '#5c1c04', 4, t=t)
-    page.path('M28 78 L42 84 L50 76 L58 86 L70 86 L78 76 L86 84 L100 78 C92 100 76 102 64 102 C52 102 36 100 28 78 Z', '#fff08a', '#5c1c04', 4)
+    page.path(
+        'M28 78 L42 84 L50 76 L58 86 L70 86 L78 76 L86 84 L100 78 C92 100 76 102 64 102 C52 102 36 100 28 78 Z',
+        '#fff08a',
+        '#5c1c04',
+        4,
+    )
     return page
 
 
 def make():
-    pages = {'sunflower': sunflower(), 'sunflower_bud': sunflower_bud(), 'bush': bush(), 'succulent': succulent(), 'grass': grass(),
-             'web': thorn_web(), 'pumpkin': pumpkin()}
+    pages = {
+        'sunflower': sunflower(),
+        'sunflower_bud': sunflower_bud(),
+        'bush': bush(),
+        'succulent': succulent(),
+        'grass': grass(),
+        'web': thorn_web(),
+        'pumpkin': pumpkin(),
+    }
     for i in (1, 2, 3):
         pages[f'water_lily_{i}'] = water_lily(i)
         pages[f'grass_ball_{i}'] = grass_ball(i)

@@ -4,9 +4,8 @@ Every cell draws four quarters of 64 units. Unturned, a quarter is the cell's up
 `side` along its upper border, `inner` where only the cell across the corner is missing, `full` inside. Turned by 90 degrees for
 the other three. `link` joins two cells that touch at one corner only; unturned it runs from the upper left to the lower right.
 """
-import math
 
-from pen import Page, blob, box, disc, line, star
+from pen import Page, box, disc, line
 
 # fill, inner rim, outline, rim width
 KINDS = {
@@ -45,10 +44,14 @@ def quarter(kind, form):
     inset = 4
     shapes = {  # the region, and the border line drawn on it
         'side': (f'M-9 {inset} H73 V73 H-9 Z', lambda d: f'M-9 {inset + d} H73'),
-        'outer': (f'M73 {inset} H38 A34 34 0 0 0 {inset} 38 V73 H73 Z',
-                  lambda d: f'M73 {inset + d} H38 A{34 - d} {34 - d} 0 0 0 {inset + d} 38 V73'),
-        'inner': (f'M{inset} -9 V-2 A6 6 0 0 1 -2 {inset} H-9 V73 H73 V-9 Z',
-                  lambda d: f'M{inset + d} -9 V-2 A{6 + d} {6 + d} 0 0 1 -2 {inset + d} H-9'),
+        'outer': (
+            f'M73 {inset} H38 A34 34 0 0 0 {inset} 38 V73 H73 Z',
+            lambda d: f'M73 {inset + d} H38 A{34 - d} {34 - d} 0 0 0 {inset + d} 38 V73',
+        ),
+        'inner': (
+            f'M{inset} -9 V-2 A6 6 0 0 1 -2 {inset} H-9 V73 H73 V-9 Z',
+            lambda d: f'M{inset + d} -9 V-2 A{6 + d} {6 + d} 0 0 1 -2 {inset + d} H-9',
+        ),
     }
     area, border = shapes[form]
     page.path(area, fill)

@@ -1,13 +1,14 @@
 """Frames, buttons and signs of the windows. Frames are stretched: the README names their fixed margins."""
 import math
 
-from pen import RAMPS, Page, around, blob, box, disc, line, poly, soft, star
+from pen import RAMPS, Page, along, around, blob, box, disc, line, poly, soft, star
 import jewels
 
 INK = '#1d0f4a'
 
 
 # Frames
+
 
 def panel(light='#7450cc', dark='#3a2280', lip='#9d7cf0'):
     page = Page(192, 192)
@@ -20,7 +21,14 @@ def panel(light='#7450cc', dark='#3a2280', lip='#9d7cf0'):
 
 def well():
     page = Page(128, 128)
-    page.path(box(2, 2, 124, 124, 36), page.lin(0, 2, 0, 126, '#150a38', (0.3, INK), '#25145c'), '#120834', 3, o=0.8, so=0.8)
+    page.path(
+        box(2, 2, 124, 124, 36),
+        page.lin(0, 2, 0, 126, '#150a38', (0.3, INK), '#25145c'),
+        '#120834',
+        3,
+        o=0.8,
+        so=0.8,
+    )
     page.path('M12 92 A34 34 0 0 0 38 124 H90 A34 34 0 0 0 116 92', stroke='#8f6ce8', sw=2, so=0.4)
     return page
 
@@ -81,7 +89,13 @@ def title_plate():
     page = Page(288, 112)
     for side in (1, -1):
         t = None if side == 1 else 'translate(288,0) scale(-1,1)'
-        page.path(soft([(4, 36), (60, 36), (60, 104), (4, 104), (22, 70)], 4), page.lin(0, 36, 0, 104, '#b03aa8', '#5c1470'), '#320a44', 4, t=t)
+        page.path(
+            soft([(4, 36), (60, 36), (60, 104), (4, 104), (22, 70)], 4),
+            page.lin(0, 36, 0, 104, '#b03aa8', '#5c1470'),
+            '#320a44',
+            4,
+            t=t,
+        )
         page.path(poly((36, 88), (60, 88), (60, 104)), '#320a44', t=t)
     page.path(box(34, 10, 220, 84, 18), '#0b0628', o=0.4)
     page.path(box(34, 4, 220, 84, 18), page.lin(0, 4, 0, 88, *RAMPS['gold'][:3]), '#4a2606', 3)
@@ -113,6 +127,7 @@ def bubble_tail():
 
 
 # Signs: white, with a dark outline, for any button
+
 
 def sign(*parts, fill=('#ffffff', '#ffffff', '#d6c8ff'), rule=None, page=None):
     page = page or Page()
@@ -239,7 +254,11 @@ def lock():
     page = Page()
     page.shadow(box(24, 54, 80, 62, 15))
     page.path('M42 60 V42 A22 22 0 0 1 86 42 V60', stroke='#232e4c', sw=24)
-    page.path('M42 60 V42 A22 22 0 0 1 86 42 V60', stroke=page.lin(36, 0, 92, 0, '#f4f8ff', '#9fb0d0', '#6a7ca4'), sw=13)
+    page.path(
+        'M42 60 V42 A22 22 0 0 1 86 42 V60',
+        stroke=page.lin(36, 0, 92, 0, '#f4f8ff', '#9fb0d0', '#6a7ca4'),
+        sw=13,
+    )
     page.solid(box(24, 54, 80, 62, 15), 'gold', (24, 50, 100, 124), shadow=False)
     page.path(box(32, 60, 64, 12, 6), '#ffffff', o=0.5)
     page.path(disc(64, 82, 9) + ' ' + poly((59, 84), (69, 84), (73, 104), (55, 104)), '#4a2606')
@@ -248,12 +267,13 @@ def lock():
 
 # Treasures
 
+
 def star_full():
     page = Page()
     d = star(64, 68, 60, 30, r=11)
     page.shadow(d, '#2a1000')
     page.path(d, page.lin(30, 8, 90, 124, '#fff8c0', (0.45, '#ffd030'), '#f08a10'), '#7a4300', 6)
-    for i, (a, b) in enumerate(zip(star_tips := around(64, 68, 52, 5), around(64, 68, 26, 5, -54))):
+    for a, b in zip(around(64, 68, 52, 5), around(64, 68, 26, 5, -54)):
         page.path(poly((64, 68), a, b), '#c25a00', o=0.22)
     page.shine(50, 44, 15, 9, -35, 0.9)
     return page
@@ -270,8 +290,12 @@ def star_empty():
 def coin():
     page = Page()
     page.shadow(disc(64, 62, 54), '#2a1000')
-    page.path(disc(64, 62, 54), page.lin(20, 8, 100, 118, '#fff4b0', (0.5, '#ffc02a'), '#c86a08'), '#6b3a06', 5)
-    page.path(disc(64, 62, 40), page.lin(30, 22, 96, 104, '#e08a14', (0.5, '#ffb624'), '#ffe68a'), '#b8640a', 3)
+    page.path(
+        disc(64, 62, 54), page.lin(20, 8, 100, 118, '#fff4b0', (0.5, '#ffc02a'), '#c86a08'), '#6b3a06', 5
+    )
+    page.path(
+        disc(64, 62, 40), page.lin(30, 22, 96, 104, '#e08a14', (0.5, '#ffb624'), '#ffe68a'), '#b8640a', 3
+    )
     page.path(star(64, 66, 28, 13, r=4), '#8a4606', o=0.5, t='translate(0,3)')
     page.path(star(64, 64, 28, 13, r=4), page.lin(40, 36, 86, 92, '#ffffff', '#ffe27a'))
     page.shine(38, 28, 17, 7, -42, 0.95)
@@ -311,7 +335,12 @@ def hammer():
     t = 'rotate(38 64 64)'
     page.solid(box(55, 40, 18, 84, 9), 'wood', (50, 40, 76, 60), t=t)
     page.path('M60 60 V114', stroke='#ffe0b0', sw=4, so=0.6, t=t)
-    page.solid(soft([(18, 16), (84, 16), (106, 30), (106, 42), (84, 56), (18, 56)], 8), 'violet', (20, 10, 60, 70), t=t)
+    page.solid(
+        soft([(18, 16), (84, 16), (106, 30), (106, 42), (84, 56), (18, 56)], 8),
+        'violet',
+        (20, 10, 60, 70),
+        t=t,
+    )
     for x in (18, 78):
         page.path(box(x, 12, 14, 48, 5), page.lin(0, 12, 0, 60, *RAMPS['gold'][:3]), '#6b3a06', 4, t=t)
     page.path(box(36, 21, 38, 8, 4), '#ffffff', o=0.6, t=t)
@@ -321,12 +350,22 @@ def hammer():
 def rocket(page=None):
     page = page or Page()
     t = 'rotate(45 64 64)'
-    page.path('M50 100 Q46 118 64 132 Q82 118 78 100 Z', page.lin(0, 98, 0, 132, '#fff2a0', '#ff9a1f', '#ff4a1f@0.7'), t=t)
+    page.path(
+        'M50 100 Q46 118 64 132 Q82 118 78 100 Z',
+        page.lin(0, 98, 0, 132, '#fff2a0', '#ff9a1f', '#ff4a1f@0.7'),
+        t=t,
+    )
     for d in ('M44 66 L24 92 L28 106 L48 94 Z', 'M84 66 L104 92 L100 106 L80 94 Z'):
         page.path(d, page.lin(24, 66, 104, 106, '#ff8a8a', '#e2335c', '#8c0f34'), '#4a0a1c', 5, t=t)
     body = 'M64 -8 C92 20 90 70 80 102 H48 C38 70 36 20 64 -8 Z'
     page.path(body, page.lin(38, 0, 92, 0, '#ffffff', (0.5, '#dfe6fa'), '#8c9ac4'), '#232e4c', 5, t=t)
-    page.path('M64 -8 C76 4 82 18 84.5 32 H43.5 C46 18 52 4 64 -8 Z', page.lin(44, 0, 84, 0, '#ff9a9a', '#e2335c', '#9c1038'), '#4a0a1c', 4, t=t)
+    page.path(
+        'M64 -8 C76 4 82 18 84.5 32 H43.5 C46 18 52 4 64 -8 Z',
+        page.lin(44, 0, 84, 0, '#ff9a9a', '#e2335c', '#9c1038'),
+        '#4a0a1c',
+        4,
+        t=t,
+    )
     page.path(disc(64, 56, 13), page.rad(60, 50, 18, '#d8f8ff', '#3aa0f0', '#1450b0'), '#c9811a', 5, t=t)
     return page
 
@@ -336,7 +375,13 @@ def bomb():
     page.shadow(disc(56, 74, 44))
     page.path('M82 40 Q92 22 108 28', stroke='#4a2606', sw=15)
     page.path('M82 40 Q92 22 108 28', stroke='#ffe0a0', sw=7)
-    page.path(box(66, 28, 30, 20, 5), page.lin(66, 0, 96, 0, '#b8c6e4', '#56668c'), '#140a36', 5, t='rotate(40 81 38)')
+    page.path(
+        box(66, 28, 30, 20, 5),
+        page.lin(66, 0, 96, 0, '#b8c6e4', '#56668c'),
+        '#140a36',
+        5,
+        t='rotate(40 81 38)',
+    )
     page.path(disc(56, 74, 44), page.rad(40, 54, 72, '#8d86e0', (0.4, '#3b3080'), '#0f0a2c'), '#0a0624', 5)
     page.path(star(56, 76, 22, 10, r=3), '#ffd24a')
     page.shine(36, 50, 16, 9, -38)
@@ -347,8 +392,10 @@ def bomb():
 
 def shuffle():
     page = Page()
-    routes = (('M12 92 H34 C58 92 66 38 90 38 H96', (116, 38), ('#8fe8ff', '#2fa0f0', '#1460c0')),
-              ('M12 38 H34 C58 38 66 92 90 92 H96', (116, 92), ('#fff2a0', '#ffc02a', '#f07a10')))
+    routes = (
+        ('M12 92 H34 C58 92 66 38 90 38 H96', (116, 38), ('#8fe8ff', '#2fa0f0', '#1460c0')),
+        ('M12 38 H34 C58 38 66 92 90 92 H96', (116, 92), ('#fff2a0', '#ffc02a', '#f07a10')),
+    )
     for d, (x, y), fill in routes:
         head = soft([(x, y), (x - 26, y - 22), (x - 26, y + 22)], 4)
         page.path(d, stroke=INK, sw=28)
@@ -358,8 +405,11 @@ def shuffle():
     return page
 
 
-FIGURES = {'+': 'M0 15 H24 M12 3 V27', '3': 'M2 0 H24 L12 12 C32 12 30 36 12 35 Q5 35 0 30',
-           '5': 'M24 0 H6 L4 15 C30 8 32 36 12 35 Q5 35 0 30'}
+FIGURES = {
+    '+': 'M0 15 H24 M12 3 V27',
+    '3': 'M2 0 H24 L12 12 C32 12 30 36 12 35 Q5 35 0 30',
+    '5': 'M24 0 H6 L4 15 C30 8 32 36 12 35 Q5 35 0 30',
+}
 
 
 def more_moves(figure):
@@ -382,7 +432,12 @@ def more_moves(figure):
 def start_booster(mark):
     """A special jewel on its way to the board."""
     page = Page()
-    page.path(star(64, 64, 59, 47, 14, r=5), page.lin(20, 8, 108, 120, '#fff6b8', (0.5, '#ffc02a'), '#f07a10'), '#7a3a00', 5)
+    page.path(
+        star(64, 64, 59, 47, 14, r=5),
+        page.lin(20, 8, 108, 120, '#fff6b8', (0.5, '#ffc02a'), '#f07a10'),
+        '#7a3a00',
+        5,
+    )
     page.place(jewels.jewel('blue' if mark == 'line' else 'pink'), 19, 19, 0.7)
     page.place(jewels.line_mark(0) if mark == 'line' else jewels.bomb_mark(), 16, 16, 0.75)
     return page
@@ -392,7 +447,11 @@ def gift(open_box=False):
     page = Page()
     if open_box:
         for a in (-52, -26, 0, 26, 52):
-            page.path(poly((58, 74), (50, -16), (78, -16), (70, 74)), page.lin(0, 74, 0, -10, '#fff6b0@0.95', '#fff6b0@0'), t=f'rotate({a} 64 76)')
+            page.path(
+                poly((58, 74), (50, -16), (78, -16), (70, 74)),
+                page.lin(0, 74, 0, -10, '#fff6b0@0.95', '#fff6b0@0'),
+                t=f'rotate({a} 64 76)',
+            )
     body = box(20, 58, 88, 60, 9)
     page.shadow(body)
     page.path(body, page.lin(20, 50, 108, 124, '#e48aff', (0.5, '#a63ce0'), '#5a1696'), '#320a5c', 5)
@@ -403,10 +462,22 @@ def gift(open_box=False):
         for x, y, s in ((30, 50, 10), (96, 48, 12), (62, 52, 15)):
             page.path(star(x, y, s, s * 0.45, 5, r=2), '#ffd24a', '#7a4300', 4)
         t = 'translate(16,-12) rotate(-16 64 40) scale(0.8) '
-    page.path(box(12, 40, 104, 26, 8), page.lin(12, 36, 116, 70, '#f0a8ff', (0.5, '#c052f0'), '#7a22b8'), '#320a5c', 5, t=t)
+    page.path(
+        box(12, 40, 104, 26, 8),
+        page.lin(12, 36, 116, 70, '#f0a8ff', (0.5, '#c052f0'), '#7a22b8'),
+        '#320a5c',
+        5,
+        t=t,
+    )
     page.path(box(53, 41, 22, 24), page.lin(53, 0, 75, 0, '#fff2b0', '#ffc02a'), '#8a4a06', 3, t=t)
     for side in ('', 'translate(128,0) scale(-1,1)'):
-        page.path('M64 40 C44 42 24 36 26 20 C28 4 54 10 64 40 Z', page.lin(26, 6, 64, 40, '#fff2b0', '#ffc02a', '#d87a10'), '#7a4300', 5, t=t + side)
+        page.path(
+            'M64 40 C44 42 24 36 26 20 C28 4 54 10 64 40 Z',
+            page.lin(26, 6, 64, 40, '#fff2b0', '#ffc02a', '#d87a10'),
+            '#7a4300',
+            5,
+            t=t + side,
+        )
         page.path('M56 32 Q42 30 38 22', stroke='#b8640a', sw=4, t=t + side)
     page.path(disc(64, 38, 9), '#ffe27a', '#7a4300', 5, t=t)
     return page
@@ -446,7 +517,12 @@ def shop():
     page.path(box(70, 68, 30, 26, 4), '#bff1ff', '#4a260e', 4)
     for i in range(5):
         x = 8 + i * 22.4
-        page.path(f'M{x:.1f} 18 H{x + 22.4:.1f} V50 A11.2 11.2 0 0 1 {x:.1f} 50 Z', page.lin(0, 18, 0, 60, *(('#ff9aa8', '#e2335c') if i % 2 == 0 else ('#ffffff', '#e6dcff'))), '#5c0616', 5)
+        page.path(
+            f'M{x:.1f} 18 H{x + 22.4:.1f} V50 A11.2 11.2 0 0 1 {x:.1f} 50 Z',
+            page.lin(0, 18, 0, 60, *(('#ff9aa8', '#e2335c') if i % 2 == 0 else ('#ffffff', '#e6dcff'))),
+            '#5c0616',
+            5,
+        )
     page.path(box(6, 10, 116, 14, 6), '#ffc94a', '#4a2606', 5)
     return page
 
@@ -454,7 +530,12 @@ def shop():
 def calendar():
     page = Page()
     page.solid(box(14, 20, 100, 96, 14), 'white', (14, 10, 114, 116), 6)
-    page.path('M14 52 V34 Q14 20 28 20 H100 Q114 20 114 34 V52 Z', page.lin(0, 20, 0, 52, '#ff8a9c', '#d8244c'), '#5c0616', 6)
+    page.path(
+        'M14 52 V34 Q14 20 28 20 H100 Q114 20 114 34 V52 Z',
+        page.lin(0, 20, 0, 52, '#ff8a9c', '#d8244c'),
+        '#5c0616',
+        6,
+    )
     for x in (40, 88):
         page.path(box(x - 5, 8, 10, 24, 5), '#ffd24a', '#4a2606', 5)
     page.path(star(64, 86, 25, 12, r=4), page.lin(0, 60, 0, 110, '#fff2a0', '#ffa51f'), '#7a4300', 5)
@@ -476,8 +557,13 @@ def crown():
 def leaves_token():
     """Leaves as an objective: a bunch that reads without its cell."""
     from obstacles import leaf
+
     page = Page()
-    for x, y, size, turn, ramp in ((56, 100, 92, -50, 'orange'), (72, 100, 92, 50, 'leaf'), (64, 114, 108, 0, 'leaf')):
+    for x, y, size, turn, ramp in (
+        (58, 110, 58, -44, 'orange'),
+        (70, 110, 58, 44, 'orange'),
+        (64, 114, 84, 0, 'leaf'),
+    ):
         leaf(page, x, y, size, turn, ramp)
     return page
 
@@ -493,8 +579,13 @@ def hand():
     """A white glove that points to the upper left; its finger tip is at (22, 14)."""
     page = Page()
     t = 'rotate(-28 64 64)'
-    parts = [box(46, 2, 24, 72, 12), box(68, 44, 20, 40, 10), box(85, 50, 19, 38, 9.5), box(46, 56, 58, 54, 20),
-             blob([(50, 96), (30, 78), (24, 62), (34, 58), (48, 70), (60, 80)])]
+    parts = [
+        box(46, 2, 24, 72, 12),
+        box(68, 44, 20, 40, 10),
+        box(85, 50, 19, 38, 9.5),
+        box(46, 56, 58, 54, 20),
+        blob([(50, 96), (30, 78), (24, 62), (34, 58), (48, 70), (60, 80)]),
+    ]
     cuff = box(48, 104, 54, 20, 8)
     for d in parts + [cuff]:
         page.path(d, '#0b0628', '#0b0628', 12, o=0.4, so=0.4, t='translate(0,6) ' + t)
@@ -511,38 +602,87 @@ def hand():
 def loading():
     """A wreath of jewels; the game writes its name into the middle."""
     page = Page(1080, 720)
-    page.path(disc(540, 360, 540), page.rad(540, 360, 540, '#ffb0f0@0.34', (0.5, '#a070ff@0.16'), '#a070ff@0'), t='translate(0,120) scale(1,0.667)')
+    page.path(
+        disc(540, 360, 540),
+        page.rad(540, 360, 540, '#ffb0f0@0.34', (0.5, '#a070ff@0.16'), '#a070ff@0'),
+        t='translate(0,120) scale(1,0.667)',
+    )
     colours = ['blue', 'pink', 'yellow', 'red', 'green', 'white']
-    ring = [(540 + 430 * math.cos(a / 500), 360 + 268 * math.sin(a / 500)) for a in range(int(1000 * math.pi))]
-    steps = [math.dist(a, b) for a, b in zip(ring, ring[1:])]
-    gone, next_at = 0, 0
-    for i, step in enumerate(steps):
-        if gone >= next_at - 1e-6 and round(next_at / (sum(steps) / 18)) < 18:
-            at = round(next_at / (sum(steps) / 18))
-            size, (x, y) = (148, 108)[at % 2], ring[i]
-            page.place(jewels.jewel(colours[at % 6]), x - size / 2, y - size / 2, size / 128, (at * 47) % 30 - 15)
-            next_at += sum(steps) / 18
-        gone += step
+    ring = [
+        (540 + 430 * math.cos(a / 500), 360 + 268 * math.sin(a / 500)) for a in range(int(1000 * math.pi))
+    ]
+    for i, (x, y) in enumerate(along(ring, 18, closed=True)):
+        size = (148, 108)[i % 2]
+        page.place(jewels.jewel(colours[i % 6]), x - size / 2, y - size / 2, size / 128, (i * 47) % 30 - 15)
     for x, y, r in ((130, 180, 26), (950, 560, 30), (930, 130, 20), (180, 600, 18), (540, 30, 16)):
         page.path(star(x, y, r, r * 0.2, 4), '#ffffff', o=0.95)
     return page
 
 
 def make():
-    frames = {'window_panel': panel(), 'window_panel_hard': panel('#c8446c', '#6a1446', '#ff9ab0'), 'well': well(),
-              'button_gold': button('gold'), 'button_violet': button('violet', '#cbb6ff'), 'button_red': button('red', '#ffd0d0'),
-              'button_green': button('green', '#e8ffd0'), 'button_round': button_round(), 'button_round_red': button_round('red'),
-              'booster_slot': slot(), 'booster_slot_armed': slot(True), 'progress_frame': progress_frame(),
-              'progress_fill': progress_fill(), 'title_plate': title_plate(), 'badge': badge(), 'speech_bubble': bubble(),
-              'speech_tail': bubble_tail()}
-    signs = {'gear': gear(), 'cross': cross(), 'check': check(), 'plus': plus(), 'play': triangle(), 'back': back(), 'home': home(),
-             'map': map_sign(), 'sound_on': speaker(True), 'sound_off': speaker(False), 'music_on': music(True),
-             'music_off': music(False), 'eye': eye(), 'video': video(), 'globe': globe(), 'lock': lock()}
-    treasures = {'star_full': star_full(), 'star_empty': star_empty(), 'coin': coin(), 'coins': coins(), 'heart': heart(),
-                 'bulb': bulb(), 'hammer': hammer(), 'rocket': rocket(), 'bomb': bomb(), 'shuffle': shuffle(),
-                 'five_moves': more_moves('5'), 'three_moves': more_moves('3'), 'start_line': start_booster('line'),
-                 'start_bomb': start_booster('bomb'), 'gift_closed': gift(), 'gift_open': gift(True), 'hand': hand(),
-                 'loading': loading(), 'clock': clock(), 'piggy_bank': piggy(), 'shop': shop(), 'calendar': calendar(),
-                 'crown': crown(), 'objective_leaves': leaves_token(), 'objective_unknown': unknown_token()}
+    frames = {
+        'window_panel': panel(),
+        'window_panel_hard': panel('#c8446c', '#6a1446', '#ff9ab0'),
+        'well': well(),
+        'button_gold': button('gold'),
+        'button_violet': button('violet', '#cbb6ff'),
+        'button_red': button('red', '#ffd0d0'),
+        'button_green': button('green', '#e8ffd0'),
+        'button_round': button_round(),
+        'button_round_red': button_round('red'),
+        'booster_slot': slot(),
+        'booster_slot_armed': slot(True),
+        'progress_frame': progress_frame(),
+        'progress_fill': progress_fill(),
+        'title_plate': title_plate(),
+        'badge': badge(),
+        'speech_bubble': bubble(),
+        'speech_tail': bubble_tail(),
+    }
+    signs = {
+        'gear': gear(),
+        'cross': cross(),
+        'check': check(),
+        'plus': plus(),
+        'play': triangle(),
+        'back': back(),
+        'home': home(),
+        'map': map_sign(),
+        'sound_on': speaker(True),
+        'sound_off': speaker(False),
+        'music_on': music(True),
+        'music_off': music(False),
+        'eye': eye(),
+        'video': video(),
+        'globe': globe(),
+        'lock': lock(),
+    }
+    treasures = {
+        'star_full': star_full(),
+        'star_empty': star_empty(),
+        'coin': coin(),
+        'coins': coins(),
+        'heart': heart(),
+        'bulb': bulb(),
+        'hammer': hammer(),
+        'rocket': rocket(),
+        'bomb': bomb(),
+        'shuffle': shuffle(),
+        'five_moves': more_moves('5'),
+        'three_moves': more_moves('3'),
+        'start_line': start_booster('line'),
+        'start_bomb': start_booster('bomb'),
+        'gift_closed': gift(),
+        'gift_open': gift(True),
+        'hand': hand(),
+        'loading': loading(),
+        'clock': clock(),
+        'piggy_bank': piggy(),
+        'shop': shop(),
+        'calendar': calendar(),
+        'crown': crown(),
+        'objective_leaves': leaves_token(),
+        'objective_unknown': unknown_token(),
+    }
     for name, page in (frames | signs | treasures).items():
         page.save('ui/' + name)

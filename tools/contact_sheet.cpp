@@ -1,0 +1,69 @@
+// Shows sprites as the game draws them: contact_sheet out.png [-s size]... [-c columns] [-b rrggbb]
+// sprite.svg... Each appears at every size, 54 and 108 pixels unless said, on the board's dark colour unless
+// said.
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <string>
+#include <vector>
+
+#include "engine/Bitmap.h"
+
+namespace {
+
+void Lay(const engine::Bitmap& sprite, engine::Bitmap& sheet, int left, int top) {
+  for (int y = 0; y < sprite.height; ++y) {
+    for (int x = 0; x < sprite.width; ++x) {
+      const std::uint32_t over = sprite.Row(y)[x];
+      std::uint32_t& under = sheet.Row(top + y)[left + x];
+      std::uint32_t mixed = 0xff000000;
+      for (int shift = 0; shift < 24; shift += 8) {
+        const std::uint32_t seen = (under >> shift & 255) * (255 - (over >> 24)) / 255;
+        mixed |= std::min<std::uint32_t>(255, (over >> shift & 255) + seen) << shift;
+      }
+      under = mixed;
+    }
+  }
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  std::vector<int> sizes;
+  std::vector<std::string> files;
+  int columns = 8;
+  std::uint32_t ground = 0x2c1a66;
+  for (int i = 2; i < count; ++i) {
+    const std::string word = words[i];
+    const char* value = i + 1 < count ? words[i + 1] : "";
+    if (word == "-s")
+      sizes.push_back(std::clamp(std::atoi(value), 8, 2048)), ++i;
+    else if (word == "-c")
+      columns = std::clamp(std::atoi(value), 1, 64), ++i;
+    else if (word == "-b")
+      ground = static_cast<std::uint32_t>(std::strtoul(value, nullptr, 16)), ++i;
+    else
+      files.push_back(word);
+  }
+  if (files.empty()) {
+    std::puts("contact_sheet out.png [-s size]... [-c columns] [-b rrggbb] sprite.svg...");
+    return 1;
+  }
+  if (sizes.empty()) sizes = {54, 108};
+
+  const int gap = 8, total = static_cast<int>(files.size());
+  int width = gap, height = 0;
+  for (const int size : sizes) width += size + gap, height = std::max(height, size + gap);
+  columns = std::min(columns, total);
+  engine::Bitmap sheet(width * columns, height * ((total + columns - 1) / columns) + gap,
+                       0xff000000 | ground);
+  for (int i = 0; i < total; ++i) {
+    int x = i % columns * width + gap;
+    for (const int size : sizes) {
+      Lay(engine::ReadSvg(files[static_cast<std::size_t>(i)], size, size), sheet, x,
+          i / columns * height + gap);
+      x += size + gap;
+    }
+  }
+  return engine::SavePng(sheet, words[1]) ? 0 : 1;
+}
