@@ -19,12 +19,14 @@ def tile(colour, light):
 
 
 def rim(page, shape):
-    """shape(e): the line, e units longer at both ends. The gold reaches further than its outline, so no seam shows."""
-    page.path(shape(1.5), stroke='#150a38', sw=17, cap='butt')
-    d = shape(5)
-    page.path(d, stroke='#c9811a', sw=10, cap='butt')
-    page.path(d, stroke='#ffc94a', sw=7, cap='butt')
-    page.path(d, stroke='#fff2b8', sw=2.5, cap='butt')
+    """shape(e): the line, e units longer at both ends. What lies above reaches further, so that no seam shows."""
+    for longer, colour, wide in (
+        (1.5, '#150a38', 17),
+        (4.5, '#c9811a', 10),
+        (7.5, '#ffc94a', 7),
+        (10.5, '#fff2b8', 2.5),
+    ):
+        page.path(shape(longer), stroke=colour, sw=wide, cap='butt')
 
 
 def edge():

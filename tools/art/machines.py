@@ -181,16 +181,13 @@ def rocket_gun(colour):
 
 
 def tile_cover():
-    """A clay roof tile over a piece."""
+    """Clay roof tiles over a piece."""
     page = Page()
     for row, y in enumerate((88, 50, 12)):
-        for i in range(-1, 4):
-            x = i * 42 + (0 if row % 2 else 21) - 10
-            a, b = max(4, x), min(124, x + 42)
-            if b - a < 8:
-                continue
+        edges = (2, 43.3, 84.6, 126) if row % 2 else (2, 22.6, 64, 105.3, 126)
+        for a, b in zip(edges, edges[1:]):
             page.path(
-                f'M{a} {y - 8} H{b} V{y + 16} Q{(a + b) / 2} {y + 40} {a} {y + 16} Z',
+                f'M{a} {y - 8} H{b} V{y + 16} Q{(a + b) / 2:.1f} {y + 40} {a} {y + 16} Z',
                 page.lin(0, y - 8, 0, y + 30, '#ffb88a', '#e0683c', '#a83a1c'),
                 '#4a1408',
                 5,
@@ -856,12 +853,27 @@ def blind_slat():
 
 
 def frame_piece(form):
-    """Iron frame of the counting curtain: placed like the board's rim, but inside its own cells."""
+    """A cell of the iron curtain: a grille, framed on its lower side (edge) or its lower and left sides (corner)."""
     page = Page()
-    d = {'edge': 'M92 0 V128', 'corner': 'M0 36 H70 Q92 36 92 58 V128'}[form]
-    for colour, sw in (('#161d36', 44), ('#56668c', 32), ('#a9b8d8', 20), ('#f4f8ff', 6)):
-        page.path(d, stroke=colour, sw=sw, cap='butt')
-    page.path(disc(92 if form == 'edge' else 84, 64 if form == 'edge' else 45, 8), '#ffd24a', '#4a2606', 4)
+    page.path(box(0, 0, 128, 128), '#1c1440', o=0.78)
+    for colour, sw in (('#0f0a2c', 17), ('#6a7ca4', 10), ('#b8c6e4', 3)):
+        for d in ('M-20 44 L84 148', 'M44 -20 L148 84', 'M84 -20 L-20 84', 'M148 44 L44 148'):
+            page.path(d, stroke=colour, sw=sw)
+    for x, y in ((64, 0), (0, 64), (128, 64), (64, 128)):
+        page.path(disc(x, y, 11), '#ffd24a', '#4a2606', 5)
+    line_of_frame = {'edge': 'M-20 112 H148', 'corner': 'M16 -20 V88 Q16 112 40 112 H148'}.get(form)
+    if line_of_frame:
+        for colour, sw in (('#4a2606', 34), ('#c9811a', 25), ('#ffc94a', 18), ('#fff2b8', 5)):
+            page.path(line_of_frame, stroke=colour, sw=sw, cap='butt')
+    return page
+
+
+def curtain_plate():
+    """Carries the picture and the number of what still has to be brought."""
+    page = Page(256, 144)
+    page.path(box(8, 14, 240, 122, 40), '#0b0628', o=0.55)
+    page.path(box(8, 6, 240, 122, 40), page.lin(0, 6, 0, 128, *RAMPS['gold'][:3]), '#4a2606', 5)
+    page.path(box(20, 18, 216, 98, 30), page.lin(0, 18, 0, 116, '#7a58d4', '#34207a'), '#1d0f4a', 5)
     return page
 
 
@@ -970,6 +982,8 @@ def make():
         'blind_slat': blind_slat(),
         'curtain_frame_edge': frame_piece('edge'),
         'curtain_frame_corner': frame_piece('corner'),
+        'curtain_frame_inner': frame_piece('inner'),
+        'curtain_plate': curtain_plate(),
         'fossil': fossil(),
         'silver_coin': silver_coin(),
         'weeder': weeder(),

@@ -483,6 +483,21 @@ def gift(open_box=False):
     return page
 
 
+def app_icon():
+    """For the window and the desktop."""
+    page = Page(256, 256)
+    page.path(box(8, 8, 240, 240, 60), page.lin(0, 8, 0, 248, *RAMPS['gold'][:3]), '#4a2606', 5)
+    page.path(
+        box(22, 22, 212, 212, 48), page.lin(0, 22, 0, 234, '#2a1a62', '#7a3f9c', '#ff9a9a'), '#2a1560', 4
+    )
+    page.path(disc(128, 132, 104), page.rad(128, 132, 104, '#ffd0f8@0.9', '#ff9af0@0'))
+    page.place(jewels.jewel('yellow'), 30, 116, 0.72, -14)
+    page.place(jewels.jewel('blue'), 136, 116, 0.72, 12)
+    page.place(jewels.jewel('pink'), 50, 30, 1.22)
+    page.path(star(196, 62, 26, 5, 4), '#ffffff')
+    return page
+
+
 def clock():
     page = Page()
     for t in ('', 'translate(128,0) scale(-1,1)'):
@@ -676,6 +691,7 @@ def make():
         'gift_open': gift(True),
         'hand': hand(),
         'loading': loading(),
+        'app_icon': app_icon(),
         'clock': clock(),
         'piggy_bank': piggy(),
         'shop': shop(),
