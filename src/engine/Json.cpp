@@ -231,15 +231,17 @@ const std::vector<JsonMember>& Json::Members() const {
 }
 
 Json& Json::Set(std::string_view key, Json value) {
+  Edit(key) = std::move(value);
+  return *this;
+}
+
+Json& Json::Edit(std::string_view key) {
   if (!IsObject()) _value = std::vector<JsonMember>();
   auto& members = std::get<std::vector<JsonMember>>(_value);
   const auto found =
       std::find_if(members.begin(), members.end(), [&](const JsonMember& m) { return m.key == key; });
-  if (found != members.end())
-    found->value = std::move(value);
-  else
-    members.push_back({std::string(key), std::move(value)});
-  return *this;
+  if (found != members.end()) return found->value;
+  return members.emplace_back(JsonMember{std::string(key), {}}).value;
 }
 
 Json& Json::Add(Json item) {

@@ -68,6 +68,7 @@ class Json {
   Json& Set(std::string_view key,
             Json value);  // makes it an object if it is none; gives it back for the next Set
   Json& Add(Json item);   // makes it an array if it is none
+  Json& Edit(std::string_view key);  // the member itself, for changes below it; made if missing
   void Remove(std::string_view key);
 
   bool operator==(const Json& other) const;

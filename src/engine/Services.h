@@ -1,0 +1,23 @@
+#pragma once
+
+namespace engine {
+
+class Advertising;
+class Cloud;
+class Consent;
+class LocalServices;
+class Purchases;
+class Social;
+
+// The outside services of this run, chosen at its start. Any of them may be none.
+struct Services {
+  Advertising* advertising = nullptr;
+  Consent* consent = nullptr;
+  Social* social = nullptr;
+  Cloud* cloud = nullptr;
+  Purchases* purchases = nullptr;
+
+  LocalServices* local = nullptr;  // the stand-ins, for tests and developers; none in a build with real services
+};
+
+}  // namespace engine

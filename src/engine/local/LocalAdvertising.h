@@ -1,0 +1,50 @@
+#pragma once
+
+#include <deque>
+
+#include "engine/Advertising.h"
+#include "engine/Consent.h"
+#include "engine/ServicePanels.h"
+#include "engine/local/Orders.h"
+
+namespace engine {
+
+// Adverts without advertisers.
+class LocalAdvertising : public Advertising {
+ public:
+  explicit LocalAdvertising(const LocalGround& ground) : _ground(ground) {}
+
+  Answer<Reply> Initialise() override;
+  void Mute(bool muted) override { this->muted = muted; }
+  std::unique_ptr<Advert> Load(AdRequest request, AdListener listener) override;
+
+  std::deque<AdOutcome> script;  // how the next adverts end without a panel; afterwards all are watched
+  std::int64_t micros = 1500;    // what a shown advert is said to earn
+  bool muted = false;
+
+ private:
+  const LocalGround& _ground;
+};
+
+// Asks for consent if told that the law wants it.
+class LocalConsent : public Consent {
+ public:
+  explicit LocalConsent(const LocalGround& ground);
+
+  Answer<Reply> Update() override;
+  ConsentStatus Status() const override { return _status; }
+  bool MayAskForAdverts() const override;
+  Answer<Reply> ShowFormIfRequired() override;
+  void Reset() override;
+
+  bool required = false;
+  bool givesConsent = true;  // how the form ends without a panel
+
+ private:
+  void Set(ConsentStatus status);
+
+  const LocalGround& _ground;
+  ConsentStatus _status = ConsentStatus::Unknown;
+};
+
+}  // namespace engine
