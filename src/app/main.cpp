@@ -33,7 +33,7 @@ int main(int count, char** arguments) {
   engine::World world({.seed = options.seed ? options.seed : NewSeed(),
                        .dataFolder = DataFolder(options),
                        .assets = {},
-                       .network = !options.headless,
+                       .outside = !options.headless,
                        .templates = AddRooms});
   if (!options.headless) engine::sounds().UseSpeakers(engine::OpenSpeakers());
   if (!options.scene.empty()) engine::scenes().Load(options.scene);

@@ -35,7 +35,7 @@ class Advert {
   virtual ~Advert() = default;
   virtual bool CanShow() const = 0;
   virtual void Show() = 0;
-  virtual void Hide() = 0;  // for banners; they can be shown again
+  virtual void Hide() = 0;                  // for banners; they can be shown again
   virtual std::string Network() const = 0;  // who sold the place
 };
 

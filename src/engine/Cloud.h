@@ -9,8 +9,8 @@
 
 namespace engine {
 
-// What the game's makers keep on their side: values that tune the game, a copy of the save, and counts of what
-// players do.
+// What the game's makers keep on their side: values that tune the game, a copy of the save, and counts of
+// what players do.
 class Cloud {
  public:
   virtual ~Cloud() = default;

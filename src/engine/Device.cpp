@@ -6,6 +6,7 @@
 #include <sys/sysinfo.h>
 #include <sys/utsname.h>
 
+#include <cstdio>
 #include <cstdlib>
 
 #include "engine/DataFolder.h"

@@ -8,8 +8,8 @@ namespace engine {
 class DataFolder;
 class Json;
 
-// What the game can know about the machine it runs on. Everything can be set, by tests and for a look at how the
-// game does elsewhere. Its screen is engine::screen().
+// What the game can know about the machine it runs on. Everything can be set, by tests and for a look at how
+// the game does elsewhere. Its screen is engine::screen().
 struct Device {
   enum class Network { None, Mobile, Local };
 
@@ -22,7 +22,6 @@ struct Device {
   std::string region = "US";
   int memoryMegabytes = 0;
   Network network = Network::Local;
-  bool debugBuild = false;
 
   bool IsOnline() const { return network != Network::None; }
 

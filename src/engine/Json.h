@@ -66,8 +66,8 @@ class Json {
   const std::vector<JsonMember>& Members() const;  // none unless an object
 
   Json& Set(std::string_view key,
-            Json value);  // makes it an object if it is none; gives it back for the next Set
-  Json& Add(Json item);   // makes it an array if it is none
+            Json value);             // makes it an object if it is none; gives it back for the next Set
+  Json& Add(Json item);              // makes it an array if it is none
   Json& Edit(std::string_view key);  // the member itself, for changes below it; made if missing
   void Remove(std::string_view key);
 

@@ -14,7 +14,8 @@ namespace {
 
 bool IsAllowed(std::string_view address) {
   for (const std::string_view start : {"https://", "http://", "mailto:", "market:"})
-    if (address.size() > start.size() && strncasecmp(address.data(), start.data(), start.size()) == 0) return true;
+    if (address.size() > start.size() && strncasecmp(address.data(), start.data(), start.size()) == 0)
+      return true;
   return false;
 }
 
@@ -42,12 +43,12 @@ bool Links::Open(std::string_view address) {
 }
 
 std::string Links::Encode(std::string_view text, bool everything) {
-  constexpr std::string_view kPlain =
-      "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
+  constexpr std::string_view kPlain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-._~";
   constexpr std::string_view kParting = ":/?#[]@!$&()*+,;=%";
   std::string encoded;
   for (const char letter : text) {
-    const bool stays = kPlain.find(letter) != kPlain.npos || (!everything && kParting.find(letter) != kParting.npos);
+    const bool stays =
+        kPlain.find(letter) != kPlain.npos || (!everything && kParting.find(letter) != kParting.npos);
     if (stays)
       encoded += letter;
     else

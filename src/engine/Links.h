@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Opens pages, mails and shops outside the game. All other addresses are refused, since some of them would start
-// programs.
+// Opens pages, mails and shops outside the game. All other addresses are refused, since some of them would
+// start programs.
 class Links {
  public:
   explicit Links(bool opens) : _opens(opens) {}  // without a window links are only noted
@@ -15,8 +15,8 @@ class Links {
   bool Open(std::string_view address);
   const std::vector<std::string>& Opened() const { return _opened; }
 
-  // Encodes what may not stand in an address, for example "a b" as "a%20b". With `everything`, also the signs that
-  // part an address, for a text that becomes one piece of it.
+  // Encodes what may not stand in an address, for example "a b" as "a%20b". With `everything`, also the signs
+  // that part an address, for a text that becomes one piece of it.
   static std::string Encode(std::string_view text, bool everything = false);
 
  private:

@@ -17,8 +17,8 @@ struct PurchaseEvents {
   Listener failed;    // "1": the player changed his mind
 };
 
-// The shop where real money is spent. A purchase stays owned until it is consumed, so one that the game could not
-// hand out comes back at the next start.
+// The shop where real money is spent. A purchase stays owned until it is consumed, so one that the game could
+// not hand out comes back at the next start.
 class Purchases {
  public:
   struct Product {

@@ -9,8 +9,9 @@ namespace engine {
 
 enum class AdOutcome { Watched, ClosedEarly, Failed };
 
-// The small panels by which the stand-ins for adverts and purchases show themselves in the window. Each calls back
-// once, when the player has closed it. The user interface implements them; without it the stand-ins follow a script.
+// The small panels by which the stand-ins for adverts and purchases show themselves in the window. Each calls
+// back once, when the player has closed it. The user interface implements them; without it the stand-ins
+// follow a script.
 class ServicePanels {
  public:
   virtual ~ServicePanels() = default;

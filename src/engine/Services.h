@@ -17,7 +17,8 @@ struct Services {
   Cloud* cloud = nullptr;
   Purchases* purchases = nullptr;
 
-  LocalServices* local = nullptr;  // the stand-ins, for tests and developers; none in a build with real services
+  LocalServices* local =
+      nullptr;  // the stand-ins, for tests and developers; none in a build with real services
 };
 
 }  // namespace engine

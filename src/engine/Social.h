@@ -15,7 +15,8 @@ class Social {
   virtual Answer<Reply> Initialise() = 0;
   virtual void ReportActivation() = 0;
 
-  virtual Answer<Reply> LogIn(std::vector<std::string> permissions) = 0;  // an error too if the player declines
+  virtual Answer<Reply> LogIn(
+      std::vector<std::string> permissions) = 0;  // an error too if the player declines
   virtual void LogOut() = 0;
   virtual bool IsLoggedIn() const = 0;
   virtual std::string Token() const = 0;  // empty while logged out; never write it to a log

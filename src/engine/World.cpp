@@ -7,7 +7,10 @@
 #include "engine/Assets.h"
 #include "engine/Clock.h"
 #include "engine/DataFolder.h"
+#include "engine/Device.h"
 #include "engine/Input.h"
+#include "engine/Links.h"
+#include "engine/LocalServices.h"
 #include "engine/Objects.h"
 #include "engine/PrivateFolder.h"
 #include "engine/Random.h"
@@ -50,7 +53,13 @@ World::World(WorldOptions chosen) : options(std::move(chosen)) {
   _wallClock = std::make_unique<WallClock>();
   _answers = std::make_unique<AnswerQueue>();
   _web = std::make_unique<Web>();
-  if (options.network) _web->UseNetwork();
+  if (options.outside) _web->UseNetwork();
+  _device = std::make_unique<Device>(Device::OfThisMachine(*_settings, *_dataFolder));
+  _links = std::make_unique<Links>(options.outside);
+  if (!options.services)
+    _localServices = std::make_unique<LocalServices>(_dataFolder->Root() / "services", *_answers,
+                                                     (*_settings)["local_prices"]);
+  _services = options.services ? *options.services : _localServices->All();
   _clock = std::make_unique<Clock>();
   _random = std::make_unique<RandomStreams>(options.seed);
   _screen = std::make_unique<Screen>();
@@ -143,12 +152,15 @@ AnswerQueue& answers() { return *world()._answers; }
 Assets& assets() { return *world()._assets; }
 Clock& clock() { return *world()._clock; }
 DataFolder& dataFolder() { return *world()._dataFolder; }
+Device& device() { return *world()._device; }
 Input& input() { return *world()._input; }
+Links& links() { return *world()._links; }
 Objects& objects() { return *world()._objects; }
 RandomStreams& random() { return *world()._random; }
 Scenes& scenes() { return *world()._scenes; }
 Screen& screen() { return *world()._screen; }
 Sequences& sequences() { return *world()._sequences; }
+Services& services() { return world()._services; }
 const Json& settings() { return *world()._settings; }
 Sounds& sounds() { return *world()._sounds; }
 Store& store() { return *world()._store; }

@@ -3,8 +3,11 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
+
+#include "engine/Services.h"
 
 namespace engine {
 
@@ -15,6 +18,7 @@ class Component;
 class DataFolder;
 class Input;
 class Json;
+class Links;
 class Objects;
 class PrivateFolder;
 class Scenes;
@@ -26,14 +30,16 @@ class Templates;
 class WallClock;
 class Web;
 class Tweens;
+struct Device;
 struct RandomStreams;
 
 // What a world is made from.
 struct WorldOptions {
   std::uint64_t seed = 1;
-  std::string dataFolder;  // what the player keeps; empty: a private one, removed at the end
-  std::string assets;      // empty: the folder that the build knows
-  bool network = false;    // without it every web request fails
+  std::string dataFolder;            // what the player keeps; empty: a private one, removed at the end
+  std::string assets;                // empty: the folder that the build knows
+  bool outside = false;              // may use the network and open links; otherwise both are only noted
+  std::optional<Services> services;  // none: stand-ins for all of them, without a network
   std::function<void(Templates&)> templates;  // registers the game's templates and scenes
 };
 
@@ -64,12 +70,15 @@ class World {
   friend Assets& assets();
   friend Clock& clock();
   friend DataFolder& dataFolder();
+  friend Device& device();
   friend Input& input();
+  friend Links& links();
   friend Objects& objects();
   friend RandomStreams& random();
   friend Scenes& scenes();
   friend Screen& screen();
   friend Sequences& sequences();
+  friend Services& services();
   friend const Json& settings();
   friend Sounds& sounds();
   friend Store& store();
@@ -88,6 +97,10 @@ class World {
   std::unique_ptr<WallClock> _wallClock;
   std::unique_ptr<AnswerQueue> _answers;
   std::unique_ptr<Web> _web;
+  std::unique_ptr<Device> _device;
+  std::unique_ptr<Links> _links;
+  std::unique_ptr<LocalServices> _localServices;
+  Services _services;
   std::unique_ptr<Clock> _clock;
   std::unique_ptr<RandomStreams> _random;
   std::unique_ptr<Screen> _screen;
@@ -108,12 +121,15 @@ AnswerQueue& answers();
 Assets& assets();
 Clock& clock();
 DataFolder& dataFolder();
+Device& device();
 Input& input();
+Links& links();
 Objects& objects();
 RandomStreams& random();
 Scenes& scenes();
 Screen& screen();
 Sequences& sequences();
+Services& services();
 const Json& settings();  // addresses, ids and keys
 Sounds& sounds();
 Store& store();

@@ -15,7 +15,7 @@ class LocalAdvertising : public Advertising {
   explicit LocalAdvertising(const LocalGround& ground) : _ground(ground) {}
 
   Answer<Reply> Initialise() override;
-  void Mute(bool muted) override { this->muted = muted; }
+  void Mute(bool on) override { muted = on; }
   std::unique_ptr<Advert> Load(AdRequest request, AdListener listener) override;
 
   std::deque<AdOutcome> script;  // how the next adverts end without a panel; afterwards all are watched

@@ -13,7 +13,9 @@ constexpr std::size_t kRememberedEvents = 1000;
 constexpr float kSavePause = 1;  // the save is copied key by key; one write a second is enough
 
 // A remote value that is an object or a list travels as its text.
-std::string TextOf(const Json& value) { return value.IsObject() || value.IsArray() ? value.Write() : value.Text(); }
+std::string TextOf(const Json& value) {
+  return value.IsObject() || value.IsArray() ? value.Write() : value.Text();
+}
 
 std::vector<std::string> KeysOf(const std::string& path) {
   std::vector<std::string> keys = Split(path, '/');

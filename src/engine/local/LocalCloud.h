@@ -9,8 +9,8 @@ namespace engine {
 
 class Social;
 
-// The cloud as three files in the private folder: remote.json with the remote values, for a developer to write;
-// activated.json with those that count now; and database.json.
+// The cloud as three files in the private folder: remote.json with the remote values, for a developer to
+// write; activated.json with those that count now; and database.json.
 class LocalCloud : public Cloud {
  public:
   LocalCloud(const LocalGround& ground, const Social& social);

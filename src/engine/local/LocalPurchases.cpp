@@ -58,12 +58,13 @@ void LocalPurchases::Launch(std::string product, std::string, std::string) {
     return Report(&PurchaseEvents::failed, _ground.orders.offline ? "12" : "6", _ground.orders.delay);
 
   if (_ground.orders.panels) {
-    return _ground.orders.panels->OfferPurchase(ShortId(product), PriceOf(product), [this, product](bool bought) {
-      if (bought)
-        Buy(product);
-      else
-        Report(&PurchaseEvents::failed, kCancelled);
-    });
+    return _ground.orders.panels->OfferPurchase(ShortId(product), PriceOf(product),
+                                                [this, product](bool bought) {
+                                                  if (bought)
+                                                    Buy(product);
+                                                  else
+                                                    Report(&PurchaseEvents::failed, kCancelled);
+                                                });
   }
   std::string failure;
   if (!script.empty()) {
@@ -105,7 +106,7 @@ void LocalPurchases::Consume(std::string token) {
          Json::Object().Set("ResponseCode", code).Set("PurchaseToken", token).Write(), _ground.orders.delay);
 }
 
-void LocalPurchases::Report(PurchaseEvents::Listener PurchaseEvents::* event, std::string text, float delay) {
+void LocalPurchases::Report(PurchaseEvents::Listener PurchaseEvents::*event, std::string text, float delay) {
   _ground.answers.Add(
       [this, event, text = std::move(text)] {
         if (const PurchaseEvents::Listener& listener = _events.*event) listener(text);

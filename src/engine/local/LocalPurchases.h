@@ -23,7 +23,7 @@ class LocalPurchases : public Purchases {
   std::deque<std::string> script;  // how the next purchases fail without a panel, "" for one that succeeds
 
  private:
-  void Report(PurchaseEvents::Listener PurchaseEvents::* event, std::string text, float delay = 0);
+  void Report(PurchaseEvents::Listener PurchaseEvents::*event, std::string text, float delay = 0);
   std::string PriceOf(const std::string& product) const;
   void Buy(const std::string& product);
 

@@ -5,8 +5,8 @@
 
 namespace engine {
 
-// A social network with one member. Its profile is social.json in the private folder: id, name, and what else a
-// test wants to be answered, such as friends.
+// A social network with one member. Its profile is social.json in the private folder: id, name, and what else
+// a test wants to be answered, such as friends.
 class LocalSocial : public Social {
  public:
   explicit LocalSocial(const LocalGround& ground);

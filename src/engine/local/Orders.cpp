@@ -30,7 +30,9 @@ Json LocalGround::Load(const char* name) const {
   return std::move(read.value);
 }
 
-void LocalGround::Save(const char* name, const Json& json) const { WriteFile(folder / name, json.Write(2) + "\n"); }
+void LocalGround::Save(const char* name, const Json& json) const {
+  WriteFile(folder / name, json.Write(2) + "\n");
+}
 
 std::string RandomId() {
   std::random_device dice;

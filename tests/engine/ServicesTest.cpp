@@ -1,0 +1,187 @@
+#include <gmock/gmock.h>
+
+#include "engine/Device.h"
+#include "engine/Files.h"
+#include "engine/Links.h"
+#include "engine/LocalServices.h"
+#include "engine/PrivateFolder.h"
+#include "engine/World.h"
+#include "support/Log.h"
+
+namespace engine {
+namespace {
+
+using testing::ElementsAre;
+
+class ServicesTest : public testing::Test {
+ protected:
+  Reply WaitFor(const Answer<Reply>& answer) {
+    EXPECT_FALSE(answer.Came());
+    EXPECT_TRUE(game->RunUntil([&] { return answer.Came(); }, 5));
+    return *answer;
+  }
+  void StartAgain() {
+    game.reset();
+    game = std::make_unique<World>(WorldOptions{.dataFolder = folder.Path()});
+  }
+
+  PrivateFolder folder;
+  std::unique_ptr<World> game = std::make_unique<World>(WorldOptions{.dataFolder = folder.Path()});
+};
+
+// What the listener of an advert heard, a letter an event.
+std::string Heard(const std::vector<AdEvent>& events) {
+  std::string letters;
+  for (const AdEvent& event : events) letters += "LFOSCPRE"[static_cast<int>(event.what)];
+  return letters;
+}
+
+}  // namespace
+
+TEST_F(ServicesTest, AnAdvertEndsAsItsScriptSays) {
+  struct Row {
+    AdFormat format;
+    AdOutcome outcome;
+    const char* heard;
+  };
+  for (const Row& row : {Row{AdFormat::Rewarded, AdOutcome::Watched, "LOSPRE"},
+                         {AdFormat::Rewarded, AdOutcome::ClosedEarly, "LOSPE"},
+                         {AdFormat::FullScreen, AdOutcome::Watched, "LOSPE"},
+                         {AdFormat::Banner, AdOutcome::Watched, "LSP"}}) {
+    std::vector<AdEvent> events;
+    services().local->advertising.script = {row.outcome};
+    const auto advert =
+        services().advertising->Load({.format = row.format}, [&](const AdEvent& e) { events.push_back(e); });
+    EXPECT_FALSE(advert->CanShow());
+    game->Run(0.2);
+    ASSERT_TRUE(advert->CanShow());
+    advert->Show();
+    EXPECT_EQ(Heard(events), "L");
+    game->Step();
+    EXPECT_EQ(Heard(events), row.heard);
+  }
+}
+
+TEST_F(ServicesTest, AnAdvertMayGoWhileItSpeaks) {
+  std::unique_ptr<Advert> advert;
+  int heard = 0;
+  services().local->orders.failNext = 1;
+  advert = services().advertising->Load({}, [&](const AdEvent& event) {
+    ++heard;
+    EXPECT_EQ(event.what, AdEvent::What::Failed);
+    advert = services().advertising->Load({}, [&](const AdEvent&) { ++heard; });
+  });
+  game->Run(0.15);
+  advert.reset();
+  game->Run(1);
+  EXPECT_EQ(heard, 1);
+}
+
+TEST_F(ServicesTest, ConsentIsAskedForOnceWhereItIsRequired) {
+  services().local->consent.required = true;
+  EXPECT_TRUE(WaitFor(services().consent->Update()));
+  EXPECT_FALSE(services().consent->MayAskForAdverts());
+  EXPECT_TRUE(WaitFor(services().consent->ShowFormIfRequired()));
+  EXPECT_EQ(services().consent->Status(), ConsentStatus::Obtained);
+  StartAgain();
+  EXPECT_EQ(services().consent->Status(), ConsentStatus::Obtained);
+}
+
+TEST_F(ServicesTest, ALogInOpensTheCloudAndLasts) {
+  Social& social = *services().social;
+  services().local->social.declines = true;
+  EXPECT_EQ(WaitFor(social.LogIn({"public_profile"})).error, "cancelled");
+  services().local->social.declines = false;
+  EXPECT_TRUE(WaitFor(social.LogIn({"public_profile"})));
+  const std::string user = WaitFor(services().cloud->SignIn(social.Token())).text;
+  EXPECT_FALSE(user.empty());
+  EXPECT_FALSE(WaitFor(services().cloud->SignIn("guessed")));
+
+  StartAgain();
+  EXPECT_TRUE(services().social->IsLoggedIn());
+  EXPECT_EQ(WaitFor(services().cloud->SignIn(services().social->Token())).text, user);
+  services().social->LogOut();
+  EXPECT_EQ(services().social->Token(), "");
+}
+
+TEST_F(ServicesTest, TheDatabaseKeepsWhatIsWrittenBelowItsPaths) {
+  Cloud& cloud = *services().cloud;
+  EXPECT_TRUE(WaitFor(cloud.Write("messages/7", Json::Parse(R"({"coins":1,"life":5})"))));
+  EXPECT_TRUE(WaitFor(cloud.Update("messages/7", Json::Parse(R"({"coins":2,"life":null})"))));
+  services().local->orders.offline = true;
+  EXPECT_FALSE(WaitFor(cloud.Write("messages/7/coins", 3)));
+  services().local->orders.offline = false;
+  StartAgain();
+  EXPECT_EQ(WaitFor(services().cloud->Read("messages/7")).text, R"({"coins":2})");
+  EXPECT_EQ(WaitFor(services().cloud->Read("messages/8/coins")).text, "null");
+}
+
+TEST_F(ServicesTest, RemoteValuesCountOnceActivatedAndLast) {
+  WriteFile(folder / "services/remote.json", R"({"a":"5","map":{"1":[2]}})");
+  Cloud& cloud = *services().cloud;
+  cloud.SetDefaults(Json::Parse(R"({"a":1,"b":0.08})"));
+  EXPECT_TRUE(WaitFor(cloud.Fetch()));
+  EXPECT_EQ(cloud.Value("a"), "1");
+  cloud.Activate();
+  EXPECT_EQ(cloud.Value("a"), "5");
+  EXPECT_EQ(cloud.Value("map"), R"({"1":[2]})");
+  EXPECT_THAT(cloud.Keys(), ElementsAre("a", "map", "b"));
+  StartAgain();
+  EXPECT_EQ(services().cloud->Value("a"), "5");
+  EXPECT_EQ(services().cloud->Value("b"), "");
+}
+
+TEST_F(ServicesTest, APurchaseStaysUntilItIsConsumed) {
+  std::vector<std::string> heard;
+  const auto listen = [&] {
+    const auto note = [&](const std::string& text) { heard.push_back(text); };
+    services().purchases->Listen({.connection = note, .detailsReady = note, .bought = note, .failed = note});
+    services().purchases->Connect({{"game.coins"}, {"game.life"}});
+    game->Run(0.2);
+  };
+  listen();
+  EXPECT_THAT(heard, ElementsAre("CONNECTED|0|false", "SUCCESS"));
+  EXPECT_EQ(Json::Parse(services().purchases->Details()[1])[0]["Price"].Text(), "$0.99");
+
+  heard.clear();
+  services().local->purchases.script = {"1"};
+  services().purchases->Launch("game.coins");  // the player changes his mind
+  services().purchases->Launch("game.other");
+  game->Run(0.2);
+  EXPECT_THAT(heard, ElementsAre("PRODUCT_DETAILS_NOT_FOUND", "1"));
+
+  heard.clear();
+  services().purchases->Launch("game.coins");
+  StartAgain();  // before the game heard of it
+  listen();
+  const auto owned = services().purchases->Owned(true);
+  ASSERT_EQ(owned.size(), 2u);
+  const Json purchase = Json::Parse(owned[1]);
+  EXPECT_EQ(purchase["ProductIDs"][0].Text(), "game.coins");
+  services().purchases->Consume(purchase["PurchaseToken"].Text());
+  EXPECT_THAT(services().purchases->Owned(true), ElementsAre("SUCCESS"));
+}
+
+TEST_F(ServicesTest, TheDeviceKeepsItsId) {
+  const std::string id = device().id;
+  EXPECT_EQ(id.size(), 32u);
+  EXPECT_GT(device().memoryMegabytes, 0);
+  EXPECT_GT(Device::FreeMemory(), 0);
+  EXPECT_GT(Device::UsedMemory(), 0);
+  StartAgain();
+  EXPECT_EQ(device().id, id);
+}
+
+TEST(Links, OpenPagesMailsAndShopsOnly) {
+  Links links(false);
+  EXPECT_TRUE(links.Open("https://example.org/a b?c=\"d\"&e=%20"));
+  EXPECT_TRUE(links.Open("mailto:help@example.org?body=" + Links::Encode("id: 7&8", true)));
+  EXPECT_FALSE(links.Open(""));
+  EXPECT_FALSE(links.Open("file:///etc/passwd"));
+  EXPECT_FALSE(links.Open("--help"));
+  EXPECT_THAT(links.Opened(), ElementsAre("https://example.org/a%20b?c=%22d%22&e=%20",
+                                          "mailto:help@example.org?body=id%3A%207%268"));
+  EXPECT_EQ(support::TakeErrors().size(), 2u);
+}
+
+}  // namespace engine
