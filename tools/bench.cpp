@@ -4,6 +4,7 @@
 
 #include <string>
 
+#include "engine/Assets.h"
 #include "engine/Fonts.h"
 #include "engine/Pictures.h"
 
@@ -17,7 +18,8 @@ constexpr const char* kJewels[] = {"jewels/jewel_blue",   "jewels/jewel_red",  "
 // A whole picture of a level: background, 200 sprites and 20 texts, at half the reference size.
 void DrawFullLevel(benchmark::State& state) {
   Fonts fonts;
-  Pictures pictures(TESSMERE_ASSETS "/sprites", fonts);
+  const Assets assets(TESSMERE_ASSETS);
+  Pictures pictures(assets, fonts);
   Bitmap frame(540, 960);
   const Bitmap background(540, 960, 0xff3b2372);
   const float turn = state.range(0) ? 0.3f : 0.f;

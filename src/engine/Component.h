@@ -20,6 +20,7 @@ class Component : public Referable {
   bool Enabled() const { return _enabled; }
   void SetEnabled(bool on);  // off: no updates; its running steps go on
   bool IsActive() const { return _activated; }
+  bool HasStarted() const { return _started; }
   void Remove();  // at the end of the frame; the object stays
 
   // Another component of the same object.

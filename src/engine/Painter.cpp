@@ -85,28 +85,46 @@ void Grey(Pixel* row, int count) {
   }
 }
 
-// Between two pixels, f of 256 parts towards the second; two of the four colour parts at a time.
-Pixel Mix(Pixel a, Pixel b, unsigned f) {
-  const Pixel low = ((a & 0xff00ff) * (256 - f) + (b & 0xff00ff) * f) >> 8;
-  const Pixel high = ((a >> 8) & 0xff00ff) * (256 - f) + ((b >> 8) & 0xff00ff) * f;
-  return (low & 0xff00ff) | (high & 0xff00ff00);
-}
-
 // The picture's colour at a point given in 1/65536 pixels, blended from the four pixels around it.
-struct Sampler {
-  const Bitmap& image;
-  int right, bottom;  // the last column and row to read
-
-  explicit Sampler(const Bitmap& i) : image(i), right(i.width - 1), bottom(i.height - 1) {}
+class Sampler {
+ public:
+  explicit Sampler(const Bitmap& image)
+      : _image(image),
+        _right(std::max((image.width - 1) << 16, 1)),
+        _bottom(std::max((image.height - 1) << 16, 1)),
+        _thin(image.width < 2 || image.height < 2) {}
 
   Pixel At(int u, int v) const {
-    const int x = std::clamp(u, 0, right << 16), y = std::clamp(v, 0, bottom << 16);
-    const int column = x >> 16, line = y >> 16;
-    const Pixel* top = image.Row(line) + column;
-    const int beside = column < right, below = line < bottom ? image.width : 0;
-    const unsigned fx = (x >> 8) & 255, fy = (y >> 8) & 255;
-    return Mix(Mix(top[0], top[beside], fx), Mix(top[below], top[below + beside], fx), fy);
+    const int x = std::clamp(u, 0, _right - 1), y = std::clamp(v, 0, _bottom - 1);
+    if (_thin) return _image.Row((y + 32768) >> 16)[(x + 32768) >> 16];
+    const Pixel* top = _image.Row(y >> 16) + (x >> 16);
+    const auto right = static_cast<unsigned short>((x >> 8) & 255),
+               below = static_cast<unsigned short>((y >> 8) & 255);
+    const Two column =
+        Pair(top) * static_cast<unsigned short>(256 - below) + Pair(top + _image.width) * below;
+    const Two mixed = column >> 8;
+    const One one = (mixed.lo * static_cast<unsigned short>(256 - right) + mixed.hi * right) >> 8;
+    const auto bytes = __builtin_convertvector(one, Four);
+    Pixel pixel;
+    std::memcpy(&pixel, &bytes, sizeof pixel);
+    return pixel;
   }
+
+ private:
+  using One = unsigned short __attribute__((ext_vector_type(4)));
+  using Two = unsigned short __attribute__((ext_vector_type(8)));
+  using Four = unsigned char __attribute__((ext_vector_type(4)));
+  using Eight = unsigned char __attribute__((ext_vector_type(8)));
+
+  static Two Pair(const Pixel* p) {
+    Eight bytes;
+    std::memcpy(&bytes, p, sizeof bytes);
+    return __builtin_convertvector(bytes, Two);
+  }
+
+  const Bitmap& _image;
+  int _right, _bottom;  // where reading ends, in 1/65536 pixels
+  bool _thin;           // no neighbours to blend with
 };
 
 int Fixed(float texels) {
@@ -126,7 +144,10 @@ Span Inside(Span span, float start, float step, float low, float high) {
 // What share of a pixel a thing covers whose edge lies this many pixels away.
 float Cover(float distance) { return std::clamp(distance + 0.5f, 0.f, 1.f); }
 
-Pixel Scaled(Pixel p, float share) { return Mix(0, p, static_cast<unsigned>(share * 256)); }
+Pixel Scaled(Pixel p, float share) {
+  const auto f = static_cast<Pixel>(share * 256);
+  return (((p & 0xff00ff) * f >> 8) & 0xff00ff) | (((p >> 8) & 0xff00ff) * f & 0xff00ff00);
+}
 
 }  // namespace
 

@@ -4,14 +4,17 @@
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
+#include <sstream>
 
+#include "engine/Assets.h"
 #include "engine/Fonts.h"
 #include "engine/Log.h"
 
 namespace engine {
 namespace {
 
-constexpr int kLarge = 200 * 200;                  // pixels; drawing more than that takes a while
+constexpr int kLarge = 200 * 200;  // pixels; drawing more than that takes a while
+constexpr int kLongest = 4096;
 constexpr std::size_t kMemory = 12 * 1024 * 1024;  // pixels in all
 
 // The width and height of vector art stand in its first lines.
@@ -35,24 +38,33 @@ Vec2 SvgSize(const std::filesystem::path& file) {
 
 }  // namespace
 
-Pictures::Pictures(std::filesystem::path folder, Fonts& fonts) : _folder(std::move(folder)), _fonts(fonts) {}
+Pictures::Pictures(const Assets& assets, Fonts& fonts) : _assets(assets), _fonts(fonts) { ReadFrames(); }
+
+void Pictures::ReadFrames() {
+  std::istringstream in(_assets.Text("sprites/frames").value_or(""));
+  for (std::string line; std::getline(in, line);) {
+    std::istringstream words(line);
+    std::string name;
+    float across, down;
+    if (words >> name >> across >> down && name[0] != '#') _frames[name] = {across, down, across, down};
+  }
+}
 
 Pictures::Sprite& Pictures::Find(const std::string& name) {
   const auto [found, isNew] = _sprites.try_emplace(name);
   Sprite& sprite = found->second;
   if (!isNew) return sprite;
-  const bool safe = !name.empty() && name[0] != '/' && name.find("..") == name.npos;
-  std::error_code none;
-  const auto svg = _folder / (name + ".svg"), png = _folder / (name + ".png");
-  if (safe && std::filesystem::is_regular_file(svg, none)) {
-    sprite.file = svg;
-    sprite.size = SvgSize(svg);
-  } else if (safe && std::filesystem::is_regular_file(png, none)) {
-    sprite.pixels = ReadBitmap(png);
-    sprite.size = {static_cast<float>(sprite.pixels.width), static_cast<float>(sprite.pixels.height)};
-  } else {
+  const auto file = _assets.File("sprites/" + name, {".svg", ".png"});
+  if (!file) {
     sprite.missing = true;
     Log::Info("The sprite \"{}\" is not drawn yet; a tile with its name stands in.", name);
+  } else if (file->extension() == ".svg") {
+    sprite.file = *file;
+    sprite.size = SvgSize(*file);
+    if (const auto frame = _frames.find(name); frame != _frames.end()) sprite.border = frame->second;
+  } else {
+    sprite.pixels = ReadBitmap(*file);
+    sprite.size = {static_cast<float>(sprite.pixels.width), static_cast<float>(sprite.pixels.height)};
   }
   return sprite;
 }
@@ -61,11 +73,28 @@ bool Pictures::Exists(const std::string& name) { return !Find(name).missing; }
 
 Vec2 Pictures::Size(const std::string& name) { return Find(name).size; }
 
-const Bitmap& Pictures::At(const std::string& name, int width, int height) {
+const Bitmap& Pictures::At(const std::string& name, int width, int height, float scale) {
   Sprite& sprite = Find(name);
+  width = std::clamp(width, 1, kLongest);
+  height = std::clamp(height, 1, kLongest);
+  if (!sprite.border) return Whole(sprite, name, width, height);
+
+  Drawn& drawn = sprite.drawn[{width, height, std::max(1, static_cast<int>(scale * 1000))}];
+  drawn.used = _frame;
+  if (drawn.image) return drawn.image;
+  const auto pixels = [&](float units) {
+    return std::clamp(static_cast<int>(std::lround(units * scale)), 1, kLongest);
+  };
+  const Bitmap& source = Whole(sprite, name, pixels(sprite.size.x), pixels(sprite.size.y));
+  const float x = static_cast<float>(source.width) / sprite.size.x;
+  const float y = static_cast<float>(source.height) / sprite.size.y;
+  const Border& edge = sprite.border;
+  return drawn.image =
+             Sliced(source, {edge.left * x, edge.bottom * y, edge.right * x, edge.top * y}, width, height);
+}
+
+const Bitmap& Pictures::Whole(Sprite& sprite, const std::string& name, int width, int height) {
   if (sprite.pixels) return sprite.pixels;
-  width = std::clamp(width, 1, 4096);
-  height = std::clamp(height, 1, 4096);
   Drawn& drawn = sprite.drawn[{width, height, 0}];
   drawn.used = _frame;
   if (drawn.image) return drawn.image;
@@ -73,35 +102,26 @@ const Bitmap& Pictures::At(const std::string& name, int width, int height) {
   // A large picture that grows or shrinks borrows the next size until it rests.
   if (width * height > kLarge && ++drawn.asked < 3) {
     for (auto& [size, other] : sprite.drawn) {
-      if (other.image && size.sliceScale == 0 && size.width >= width && size.height >= height &&
-          size.width < 2 * width) {
-        other.used = _frame;
-        return other.image;
-      }
+      const bool covers = size.width >= width && size.height >= height && size.width < 2 * width;
+      if (!other.image || size.frameScale != 0 || !covers) continue;
+      other.used = _frame;
+      return other.image;
     }
   }
   return drawn.image = Render(sprite, name, width, height);
 }
 
-const Bitmap& Pictures::SlicedAt(const std::string& name, const Border& border, float scale, int width,
-                                 int height) {
-  Sprite& sprite = Find(name);
-  width = std::clamp(width, 1, 4096);
-  height = std::clamp(height, 1, 4096);
-  Drawn& drawn = sprite.drawn[{width, height, std::max(1, static_cast<int>(scale * 1000))}];
-  drawn.used = _frame;
-  if (drawn.image) return drawn.image;
-  const auto pixels = [&](float units) { return static_cast<int>(std::lround(units * scale)); };
-  const Bitmap& source = At(name, pixels(sprite.size.x), pixels(sprite.size.y));
-  const float real = static_cast<float>(source.width) / sprite.size.x;
-  return drawn.image = Sliced(
-             source, {border.left * real, border.bottom * real, border.right * real, border.top * real},
-             width, height);
-}
-
 Bitmap Pictures::Render(const Sprite& sprite, const std::string& name, int width, int height) {
-  Bitmap image = sprite.missing ? Tile(name, width, height) : ReadSvg(sprite.file, width, height);
-  return image ? std::move(image) : Tile(name, width, height);
+  if (sprite.missing) return Tile(name, width, height);
+  // Vector art keeps its proportions; a stretched picture is drawn large enough first.
+  const float scale =
+      std::max(static_cast<float>(width) / sprite.size.x, static_cast<float>(height) / sprite.size.y);
+  const auto pixels = [&](float units) {
+    return std::clamp(static_cast<int>(std::lround(units * scale)), 1, kLongest);
+  };
+  Bitmap image = ReadSvg(sprite.file, pixels(sprite.size.x), pixels(sprite.size.y));
+  if (!image) return Tile(name, width, height);
+  return image.width == width && image.height == height ? std::move(image) : Sliced(image, {}, width, height);
 }
 
 // A soft round tile; its colour comes from the name, so that two kinds are told apart at a glance.

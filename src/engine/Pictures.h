@@ -10,23 +10,24 @@
 
 namespace engine {
 
+class Assets;
 class Fonts;
 
-// The game's sprites by their path below the sprite folder, without extension ("jewel_red"). Vector art is
-// drawn at the size in which it is shown, once for each size. A sprite that nobody has drawn yet is a soft
-// tile with its name.
+// The game's sprites by their path in assets/sprites without ending ("jewels/orb"). Vector art is drawn at
+// the size in which it is shown, once for each size. Those that frames.txt names are stretched in the middle
+// only. A sprite that nobody has drawn yet is a soft tile with its name.
 class Pictures {
  public:
   // The fonts write the names on the tiles.
-  Pictures(std::filesystem::path folder, Fonts& fonts);
+  Pictures(const Assets& assets, Fonts& fonts);
 
   bool Exists(const std::string& name);
   // The size it was drawn for, in its own units: a cell's picture is 128 x 128.
   Vec2 Size(const std::string& name);
 
-  // Both are good until the next call of Tidy. `scale` is pixels per unit of the picture.
-  const Bitmap& At(const std::string& name, int width, int height);
-  const Bitmap& SlicedAt(const std::string& name, const Border& border, float scale, int width, int height);
+  // In pixels; good until the next call of Tidy. `scale` is pixels per unit of the picture, for the width of
+  // a frame's edges.
+  const Bitmap& At(const std::string& name, int width, int height, float scale = 1);
 
   // A picture that the program made; it replaces one of the same name.
   void Add(const std::string& name, Bitmap image);
@@ -40,7 +41,7 @@ class Pictures {
  private:
   struct Measure {
     int width, height;
-    int sliceScale;  // 0: a plain picture; else 1/1000 pixels per unit
+    int frameScale;  // of a frame's edges: 1/1000 pixels per unit; 0: drawn whole
     auto operator<=>(const Measure&) const = default;
   };
   struct Drawn {
@@ -51,18 +52,22 @@ class Pictures {
   struct Sprite {
     std::filesystem::path file;  // none: made by the program, or missing
     Vec2 size{128, 128};
+    Border border{};
     Bitmap pixels;  // of a picture that is no vector art
     bool missing = false;
     std::map<Measure, Drawn> drawn;
   };
 
+  void ReadFrames();
   Sprite& Find(const std::string& name);
+  const Bitmap& Whole(Sprite& sprite, const std::string& name, int width, int height);
   Bitmap Render(const Sprite& sprite, const std::string& name, int width, int height);
   Bitmap Tile(const std::string& name, int width, int height);
 
-  std::filesystem::path _folder;
+  const Assets& _assets;
   Fonts& _fonts;
   std::unordered_map<std::string, Sprite> _sprites;
+  std::unordered_map<std::string, Border> _frames;
   long _frame = 0;
 };
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/Assets.h"
 #include "engine/Fonts.h"
 #include "engine/Pictures.h"
 #include "support/Assets.h"
@@ -8,7 +9,8 @@ namespace engine {
 
 TEST(Pictures, ASpriteThatNobodyDrewIsATileAndStandsInTheList) {
   Fonts fonts;
-  Pictures pictures(AssetsFolder() + "/sprites", fonts);
+  const Assets assets(AssetsFolder());
+  Pictures pictures(assets, fonts);
   for (const char* name : {"obstacles/kraken", "../DB/taskdb", "/etc/hostname", ""}) {
     const Bitmap& tile = pictures.At(name, 54, 40);
     EXPECT_EQ(tile.width, 54);

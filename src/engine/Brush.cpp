@@ -1,0 +1,98 @@
+#include "engine/Brush.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "engine/Pictures.h"
+
+namespace engine {
+namespace {
+
+// The slice of a clock from twelve, as triangles around its middle.
+std::vector<Vertex> ClockSlice(const Rect& area, float filled) {
+  constexpr float kCorners[] = {0, 0.125f, 0.375f, 0.625f, 0.875f, 1};  // where the square's outline turns
+  const auto rim = [&](float turn) {
+    const float angle = turn * 6.2831853f, x = std::sin(angle), y = std::cos(angle);
+    const float reach = 0.5f / std::max(std::abs(x), std::abs(y));
+    const Vec2 at{0.5f + x * reach, 0.5f + y * reach};
+    return Vertex{{area.x + at.x * area.width, area.y + at.y * area.height}, at, {}};
+  };
+  std::vector<Vertex> corners;
+  for (int i = 0; i < 5 && kCorners[i] < filled; ++i) {
+    corners.insert(
+        corners.end(),
+        {{area.Center(), {0.5f, 0.5f}, {}}, rim(kCorners[i]), rim(std::min(kCorners[i + 1], filled))});
+  }
+  return corners;
+}
+
+// The filled part of a unit square.
+Rect Filled(float filled, FillFrom from) {
+  switch (from) {
+    case FillFrom::Right:
+      return {1 - filled, 0, filled, 1};
+    case FillFrom::Bottom:
+      return {0, 0, 1, filled};
+    case FillFrom::Top:
+      return {0, 1 - filled, 1, filled};
+    default:
+      return {0, 0, filled, 1};
+  }
+}
+
+}  // namespace
+
+float Brush::PixelsPerUnit() const { return std::hypot(place.c, place.d); }
+
+void Brush::Picture(const std::string& sprite, const Rect& area, const PictureShape& shape) {
+  const float filled = std::clamp(shape.filled, 0.f, 1.f);
+  if (sprite.empty() || filled == 0 || ink.tint.a <= 0) return;
+  const auto pixels = [](float length) {
+    return static_cast<int>(std::lround(std::min(std::abs(length), 4096.f)));
+  };
+  const int width = pixels(area.width * std::hypot(place.a, place.b));
+  const int height = pixels(area.height * std::hypot(place.c, place.d));
+  if (width == 0 || height == 0) return;
+  const Bitmap& bitmap = pictures.At(sprite, width, height, PixelsPerUnit() * shape.unit);
+  Affine seen = place;
+  if (shape.mirrored) seen = place * Affine{.a = -1, .p = {2 * area.x + area.width, 0}};
+  if (filled == 1) return painter.Draw(bitmap, area, seen, ink);
+  if (shape.fillFrom == FillFrom::Clock) {
+    std::vector<Vertex> corners = ClockSlice(area, filled);
+    for (Vertex& corner : corners) corner.place = seen.Apply(corner.place).xy();
+    return painter.DrawTriangles(bitmap, corners, ink);
+  }
+  const Rect part = Filled(filled, shape.fillFrom);
+  painter.Draw(bitmap,
+               {area.x + part.x * area.width, area.y + part.y * area.height, part.width * area.width,
+                part.height * area.height},
+               seen, ink, part);
+}
+
+void Brush::Text(const std::string& text, const TextStyle& style, Vec2 middle) {
+  if (text.empty() || ink.tint.a <= 0) return;
+  const float scale = PixelsPerUnit();
+  if (scale * style.size < 2) return;  // too small to be read
+  const Fonts::Written& written = fonts.Write(text, style, scale);
+  painter.Draw(written.image, written.area, place * Affine::At(middle), ink);
+}
+
+void Brush::Fill(const Rect& area, Color color) { painter.Fill(area, place, color * ink.tint, ink.additive); }
+
+void Brush::Triangles(const std::string& sprite, std::span<const Vertex> corners) {
+  const Vec2 size = pictures.Size(sprite);
+  std::vector<Vertex> seen(corners.begin(), corners.end());
+  float left = 1e9f, right = -1e9f;
+  for (Vertex& corner : seen) {
+    corner.place = place.Apply(corner.place).xy();
+    left = std::min(left, corner.place.x);
+    right = std::max(right, corner.place.x);
+  }
+  if (seen.empty() || right - left < 1) return;
+  const float width = std::min(right - left, 1024.f);  // about as large as it is seen
+  painter.DrawTriangles(
+      pictures.At(sprite, static_cast<int>(width), static_cast<int>(width * size.y / size.x)), seen, ink);
+}
+
+}  // namespace engine

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <span>
+#include <string>
+
+#include "engine/Fonts.h"
+#include "engine/Painter.h"
+
+namespace engine {
+
+class Pictures;
+
+// From where a picture fills up.
+enum class FillFrom { Left, Right, Bottom, Top, Clock };
+
+struct PictureShape {
+  float unit = 1;  // the visual's units for one of the picture's: how wide the edges of a frame are
+  float filled = 1;
+  FillFrom fillFrom = FillFrom::Left;
+  bool mirrored = false;
+};
+
+// What a visual draws with, in the units of its own object, wherever that lies on the screen.
+class Brush {
+ public:
+  Brush(Painter& p, Pictures& all, Fonts& letters) : painter(p), pictures(all), fonts(letters) {}
+
+  void Picture(const std::string& sprite, const Rect& area, const PictureShape& shape = {});
+  void Text(const std::string& text, const TextStyle& style, Vec2 middle = {});
+  void Fill(const Rect& area, Color color);
+  // Corners in the object's units: for pictures that bend and wave.
+  void Triangles(const std::string& sprite, std::span<const Vertex> corners);
+
+  float PixelsPerUnit() const;
+
+  Painter& painter;
+  Pictures& pictures;
+  Fonts& fonts;
+  Affine place;  // from the object's units to pixels
+  Ink ink;       // the visual's colour, and what it inherits
+};
+
+}  // namespace engine

@@ -1,0 +1,124 @@
+#include <gmock/gmock.h>
+
+#include "engine/Brush.h"
+#include "engine/Camera.h"
+#include "engine/Renderer.h"
+#include "engine/Screen.h"
+#include "engine/Surroundings.h"
+#include "engine/World.h"
+
+namespace engine {
+namespace {
+
+std::vector<std::string> drawn;  // in the order of the last frame
+
+class Mark : public Visual {
+ public:
+  void Draw(Brush& brush) const override { drawn.push_back(Object().Name()); }
+};
+
+class CanvasMark : public Mark {
+ public:
+  bool OnCanvas() const override { return true; }
+};
+
+class Canvas : public Surrounding {
+ public:
+  int order = 0;
+  void Enter(DrawScope& scope) const override {
+    scope.group = {.layer = SortingLayer::UILayer, .order = order, .canvas = true};
+  }
+};
+
+class RendererTest : public testing::Test {
+ protected:
+  RendererTest() { SceneObject::Make("Camera").Add<Camera>(); }
+
+  template <class T = Mark>
+  static T& Add(const char* name, SceneObject* parent = nullptr) {
+    return SceneObject::Make(name, parent).Add<T>();
+  }
+  std::vector<std::string> Order() {
+    drawn.clear();
+    world.Step();
+    Renderer().Draw();
+    return drawn;
+  }
+
+  World world;
+};
+
+TEST_F(RendererTest, SortsByLayerThenOrderThenDepthThenAge) {
+  Add("lit").layer = SortingLayer::Cage;
+  Add("mask").layer = SortingLayer::Effect;
+  Add("raised").order = 200;
+  Add("near").Object().SetPosition({0, 0, -1});
+  Add("old");
+  Add("young");
+  Add("hidden").Object().SetActive(false);
+  Add("faded").color.a = 0;
+  EXPECT_THAT(Order(), testing::ElementsAre("old", "young", "near", "raised", "mask", "lit"));
+}
+
+TEST_F(RendererTest, NothingComesBetweenThePartsOfAGroup) {
+  SceneObject& group = SceneObject::Make("group");
+  group.Add<SortingGroup>().order = 1;
+  Add("top part", &group).order = 9;
+  Add("low part", &group).order = -9;
+  Add("between").order = 5;
+  Add("below");
+  EXPECT_THAT(Order(), testing::ElementsAre("below", "low part", "top part", "between"));
+}
+
+TEST_F(RendererTest, ACanvasDrawsItsElementsInTreeOrderAndLetsSpritesSortThemselves) {
+  SceneObject& upper = SceneObject::Make("upper canvas");
+  upper.Add<Canvas>().order = 1;
+  SceneObject& canvas = SceneObject::Make("canvas");
+  canvas.Add<Canvas>();
+  Add<CanvasMark>("button", &upper);
+  Add<CanvasMark>("panel", &canvas).order = 99;
+  Add<CanvasMark>("label", &canvas);
+  Add("sparkle", &canvas).layer = SortingLayer::Effect;
+  canvas.Child("label")->SetSiblingIndex(0);
+  EXPECT_THAT(Order(), testing::ElementsAre("sparkle", "label", "panel", "button"));
+}
+
+TEST_F(RendererTest, AnInnerClipNeverShowsMoreThanItsOuter) {
+  struct Flood : Visual {
+    void Draw(Brush& brush) const override { brush.Fill({-100, -100, 200, 200}, color); }
+  };
+  Camera::main->size = 4;
+  Camera::main->background = {0, 0, 0, 1};
+  screen().Resize(8, 8);
+  SceneObject& outer = SceneObject::Make("outer");
+  outer.Add<ClipArea>().area = {-1, -1, 2, 2};
+  SceneObject& inner = outer.AddChild("inner");
+  inner.Add<ClipArea>().area = {0, -3, 9, 9};
+  inner.Add<Flood>();
+  world.Step();
+  Renderer renderer;
+  const Bitmap& frame = renderer.Draw();
+  EXPECT_EQ(std::ranges::count(frame.pixels, 0xffffffff), 2);
+  EXPECT_EQ(frame.Row(3)[4], 0xffffffff);
+  EXPECT_EQ(frame.Row(4)[4], 0xffffffff);
+}
+
+TEST_F(RendererTest, CameraPointsConvertBothWays) {
+  screen().Resize(540, 960);
+  Camera& camera = *Camera::main;
+  camera.size = 8;
+  camera.Object().SetPosition({4, 5, -10});
+  const struct {
+    Vec2 world, screen, viewport;
+  } cases[] = {
+      {{4, 5}, {270, 480}, {0.5f, 0.5f}}, {{-0.5f, -3}, {0, 0}, {0, 0}}, {{8.5f, 13}, {540, 960}, {1, 1}}};
+  for (const auto& c : cases) {
+    EXPECT_EQ(camera.WorldToScreen(c.world), c.screen);
+    EXPECT_EQ(camera.WorldToViewport(c.world), c.viewport);
+    EXPECT_EQ(camera.ScreenToWorld(c.screen).xy(), c.world);
+    EXPECT_EQ(camera.ViewportToWorld(c.viewport).xy(), c.world);
+  }
+}
+
+}  // namespace
+}  // namespace engine
