@@ -32,7 +32,7 @@ struct Renderer::Item {
 Renderer::Renderer() : pictures(assets(), fonts) {}
 
 const Bitmap& Renderer::Draw() {
-  const int width = screen().Width(), height = screen().Height();
+  const int width = static_cast<int>(screen().width), height = static_cast<int>(screen().height);
   if (_frame.width != width || _frame.height != height) _frame = Bitmap(width, height);
   Painter painter(_frame);
 
