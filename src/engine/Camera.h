@@ -1,11 +1,12 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/Tintable.h"
 
 namespace engine {
 
 // What the player sees of the scene: an upright window around its object's place.
-class Camera : public Component {
+class Camera : public Component, public Zoomable {
  public:
   static inline Current<Camera> main;  // the newest that is active
 
@@ -21,6 +22,9 @@ class Camera : public Component {
   Vec2 WorldToViewport(Vec3 point) const;
   Vec3 ViewportToWorld(Vec2 point) const;
   Affine ToPixels() const;
+
+  float GetSize() const override { return size; }
+  void SetSize(float value) override { size = value; }
 
  protected:
   void Activated() override { main = this; }

@@ -8,7 +8,6 @@
 #include "engine/Errors.h"
 #include "engine/Objects.h"
 #include "engine/Screen.h"
-#include "engine/Surroundings.h"
 #include "engine/World.h"
 
 namespace engine {
@@ -40,7 +39,7 @@ const Bitmap& Renderer::Draw() {
   painter.Clear(camera ? camera->background : Color::Rgb(0));
   if (camera) {
     DrawScope scope{.place = camera->ToPixels()};
-    if (const auto shaken = camera->Get<DrawOffset>()) shaken->Enter(scope);
+    scope.place = scope.place * Affine::At(camera->Object().Drawn().offset * -1.f);
     Items all;
     _all = &all;
     _turn = 0;
@@ -55,7 +54,10 @@ const Bitmap& Renderer::Draw() {
 void Renderer::Gather(const SceneObject& object, const DrawScope& outer, Items& canvas, Items& group) {
   if (!object.ActiveInScene()) return;
   DrawScope scope = outer;
-  scope.place = outer.place * object.Local();
+  const Pose pose = object.Drawn();
+  scope.place = outer.place * object.LocalDrawn(pose);
+  scope.tint = scope.tint * pose.tint;
+  scope.glow = std::min(1.f, scope.glow + pose.glow);
   for (const Component* component : object.Components()) {
     const auto* surrounding = component->IsActive() ? dynamic_cast<const Surrounding*>(component) : nullptr;
     if (surrounding) surrounding->Enter(scope);
@@ -98,7 +100,13 @@ void Renderer::Paint(Items& items, Painter& painter) {
     brush.ink = {visual.color * item.scope.tint, visual.grey || item.scope.grey, visual.additive};
     if (brush.ink.tint.a <= 0) continue;
     if (item.scope.clip) painter.Clip(*item.scope.clip);
-    Guarded(visual.Object().Name(), "Draw", [&] { visual.Draw(brush); });
+    Guarded(visual.Object().Name(), "Draw", [&] {
+      visual.Draw(brush);
+      if (item.scope.glow <= 0) return;
+      brush.ink.tint.a *= item.scope.glow;
+      brush.ink.additive = true;
+      visual.Draw(brush);
+    });
     if (item.scope.clip) painter.Unclip();
   }
 }

@@ -8,7 +8,7 @@
 namespace engine {
 
 // A picture on an object. A cell's picture is 128 units wide and one cell large in the scene.
-class Sprite : public Visual {
+class Sprite : public Visual, public Fillable {
  public:
   static constexpr float kUnit = 1.f / 128;
 
@@ -19,6 +19,8 @@ class Sprite : public Visual {
   FillFrom fillFrom = FillFrom::Left;
 
   void Draw(Brush& brush) const override;
+  float GetFill() const override { return filled; }
+  void SetFill(float share) override { filled = share; }
 };
 
 }  // namespace engine

@@ -21,13 +21,4 @@ class ClipArea : public Surrounding {
   void Enter(DrawScope& scope) const override { scope.Clip(area); }
 };
 
-// Moves what is seen, not what is: a shaken board still lies where it lay. On a camera it shakes the whole
-// picture.
-class DrawOffset : public Surrounding {
- public:
-  Vec2 offset;
-
-  void Enter(DrawScope& scope) const override { scope.place = scope.place * Affine::At(offset); }
-};
-
 }  // namespace engine

@@ -4,6 +4,7 @@
 
 #include "engine/Component.h"
 #include "engine/Painter.h"
+#include "engine/Tintable.h"
 
 namespace engine {
 
@@ -14,7 +15,7 @@ enum class SortingLayer { Default, GameBoard, Ghost, Effect, Cage, UILayer };
 
 // A component that can be seen. Without a window it only keeps its values.
 // Sorted by layer, then order, then depth (nearer is smaller z), then age.
-class Visual : public Component {
+class Visual : public Component, public Tintable {
  public:
   Color color;
   bool grey = false;      // switched off
@@ -26,6 +27,9 @@ class Visual : public Component {
 
   // Elements of a canvas lie in the order of the tree, at the layer and order of their canvas.
   virtual bool OnCanvas() const { return false; }
+
+  Color GetColor() const override { return color; }
+  void SetColor(Color value) override { color = value; }
 };
 
 // Draws all below an object as one thing: nothing from outside comes between. Its parts keep their layers and
@@ -41,6 +45,7 @@ struct DrawGroup {
 struct DrawScope {
   Affine place;  // from the object's units to pixels
   Color tint;
+  float glow = 0;  // how much of it is drawn once more as light
   bool grey = false;
   std::optional<Rect> clip{};        // in pixels
   std::optional<DrawGroup> group{};  // begins here
