@@ -3,6 +3,7 @@
 The game's rasteriser knows paths, gradients in user space, opacity and transforms. Nothing else is used here.
 Light comes from the upper left; a body has a dark outline and a soft shadow five units below it.
 """
+import contextlib
 import math
 import os
 import re
@@ -34,6 +35,14 @@ RAMPS = {
     'tint': ('#ffffff', '#f4f4f4', '#bdbdbd', '#4a4a4a'),
     'grey': ('#ffffff', '#d6d6d6', '#8c8c8c', '#3c3c3c'),
 }
+
+
+@contextlib.contextmanager
+def tinted(colour):
+    """Draws what is usually white and grey in a jewel's colour."""
+    plain, RAMPS['tint'] = RAMPS['tint'], RAMPS[colour]
+    yield
+    RAMPS['tint'] = plain
 
 
 def n(v):

@@ -1,7 +1,7 @@
 """Frames, buttons and signs of the windows. Frames are stretched: the README names their fixed margins."""
 import math
 
-from pen import RAMPS, Page, along, around, blob, box, disc, line, poly, soft, star
+from pen import RAMPS, Page, along, around, blob, box, disc, line, poly, soft, star, tinted
 import jewels
 
 INK = '#1d0f4a'
@@ -406,6 +406,8 @@ def shuffle():
 
 
 FIGURES = {
+    '0': 'M14 0 C-4 0 -4 36 14 36 C32 36 32 0 14 0 Z',
+    '1': 'M5 9 L16 0 V36',
     '+': 'M0 15 H24 M12 3 V27',
     '3': 'M2 0 H24 L12 12 C32 12 30 36 12 35 Q5 35 0 30',
     '5': 'M24 0 H6 L4 15 C30 8 32 36 12 35 Q5 35 0 30',
@@ -424,8 +426,13 @@ def more_moves(figure):
         page.path(head, '#2fd0b8', t=t)
         page.path(d, stroke='#c8fff4', sw=4, so=0.8, t=t + ' translate(1,-3)')
     for colour, sw in ((INK, 23), ('#ffffff', 10.5)):
-        page.path(FIGURES['+'], stroke=colour, sw=sw, t='translate(28,50)')
-        page.path(FIGURES[figure], stroke=colour, sw=sw * 1.05, t='translate(64,43) scale(1.12)')
+        if len(figure) == 1:
+            page.path(FIGURES['+'], stroke=colour, sw=sw, t='translate(28,50)')
+            page.path(FIGURES[figure], stroke=colour, sw=sw * 1.05, t='translate(64,43) scale(1.12)')
+        else:
+            page.path(FIGURES['+'], stroke=colour, sw=sw * 1.3, t='translate(17,53) scale(0.75)')
+            page.path(FIGURES[figure[0]], stroke=colour, sw=sw, t='translate(46,45)')
+            page.path(FIGURES[figure[1]], stroke=colour, sw=sw, t='translate(83,45)')
     return page
 
 
@@ -481,6 +488,89 @@ def gift(open_box=False):
         page.path('M56 32 Q42 30 38 22', stroke='#b8640a', sw=4, t=t + side)
     page.path(disc(64, 38, 9), '#ffe27a', '#7a4300', 5, t=t)
     return page
+
+
+def oven():
+    page = Page()
+    page.solid(box(12, 10, 104, 108, 16), 'red', (20, 4, 108, 120), 6)
+    page.path(box(26, 46, 76, 58, 12), page.lin(0, 46, 0, 104, '#3a0c14', '#ff8a2b'), RAMPS['red'][3], 5)
+    page.path('M64 58 C68 70 82 74 80 88 C78 98 50 98 48 88 C47 78 60 74 64 58 Z', '#ffe27a', '#c2410c', 4)
+    for x in (36, 64, 92):
+        page.path(disc(x, 28, 7), '#ffffff', RAMPS['red'][3], 4)
+    return page
+
+
+def card(kind):
+    """One card of an album; any card; points for the album."""
+    page = Page()
+    ramp = {'plain': 'blue', 'any': 'pink', 'points': 'violet'}[kind]
+    light, middle, dark, edge = RAMPS[ramp]
+    for turn in (-14, 0) if kind == 'points' else (0,):
+        t = f'rotate({turn + 5} 64 64)'
+        page.path(box(26, 10, 76, 108, 12), '#0b0628', o=0.5, t='translate(0,5) ' + t)
+        page.path(box(26, 10, 76, 108, 12), '#ffffff', edge, 5, t=t)
+        page.path(
+            box(35, 19, 58, 90, 7), page.lin(30, 16, 98, 112, light, (0.45, middle), dark), edge, 3, t=t
+        )
+    t = 'rotate(5 64 64)'
+    if kind == 'any':
+        page.path('M50 52 C50 34 78 34 78 52 C78 62 64 62 64 74', stroke=edge, sw=17, t=t)
+        page.path('M50 52 C50 34 78 34 78 52 C78 62 64 62 64 74', stroke='#ffffff', sw=9, t=t)
+        page.path(disc(64, 90, 7), '#ffffff', edge, 4, t=t)
+    else:
+        page.path(star(64, 66, 27, 13, r=4), page.lin(0, 40, 0, 92, '#fff6b0', '#ffb020'), '#7a4300', 5, t=t)
+    return page
+
+
+def festival():
+    """A paper lantern."""
+    page = Page()
+    page.path(disc(64, 62, 62), page.rad(64, 62, 62, '#ffd07a@0.8', '#ffd07a@0'))
+    page.path('M64 2 V20 M64 100 V124 M54 104 V118 M74 104 V118', stroke='#8a1c0c', sw=5)
+    page.path(
+        disc(64, 60, 46, 38), page.rad(56, 50, 62, '#fff2a0', (0.4, '#ff7a3c'), '#b81c2c'), '#5c0616', 6
+    )
+    page.path('M64 22 V98 M46 26 Q26 60 46 94 M82 26 Q102 60 82 94', stroke='#5c0616', sw=4, so=0.55)
+    for y in (14, 94):
+        page.path(box(44, y, 40, 12, 4), '#ffc94a', '#4a2606', 5)
+    return page
+
+
+def objectives():
+    """Objectives whose pictures on the board are grey until they get their tint, or too large to read small."""
+    import creatures
+    import machines
+    import obstacles
+    import pieces
+
+    def one(colour, draw, *words):
+        with tinted(colour):
+            return draw(*words)
+
+    pages = {
+        'colour_jar': one('pink', machines.jar),
+        'helmet': one('yellow', creatures.helmet),
+        'macaron': one('pink', machines.macaron),
+        'fish': one('orange', creatures.fish),
+        'feather': one('pink', pieces.feather),
+        'butterfly': one('blue', machines.butterfly),
+        'dart': one('red', machines.dart),
+        'battery': one('green', machines.battery),
+        'colour_crate': one('blue', obstacles.colour_crate),
+    }
+    pages['colour_crate'].place(jewels.shape('blue'), 25, 25, 0.6)
+    tortoise = creatures.tortoise()
+    tortoise.place(one('green', creatures.tortoise_shell), 0, 0)
+    pages['tortoise'] = tortoise
+    curtain = Page()
+    curtain.path(box(12, 12, 104, 104, 14), '#1c1440')
+    for colour, sw in (('#0f0a2c', 17), ('#6a7ca4', 10), ('#b8c6e4', 3)):
+        for d in ('M18 64 L64 110 L110 64 L64 18 Z', 'M24 24 L104 104', 'M104 24 L24 104'):
+            curtain.path(d, stroke=colour, sw=sw)
+    curtain.path(box(12, 12, 104, 104, 14), stroke='#4a2606', sw=17)
+    curtain.path(box(12, 12, 104, 104, 14), stroke='#ffc94a', sw=9)
+    pages['curtain'] = curtain
+    return {'objective_' + name: page for name, page in pages.items()}
 
 
 def app_icon():
@@ -685,6 +775,14 @@ def make():
         'shuffle': shuffle(),
         'five_moves': more_moves('5'),
         'three_moves': more_moves('3'),
+        'ten_moves': more_moves('10'),
+        'fifteen_moves': more_moves('15'),
+        'thirty_moves': more_moves('30'),
+        'oven': oven(),
+        'card': card('plain'),
+        'card_any': card('any'),
+        'card_points': card('points'),
+        'festival': festival(),
         'start_line': start_booster('line'),
         'start_bomb': start_booster('bomb'),
         'gift_closed': gift(),
@@ -700,5 +798,5 @@ def make():
         'objective_leaves': leaves_token(),
         'objective_unknown': unknown_token(),
     }
-    for name, page in (frames | signs | treasures).items():
+    for name, page in (frames | signs | treasures | objectives()).items():
         page.save('ui/' + name)
