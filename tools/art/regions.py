@@ -61,6 +61,16 @@ def quarter(kind, form):
     return page
 
 
+def whole(kind):
+    """A single cell of the ground."""
+    fill, rim, edge, wide = KINDS[kind]
+    page = Page()
+    page.path(box(4, 4, 120, 120, 34), edge)
+    page.path(box(8, 8, 112, 112, 30), rim)
+    page.path(box(8 + wide, 8 + wide, 112 - 2 * wide, 112 - 2 * wide, 30 - wide), fill)
+    return page
+
+
 def link(kind):
     fill, rim, edge, wide = KINDS[kind]
     page = Page(64, 64)

@@ -542,6 +542,7 @@ def objectives():
     import machines
     import obstacles
     import pieces
+    import regions
 
     def one(colour, draw, *words):
         with tinted(colour):
@@ -570,6 +571,23 @@ def objectives():
     curtain.path(box(12, 12, 104, 104, 14), stroke='#4a2606', sw=17)
     curtain.path(box(12, 12, 104, 104, 14), stroke='#ffc94a', sw=9)
     pages['curtain'] = curtain
+    pages['snow'] = regions.whole('snow')
+    for turn in (0, 60, 120):
+        pages['snow'].path(
+            'M64 30 V98 M52 38 L64 50 L76 38 M52 90 L64 78 L76 90',
+            stroke='#4c9cf0',
+            sw=8,
+            t=f'rotate({turn} 64 64)',
+        )
+    pages['jam'] = regions.whole('jam')
+    for x, y in ((46, 56), (82, 56), (64, 82)):
+        pages['jam'].path(
+            disc(x, y, 19), pages['jam'].rad(x - 6, y - 6, 26, '#c8b4ff', '#6a4ff0', '#2a1290'), '#140650', 5
+        )
+        pages['jam'].path(star(x, y - 3, 8, 3.5, 5), '#140650', o=0.6)
+    pages['carpet'] = regions.whole('clay')
+    pages['carpet'].path(poly((64, 28), (100, 64), (64, 100), (28, 64)), '#ffd24a', '#5c1c08', 5)
+    pages['carpet'].path(poly((64, 46), (82, 64), (64, 82), (46, 64)), '#a81c50', '#5c1c08', 4)
     return {'objective_' + name: page for name, page in pages.items()}
 
 
