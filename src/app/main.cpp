@@ -4,10 +4,14 @@
 
 #include "app/Options.h"
 #include "app/Rooms.h"
+#include "engine/Bitmap.h"
 #include "engine/Clock.h"
+#include "engine/Errors.h"
+#include "engine/Renderer.h"
 #include "engine/Scenes.h"
 #include "engine/Sounds.h"
 #include "engine/Speakers.h"
+#include "engine/Window.h"
 #include "engine/World.h"
 
 namespace {
@@ -26,6 +30,19 @@ std::string DataFolder(const Options& options) {
   return home ? std::string(home) + "/.local/share/tessmere" : "";
 }
 
+bool Show(engine::World& world, long frames) {
+  try {
+    engine::Window window("Tessmere");
+    engine::Renderer renderer;
+    engine::sounds().UseSpeakers(engine::OpenSpeakers());
+    window.Run(world, renderer, frames);
+    return true;
+  } catch (...) {
+    engine::Log::Error("{}; --headless plays without one", engine::ErrorText());
+    return false;
+  }
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -35,8 +52,13 @@ int main(int count, char** arguments) {
                        .assets = {},
                        .outside = !options.headless,
                        .templates = AddRooms});
-  if (!options.headless) engine::sounds().UseSpeakers(engine::OpenSpeakers());
   if (!options.scene.empty()) engine::scenes().Load(options.scene);
-  while (!world.Quitting() && (options.frames == 0 || engine::clock().Frame() < options.frames)) world.Step();
-  return 0;
+  if (options.headless) {
+    while (!world.Quitting() && (options.frames == 0 || engine::clock().Frame() < options.frames))
+      world.Step();
+  } else if (!Show(world, options.frames)) {
+    return 1;
+  }
+  if (options.screenshot.empty()) return 0;
+  return engine::SavePng(engine::Renderer().Draw(), options.screenshot) ? 0 : 1;
 }

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "engine/Math.h"
+
+namespace engine {
+
+class Renderer;
+class World;
+struct Bitmap;
+
+// The game's window on the desktop. It shows the frames and hands the player's touches and keys to the world.
+class Window {
+ public:
+  explicit Window(const std::string& title);  // throws when there is no screen
+  ~Window();
+  Window(const Window&) = delete;
+  Window& operator=(const Window&) = delete;
+
+  // Until the player or the game quits, or for so many frames (0: no limit). The world steps as often as real
+  // time asks for; a machine that can't follow gets a slower game, not a jumping one.
+  void Run(World& world, Renderer& renderer, long frames = 0);
+
+  std::function<void(const std::string&)> onTyped;  // letters; "\b" takes one away, "\n" is the enter key
+
+ private:
+  struct Handles;
+
+  void TakeEvents(World& world);
+  void Show(const Bitmap& frame);
+  Vec2 Place(int x, int y) const;
+
+  std::unique_ptr<Handles> _handles;
+};
+
+}  // namespace engine
