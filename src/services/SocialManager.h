@@ -13,7 +13,7 @@ class SocialManager : public Component {
   bool cloudInitialized = false;  // remote values have been applied; events can be sent
 
   void Init();
-  void InitializeCloudAndStart();  // fetches the remote values and applies them; returns at once
+  void InitializeCloudAndStart();  // returns at once; nothing waits for it
   // The published value, else the built-in default, else an empty text.
   std::string GetCloudRemoteConfigString(std::string_view key) const;
 
@@ -22,4 +22,7 @@ class SocialManager : public Component {
 
  protected:
   void Created() override;
+
+ private:
+  Steps StartCloud();
 };

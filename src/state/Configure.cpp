@@ -6,7 +6,7 @@
 #include "board/LevelFactory.h"
 #include "core/JsonLoader.h"
 #include "core/TimeUtil.h"
-#include "engine/Log.h"
+#include "engine/Device.h"
 #include "engine/Random.h"
 #include "engine/Store.h"
 #include "engine/WallClock.h"
@@ -88,7 +88,7 @@ void Configure::ReadPlayer() {
 // Who was away for three days gets a gift, twice in each version of the game.
 void Configure::ReadReturnGift() {
   constexpr double kLongAway = 3 * 86400;
-  const std::string key = std::string(offline_times) + BundleVersion;
+  const std::string key = std::string(offline_times) + engine::device().version;
   offlineDataTime = store().GetText(offline_data_time, TimeUtil::DataTimeNow());
   offlineTimes = store().GetInt(key);
   const engine::TimeSpan away =
@@ -139,7 +139,7 @@ bool Configure::GetSetupSpeeedGuide() {
   return true;
 }
 
-std::string Configure::GetCountry() { return "US"; }
+std::string Configure::GetCountry() { return engine::device().region; }
 
 void Configure::ClearEndlessData() {
   store().SetInt(endless_getid, 0);

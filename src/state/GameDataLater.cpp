@@ -97,11 +97,9 @@ void GameDataReports::SendOutput(EnumAll::OutputType, LogItem, int, int) {}
 void GameDataReports::SendOutputList(EnumAll::OutputType, std::string_view, int) {}
 std::string GameDataReports::AddOutputItems(std::string_view list, LogItem, int) { return std::string(list); }
 int GameDataReports::Output_ItemIdTransformToSmall2(LogItem item) { return item.number; }
-bool GameDataReports::CheckInternet() { return true; }
 bool GameDataReports::CheckNetworkConnect_Special() const { return isInternetAvailable; }
 void GameDataReports::InitNetworkConnectSended() {}
 void GameDataReports::ResetNetworkConnectSended() {}
-void GameDataReports::SetSystemInfoInit() {}
 
 void UserEndData::SetUserEndData(std::string_view, std::string_view, std::string_view, std::string_view,
                                  std::span<const int>, std::span<const int>, int) {}

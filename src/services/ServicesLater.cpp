@@ -1,0 +1,3 @@
+#include "services/SocialManager.h"
+
+void SocialManager::Init() {}
