@@ -206,13 +206,15 @@ TEST(Configure, ANewDayStartsItsCountersAnew) {
 TEST(Configure, GivesAGiftToWhoWasAwayForThreeDays) {
   Device device;
   const auto comesBackAfter = [&](double seconds) {
-    bool gift = false;
-    device.Run(
-        [&](Configure&) { engine::store().SetText(Configure::offline_data_time, TimeUtil::DataTimeNow()); });
     device.now = device.now.AddSeconds(seconds);
-    device.Run([&](Configure& configure) { gift = configure.returnGiftCanGet; });
+    bool gift = false;
+    device.Run([&](Configure& configure) {
+      gift = configure.returnGiftCanGet;
+      engine::store().SetText(Configure::offline_data_time, TimeUtil::DataTimeNow());
+    });
     return gift;
   };
+  EXPECT_FALSE(comesBackAfter(0));
   EXPECT_FALSE(comesBackAfter(3 * 86400));
   EXPECT_TRUE(comesBackAfter(3 * 86400 + 1));
   EXPECT_TRUE(comesBackAfter(9 * 86400));
