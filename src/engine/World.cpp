@@ -3,6 +3,7 @@
 #include <stdexcept>
 #include <vector>
 
+#include "engine/Animations.h"
 #include "engine/Answer.h"
 #include "engine/Assets.h"
 #include "engine/Clock.h"
@@ -21,9 +22,9 @@
 #include "engine/Sounds.h"
 #include "engine/Store.h"
 #include "engine/Templates.h"
+#include "engine/Tweens.h"
 #include "engine/WallClock.h"
 #include "engine/Web.h"
-#include "engine/Tweens.h"
 #include "engine/WorldValue.h"
 
 namespace engine {
@@ -70,6 +71,7 @@ World::World(WorldOptions chosen) : options(std::move(chosen)) {
   _scenes = std::make_unique<Scenes>();
   _sounds = std::make_unique<Sounds>();
   _tweens = std::make_unique<Tweens>();
+  _animations = std::make_unique<Animations>();
   if (options.templates) options.templates(*_templates);
 }
 
@@ -79,6 +81,7 @@ World::~World() {
   _store->Write();  // with what the last goodbyes have changed
   _sequences.reset();
   _tweens.reset();
+  _animations.reset();
   delete currents;
   currents = nullptr;
   _objects.reset();
@@ -100,6 +103,7 @@ void World::Step() {
   _tweens->Run();
   _objects->Update();
   _sequences->Run();
+  _animations->Run();
   _objects->LateUpdate();
   _sequences->RunEndOfFrame();
   _objects->Remove();
@@ -148,6 +152,7 @@ World& world() {
   return *running;
 }
 
+Animations& animations() { return *world()._animations; }
 AnswerQueue& answers() { return *world()._answers; }
 Assets& assets() { return *world()._assets; }
 Clock& clock() { return *world()._clock; }

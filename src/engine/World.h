@@ -11,6 +11,7 @@
 
 namespace engine {
 
+class Animations;
 class AnswerQueue;
 class Assets;
 class Clock;
@@ -66,6 +67,7 @@ class World {
   const WorldOptions options;
 
  private:
+  friend Animations& animations();
   friend AnswerQueue& answers();
   friend Assets& assets();
   friend Clock& clock();
@@ -111,12 +113,14 @@ class World {
   std::unique_ptr<Scenes> _scenes;
   std::unique_ptr<Sounds> _sounds;
   std::unique_ptr<Tweens> _tweens;
+  std::unique_ptr<Animations> _animations;
 };
 
 bool HasWorld();
 World& world();
 
 // Parts of the running world. Include the header of the one you use.
+Animations& animations();
 AnswerQueue& answers();
 Assets& assets();
 Clock& clock();
