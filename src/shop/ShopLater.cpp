@@ -1,0 +1,29 @@
+#include "shop/GiftControl.h"
+#include "shop/NewGiftControl.h"
+#include "shop/Purchaser.h"
+#include "state/GameData.h"
+#include "state/RewardString.h"
+
+namespace {
+
+void Grant(std::string_view itemList, EnumAll::OutputType source, float wait) {
+  for (const RewardString::Entry& entry : RewardString::Read(itemList)) {
+    GameData::instance()->ItemsUpdate(entry.item, source, entry.count, wait);
+  }
+}
+
+}  // namespace
+
+void Purchaser::InitPurchaser() {}
+
+void GiftControl::SetCommonInfo(const Info& info) {
+  if (info.GetItem) Grant(info.itemList, info.outPutType, info.IsGoldAddWait);
+}
+void GiftControl::SetTitleStr(std::string_view) {}
+void GiftControl::SetTitleStr2(std::string_view) {}
+void GiftControl::UpdateHardLevelPic(int) {}
+void GiftControl::PlayAni(std::string_view) {}
+
+void NewGiftControl::SetCommonInfo(std::string_view itemList, EnumAll::OutputType outPutType) {
+  Grant(itemList, outPutType, 0);
+}
