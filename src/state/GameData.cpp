@@ -71,11 +71,11 @@ std::string GameData::GetLevelMapName(int chapter) const {
 // --- Once a second ---
 
 void GameData::Update() {
-  if (_refreshTime >= 1) {
-    _refreshTime = 0;
+  if (RefreshTime >= 1) {
+    RefreshTime = 0;
     TimeUpdate();
   } else {
-    _refreshTime += engine::clock().Delta();
+    RefreshTime += engine::clock().Delta();
   }
 }
 

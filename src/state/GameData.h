@@ -248,6 +248,6 @@ class GameData : public Component,
  private:
   void TimeUpdate();
 
-  float _refreshTime = 1;
-  Ref<SceneObject> _payLoading;  // the overlay while a purchase is under way
+  float RefreshTime = 1;
+  Ref<SceneObject> shopInstanceObject;  // the overlay while a purchase is under way
 };
