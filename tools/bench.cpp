@@ -37,7 +37,7 @@ void DrawFullLevel(benchmark::State& state) {
     ++moves;
     for (int i = 0; i < 20; ++i) {
       const std::string number = i == 0 ? std::to_string(moves) : "Moves " + std::to_string(i);
-      const auto& text = fonts.Write(number, {.size = 40, .outlineWidth = 4}, 0.5f);
+      const auto text = fonts.Write(number, {.size = 40, .outlineWidth = 4}, 0.5f);
       const Vec2 place{100.f + static_cast<float>(i % 4) * 100, 900.f - static_cast<float>(i / 4) * 30};
       painter.Draw(text.image, text.area, Affine::At(place, 0.5f));
     }

@@ -48,12 +48,16 @@ float Brush::PixelsPerUnit() const { return std::hypot(place.c, place.d); }
 void Brush::Picture(const std::string& sprite, const Rect& area, const PictureShape& shape) {
   const float filled = std::clamp(shape.filled, 0.f, 1.f);
   if (sprite.empty() || filled == 0 || ink.tint.a <= 0) return;
-  const auto pixels = [](float length) {
-    return static_cast<int>(std::lround(std::min(std::abs(length), 4096.f)));
+  // What turns is never drawn pixel by pixel, so a near size serves it as well.
+  const int step = place.b == 0 && place.c == 0 ? 1 : 8;
+  const auto pixels = [&](float length) {
+    return static_cast<int>(
+               std::ceil((std::min(std::abs(length), 4096.f) - 0.5f) / static_cast<float>(step))) *
+           step;
   };
   const int width = pixels(area.width * std::hypot(place.a, place.b));
   const int height = pixels(area.height * std::hypot(place.c, place.d));
-  if (width == 0 || height == 0) return;
+  if (width <= 0 || height <= 0) return;
   const Bitmap& bitmap = pictures.At(sprite, width, height, PixelsPerUnit() * shape.unit);
   Affine seen = place;
   if (shape.mirrored) seen = place * Affine{.a = -1, .p = {2 * area.x + area.width, 0}};
@@ -74,7 +78,7 @@ void Brush::Text(const std::string& text, const TextStyle& style, Vec2 middle) {
   if (text.empty() || ink.tint.a <= 0) return;
   const float scale = PixelsPerUnit();
   if (scale * style.size < 2) return;  // too small to be read
-  const Fonts::Written& written = fonts.Write(text, style, scale);
+  const Fonts::Written written = fonts.Write(text, style, scale);
   painter.Draw(written.image, written.area, place * Affine::At(middle), ink);
 }
 

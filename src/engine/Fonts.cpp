@@ -6,6 +6,7 @@
 #include <array>
 #include <map>
 #include <string_view>
+#include <tuple>
 #include <unordered_map>
 #include <utility>
 
@@ -96,19 +97,21 @@ struct Surface {
 };
 
 struct Page {
-  Fonts::Written written;
+  Bitmap image;
   long used = 0;
+};
+
+// A face is open once for each use, so that measuring and outlining don't change its size to and fro.
+enum class Use { Measure, Write, Outline };
+struct OpenFace {
+  TTF_Font* font = nullptr;
+  int size = 0, outline = 0;
 };
 
 }  // namespace
 
 struct Fonts::Pages {
-  struct FontKey {
-    int face, size, outline;
-    bool bold;
-    auto operator<=>(const FontKey&) const = default;
-  };
-  std::map<FontKey, TTF_Font*> fonts;
+  std::map<std::tuple<int, bool, Use>, OpenFace> faces;
   std::array<bool, kFaceCount> told{};
   std::unordered_map<std::string, Page> pages;
   long frame = 0;
@@ -117,32 +120,39 @@ struct Fonts::Pages {
     if (TTF_Init() != 0) Log::Error("text can't be drawn: {}", TTF_GetError());
   }
   ~Pages() {
-    for (auto& [key, font] : fonts) {
-      if (font) TTF_CloseFont(font);
+    for (auto& [key, face] : faces) {
+      if (face.font) TTF_CloseFont(face.font);
     }
     TTF_Quit();
   }
 
-  TTF_Font* Font(int face, bool bold, int size, int outline = 0) {
-    const auto [found, isNew] = fonts.try_emplace({face, size, outline, bold}, nullptr);
-    if (!isNew) return found->second;
-    const Face& f = kFaces[face];
-    TTF_Font* font = TTF_OpenFontIndex(bold ? f.bold : f.plain, size, f.number);
+  TTF_Font* Font(int number, bool bold, Use use, int size, int outline = 0) {
+    const auto [found, isNew] = faces.try_emplace({number, bold, use});
+    OpenFace& face = found->second;
+    if (isNew) face.font = Open(number, bold);
+    if (!face.font) return nullptr;
+    if (face.size != size) TTF_SetFontSize(face.font, face.size = size);
+    if (face.outline != outline) TTF_SetFontOutline(face.font, face.outline = outline);
+    return face.font;
+  }
+
+  TTF_Font* Open(int number, bool bold) {
+    const Face& face = kFaces[number];
+    TTF_Font* font = TTF_OpenFontIndex(bold ? face.bold : face.plain, kMeasured, face.number);
     if (font) {
       TTF_SetFontHinting(font, TTF_HINTING_NONE);
-      if (f.script) TTF_SetFontScriptName(font, f.script);
-      if (outline > 0) TTF_SetFontOutline(font, outline);
-    } else if (!std::exchange(told[static_cast<std::size_t>(face)], true)) {
+      if (face.script) TTF_SetFontScriptName(font, face.script);
+    } else if (!std::exchange(told[static_cast<std::size_t>(number)], true)) {
       Log::Warning("Some texts can't be read: {} is missing. Install the package {}.",
-                   bold ? f.bold : f.plain, f.package);
+                   bold ? face.bold : face.plain, face.package);
     }
-    return found->second = font;
+    return font;
   }
 
   int FaceFor(std::string_view word, bool bold, bool japanese) {
     int best = 0, most = -1;
     for (int face = 0; face < kFaceCount; ++face) {
-      TTF_Font* font = face == kJapanese && !japanese ? nullptr : Font(face, bold, kMeasured);
+      TTF_Font* font = face == kJapanese && !japanese ? nullptr : Font(face, bold, Use::Measure, kMeasured);
       if (!font) continue;
       int known = 0, letters = 0;
       for (std::size_t at = 0; at < word.size();) {
@@ -157,13 +167,13 @@ struct Fonts::Pages {
     return best;
   }
 
-  int Width(const Word& word, const TextStyle& style, int size) {
+  int Width(const Word& word, const TextStyle& style, int size = kMeasured) {
     int width = 0;
-    if (TTF_Font* font = Font(word.face, style.bold, size))
+    if (TTF_Font* font = Font(word.face, style.bold, size == kMeasured ? Use::Measure : Use::Write, size))
       TTF_SizeUTF8(font, word.text.c_str(), &width, nullptr);
     return width;
   }
-  int Width(const Line& line, const TextStyle& style, int size) {
+  int Width(const Line& line, const TextStyle& style, int size = kMeasured) {
     int width = 0;
     for (const Word& word : line) width += Width(word, style, size);
     return width;
@@ -182,11 +192,11 @@ struct Fonts::Pages {
       next.face = FaceFor(next.text, style.bold, japanese);
       const std::size_t end = next.text.find_last_not_of(' ');
       const Word bare{next.text.substr(0, end == std::string::npos ? 0 : end + 1), next.face};
-      if (!lines.back().empty() && width + static_cast<float>(Width(bare, style, kMeasured)) > limit) {
+      if (!lines.back().empty() && width + static_cast<float>(Width(bare, style)) > limit) {
         lines.emplace_back();
         width = 0;
       }
-      width += static_cast<float>(Width(next, style, kMeasured));
+      width += static_cast<float>(Width(next, style));
       Line& line = lines.back();
       if (!line.empty() && line.back().face == next.face) {
         line.back().text += next.text;
@@ -237,42 +247,35 @@ struct Fonts::Pages {
     Painter(page).Draw(word, area, {});
   }
 
-  Written Write(const std::string& text, const TextStyle& style, float scale) {
+  Bitmap Write(const std::string& text, const TextStyle& style, int size, int outline) {
     const std::vector<Line> lines = Break(text, style);
-    const int size = std::clamp(static_cast<int>(std::lround(style.size * scale)), 4, 400);
-    const int outline =
-        style.outlineWidth > 0 ? std::max(1, static_cast<int>(std::lround(style.outlineWidth * scale))) : 0;
-    const float step = Step(style) * scale;
+    const float step = Step(style) * static_cast<float>(size) / style.size;
     int width = 0;
     for (const Line& line : lines) width = std::max(width, Width(line, style, size));
 
-    // The first line's letters stand in the middle of their own step; a face that is taller spills over.
-    const int margin = outline + size / 2;
-    const float height = step * static_cast<float>(lines.size());
-    Bitmap page(width + 2 * margin, static_cast<int>(std::ceil(height)) + 2 * margin);
-    const auto writeAll = [&](int border, Color color) {
+    const int margin = outline + size / 2;  // some faces are taller than their line
+    Bitmap page(width + 2 * margin,
+                static_cast<int>(std::ceil(step * static_cast<float>(lines.size()))) + 2 * margin);
+    const auto writeAll = [&](Use use, int border, Color color) {
       for (std::size_t i = 0; i < lines.size(); ++i) {
         const int free = width - Width(lines[i], style, size);
         int x = margin + (style.align == Align::Left ? 0 : style.align == Align::Right ? free : free / 2);
-        const int baseline = margin + static_cast<int>(std::lround(step * (static_cast<float>(i) + 0.5f) +
-                                                                   static_cast<float>(size) * 0.35f));
+        const float middle = step * (static_cast<float>(i) + 0.5f);
+        const int baseline =
+            margin + static_cast<int>(std::lround(middle + static_cast<float>(size) * 0.35f));
         for (const Word& word : lines[i]) {
-          TTF_Font* font = Font(word.face, style.bold, size, border);
+          TTF_Font* font = Font(word.face, style.bold, use, size, border);
           if (!font) continue;
           const Surface letters(TTF_RenderUTF8_Blended(font, word.text.c_str(), {255, 255, 255, 255}));
-          const int ascent = TTF_FontAscent(Font(word.face, style.bold, size));
-          if (letters.surface) Lay(page, *letters.surface, x - border, baseline - ascent - border, color);
+          const int top = baseline - TTF_FontAscent(font) - border;
+          if (letters.surface) Lay(page, *letters.surface, x - border, top, color);
           x += Width(word, style, size);
         }
       }
     };
-    if (outline > 0) writeAll(outline, style.outline);
-    writeAll(0, style.color);
-    Written written{std::move(page), {}};
-    const float w = static_cast<float>(written.image.width) / scale,
-                h = static_cast<float>(written.image.height) / scale;
-    written.area = {-w / 2, -h / 2, w, h};
-    return written;
+    if (outline > 0) writeAll(Use::Outline, outline, style.outline);
+    writeAll(Use::Write, 0, style.color);
+    return page;
   }
 };
 
@@ -282,23 +285,31 @@ Fonts::~Fonts() = default;
 Vec2 Fonts::Measure(const std::string& text, const TextStyle& style) {
   const std::vector<Line> lines = _pages->Break(text, style);
   int width = 0;
-  for (const Line& line : lines) width = std::max(width, _pages->Width(line, style, kMeasured));
+  for (const Line& line : lines) width = std::max(width, _pages->Width(line, style));
   return {static_cast<float>(width) * style.size / kMeasured, Step(style) * static_cast<float>(lines.size())};
 }
 
-const Fonts::Written& Fonts::Write(const std::string& text, const TextStyle& style, float scale) {
+Fonts::Written Fonts::Write(const std::string& text, const TextStyle& style, float scale) {
+  const float exact = style.size * scale;
+  const int size = std::clamp(static_cast<int>(std::lround(exact)), 4, 400);
+  const int outline =
+      style.outlineWidth > 0 ? std::max(1, static_cast<int>(std::lround(style.outlineWidth * scale))) : 0;
   const auto rgb = [](Color c) {
     return std::lround(c.r * 255) << 16 | std::lround(c.g * 255) << 8 | std::lround(c.b * 255);
   };
-  std::string key =
-      fmt::format("{}|{}|{}|{}|{}|{}|{}|{}|{}|", std::lround(style.size * scale * 4), rgb(style.color),
-                  rgb(style.outline), std::lround(style.outlineWidth * scale * 4),
-                  static_cast<int>(style.align), style.bold, style.wrap, style.lineSpacing, scale);
-  key += text;
+  const std::string key = fmt::format("{} {} {:x} {:x} {} {} {:.3f} {:.3f} {}", size, outline,
+                                      rgb(style.color), rgb(style.outline), static_cast<int>(style.align),
+                                      style.bold, style.wrap / style.size, style.lineSpacing, text);
   Page& page = _pages->pages[key];
-  if (!page.written.image) page.written = _pages->Write(text, style, scale);
+  if (!page.image) page.image = _pages->Write(text, style, size, outline);
   page.used = _pages->frame;
-  return page.written;
+
+  // Letters come in whole sizes. They are shown as they were drawn, crisp, unless they are far too large for
+  // it.
+  const float unit =
+      std::abs(exact - static_cast<float>(size)) < 0.51f ? 1 / scale : style.size / static_cast<float>(size);
+  const Vec2 area = Vec2{static_cast<float>(page.image.width), static_cast<float>(page.image.height)} * unit;
+  return {page.image, {-area.x / 2, -area.y / 2, area.x, area.y}};
 }
 
 std::vector<Rect> Fonts::Letters(const std::string& text, const TextStyle& style) {
@@ -307,7 +318,7 @@ std::vector<Rect> Fonts::Letters(const std::string& text, const TextStyle& style
   float top = step * static_cast<float>(lines.size()) / 2;
   std::vector<Rect> letters;
   for (const Line& line : lines) {
-    const float free = width - static_cast<float>(_pages->Width(line, style, kMeasured)) * unit;
+    const float free = width - static_cast<float>(_pages->Width(line, style)) * unit;
     float left = -width / 2 + (style.align == Align::Left    ? 0
                                : style.align == Align::Right ? free
                                                              : free / 2);
@@ -318,7 +329,7 @@ std::vector<Rect> Fonts::Letters(const std::string& text, const TextStyle& style
         for (std::size_t next = at; next < word.text.size() && IsMark(NextLetter(word.text, next));)
           at = next;
         const float to =
-            static_cast<float>(_pages->Width({word.text.substr(0, at), word.face}, style, kMeasured)) * unit;
+            static_cast<float>(_pages->Width({word.text.substr(0, at), word.face}, style)) * unit;
         letters.push_back({left + from, top - step, to - from, step});
         from = to;
       }

@@ -35,11 +35,11 @@ class Fonts {
   Vec2 Measure(const std::string& text, const TextStyle& style);
 
   struct Written {
-    Bitmap image;
+    const Bitmap& image;
     Rect area;  // where the image lies, in the style's units; {0, 0} is the middle of the text
   };
   // `scale` is pixels per unit. Good until the next call of Tidy.
-  const Written& Write(const std::string& text, const TextStyle& style, float scale);
+  Written Write(const std::string& text, const TextStyle& style, float scale);
 
   // The place of every letter, spaces included, around the middle of the text: for letters that move one by
   // one.

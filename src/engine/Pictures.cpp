@@ -147,7 +147,7 @@ Bitmap Pictures::Tile(const std::string& name, int width, int height) {
   TextStyle style{.size = std::clamp(h * 0.22f, 7.f, 40.f), .wrap = w * 0.84f};
   const Vec2 size = _fonts.Measure(label, style);
   const float fit = std::min({1.f, w * 0.84f / std::max(size.x, 1.f), h * 0.9f / std::max(size.y, 1.f)});
-  const auto& text = _fonts.Write(label, style, fit);
+  const auto text = _fonts.Write(label, style, fit);
   Painter(tile).Draw(text.image, text.area, Affine::At({w / 2, h / 2}, fit));
   return tile;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/Brush.h"
 #include "engine/Camera.h"
+#include "engine/Particles.h"
 #include "engine/Renderer.h"
 #include "engine/Screen.h"
 #include "engine/Surroundings.h"
@@ -118,6 +119,23 @@ TEST_F(RendererTest, CameraPointsConvertBothWays) {
     EXPECT_EQ(camera.ScreenToWorld(c.screen).xy(), c.world);
     EXPECT_EQ(camera.ViewportToWorld(c.viewport).xy(), c.world);
   }
+}
+
+TEST_F(RendererTest, ParticlesLiveByTheClockWithoutBeingDrawn) {
+  Particles& burst = SceneObject::Make("burst").Add<Particles>();
+  burst.life = 0.5f;
+  Particles& glow = SceneObject::Make("glow").Add<Particles>();
+  glow.count = 10;
+  glow.life = 0.5f;
+  glow.loops = true;
+  EXPECT_GT(burst.Alive(), 0);
+  world.Run(0.6);
+  EXPECT_EQ(burst.Alive(), 0);
+  EXPECT_EQ(glow.Alive(), 10);
+  glow.Stop();
+  EXPECT_EQ(glow.Alive(), 10);
+  world.Run(0.6);
+  EXPECT_EQ(glow.Alive(), 0);
 }
 
 }  // namespace
