@@ -21,7 +21,8 @@ class Component : public Referable {
   void SetEnabled(bool on);  // off: no updates; its running steps go on
   bool IsActive() const { return _activated; }
   bool HasStarted() const { return _started; }
-  void Remove();  // at the end of the frame; the object stays
+  unsigned long ShownAt() const { return _shownAt; }  // larger for what was activated later
+  void Remove();                                      // at the end of the frame; the object stays
 
   // Another component of the same object.
   template <class T>
@@ -47,6 +48,8 @@ class Component : public Referable {
   virtual void Deactivated() {}  // each time either goes off, and before Destroyed
   virtual void Destroyed() {}
 
+  virtual void Attached() {}  // for the layer itself: right when it is added, hidden or not
+
   virtual void Paused() {}  // the window was minimised
   virtual void Resumed() {}
   virtual void Quitting() {}
@@ -65,9 +68,10 @@ class Component : public Referable {
   friend class World;
 
   SceneObject* _object = nullptr;
-  unsigned long _order = 0;  // of creation
-  unsigned _keeps = 0;       // step sequences that still use the memory
-  unsigned _sequences = 0;   // running ones
+  unsigned long _order = 0;    // of creation
+  unsigned long _shownAt = 0;  // order of activation
+  unsigned _keeps = 0;         // step sequences that still use the memory
+  unsigned _sequences = 0;     // running ones
   bool _enabled = true;
   bool _created = false;
   bool _activated = false;

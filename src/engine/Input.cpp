@@ -22,6 +22,8 @@ void Input::Capture() {
   }
   _coming = std::move(later);
 
+  _typed = std::exchange(_typedComing, {});
+  _wheel = std::exchange(_wheelComing, 0);
   _back = _backsComing > 0;
   if (_back) --_backsComing;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/Math.h"
@@ -33,6 +35,11 @@ class Input {
   };
   const Mouse& GetMouse() const { return _mouse; }
   bool BackPressed() const { return _back; }
+  void UseBack() { _back = false; }  // it has done its work
+
+  // Letters that were typed in this frame; "\b" takes one away, "\n" is the enter key.
+  const std::string& Typed() const { return _typed; }
+  float Wheel() const { return _wheel; }  // notches, upward
 
   // From the window, or from a test.
   void Press(Vec2 position, int finger = 0) { _coming.push_back({Event::Kind::Press, position, finger}); }
@@ -42,6 +49,8 @@ class Input {
     _coming.push_back({Event::Kind::Cancel, {}, finger});
   }  // a press that leads to nothing
   void PressBack() { ++_backsComing; }
+  void Type(std::string_view letters) { _typedComing += letters; }
+  void TurnWheel(float notches) { _wheelComing += notches; }
 
   void Capture();     // called by the frame
   void ForgetHand();  // fingers that are down now don't exist until they come down again
@@ -57,6 +66,8 @@ class Input {
   std::vector<Event> _coming;
   std::vector<Touch> _touches;
   Mouse _mouse;
+  std::string _typed, _typedComing;
+  float _wheel = 0, _wheelComing = 0;
   int _backsComing = 0;
   bool _back = false;
 };

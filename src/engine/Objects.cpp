@@ -59,6 +59,7 @@ void Objects::Adopt(SceneObject& object, Component* component) {
   component->_order = ++_lastOrder;
   component->_leaving = object._leaving;
   object._components.push_back(component);
+  component->Attached();
   if (!object._born || !object._activeInScene) return;
   _gathered.push_back(component);
   Wake(_gathered.size() - 1);
@@ -129,6 +130,7 @@ void Objects::Reconcile(Component& component) {
   component._activated = on;
   if (!on) return Tell(component, Component::Moment::Deactivated);
 
+  component._shownAt = ++_lastShown;
   if (!component._started && !component._awaitsStart) {
     component._awaitsStart = true;
     _awaitingStart.push_back(&component);
@@ -366,7 +368,7 @@ std::string Objects::Describe() const {
   std::string text;
   const auto describe = [&text](auto&& self, const SceneObject& object, int depth) -> void {
     text += std::string(static_cast<std::size_t>(depth) * 2, ' ') + object._name;
-    text += fmt::format(" ({:g}, {:g})", object._position.x, object._position.y);
+    text += fmt::format(" ({:g}, {:g})", object.LocalPosition().x, object.LocalPosition().y);
     if (!object._activeSelf) text += " hidden";
     if (object._leaving) text += " leaving";
     text += '\n';

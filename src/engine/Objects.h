@@ -88,6 +88,7 @@ class Objects {
   SceneObject* _limbo = nullptr;
   unsigned long _lastId = 0;
   unsigned long _lastOrder = 0;
+  unsigned long _lastShown = 0;
   int _count = 0;
 };
 

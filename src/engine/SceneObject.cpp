@@ -6,6 +6,7 @@
 
 #include "engine/Objects.h"
 #include "engine/World.h"
+#include "engine/ui/UiRect.h"
 
 namespace engine {
 namespace {
@@ -34,11 +35,19 @@ void MoveTo(std::vector<SceneObject*>& family, SceneObject* object, int index) {
 
 // --- places ---
 
-Affine SceneObject::Local() const { return Placed(_position, _rotation, _scale); }
+void SceneObject::Arrange() const { _rect->Arrange(); }
+void SceneObject::Displace() { _rect->Displace(_position); }
+
+Affine SceneObject::Local() const {
+  if (_rect) Arrange();
+  return Placed(_position, _rotation, _scale);
+}
 
 Affine SceneObject::World() const { return _parent ? _parent->World() * Local() : Local(); }
 
-Vec3 SceneObject::Position() const { return _parent ? _parent->World().Apply(_position) : _position; }
+Vec3 SceneObject::Position() const {
+  return _parent ? _parent->World().Apply(LocalPosition()) : LocalPosition();
+}
 
 void SceneObject::SetPosition(Vec3 position) {
   SetLocalPosition(_parent ? _parent->World().Undo(position) : position);
@@ -58,6 +67,7 @@ Pose SceneObject::Drawn() const {
 }
 
 Affine SceneObject::LocalDrawn(const Pose& pose) const {
+  if (_rect) Arrange();
   return Placed(_position + pose.offset, _rotation + pose.turn,
                 {_scale.x * pose.scale.x, _scale.y * pose.scale.y, _scale.z});
 }

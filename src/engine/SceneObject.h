@@ -14,6 +14,8 @@
 
 namespace engine {
 
+class UiRect;
+
 // A thing in the scene: a name, a place, children and components.
 class SceneObject : public Referable {
  public:
@@ -72,10 +74,19 @@ class SceneObject : public Referable {
   const std::vector<Component*>& Components() const { return _components; }
 
   // Place. One board cell is one unit; rotation is in degrees, counter-clockwise.
-  Vec3 LocalPosition() const { return _position; }
-  Vec3 LocalScale() const { return _scale; }
+  Vec3 LocalPosition() const {
+    if (_rect) Arrange();
+    return _position;
+  }
+  Vec3 LocalScale() const {
+    if (_rect) Arrange();
+    return _scale;
+  }
   float LocalRotation() const { return _rotation; }
-  void SetLocalPosition(Vec3 position) { _position = position; }
+  void SetLocalPosition(Vec3 position) {
+    _position = position;
+    if (_rect) Displace();
+  }
   void SetLocalScale(Vec3 scale) { _scale = scale; }
   void SetLocalScale(float scale) { _scale = {scale, scale, scale}; }
   void SetLocalRotation(float degrees) { _rotation = degrees; }
@@ -97,6 +108,7 @@ class SceneObject : public Referable {
  private:
   friend class Objects;
   friend class Component;
+  friend class UiRect;
 
   struct Overridden {
     bool update, lateUpdate;
@@ -106,6 +118,9 @@ class SceneObject : public Referable {
   static constexpr Overridden Overrides();
 
   SceneObject() = default;
+  // An element of the user interface lies where its rectangle says.
+  void Arrange() const;
+  void Displace();
   void Adopt(std::unique_ptr<Component> component, Overridden overridden);
   template <class T, class Visit>
   bool VisitChildren(bool hidden, const Visit& visit) const;
@@ -117,6 +132,7 @@ class SceneObject : public Referable {
   std::vector<Component*> _components;
   Vec3 _position;
   Vec3 _scale{1, 1, 1};
+  Ref<UiRect> _rect;
   float _rotation = 0;
   bool _activeSelf = true;
   bool _activeInScene = false;

@@ -26,6 +26,7 @@
 #include "engine/WallClock.h"
 #include "engine/Web.h"
 #include "engine/WorldValue.h"
+#include "engine/ui/UserInterface.h"
 
 namespace engine {
 namespace {
@@ -65,6 +66,7 @@ World::World(WorldOptions chosen) : options(std::move(chosen)) {
   _random = std::make_unique<RandomStreams>(options.seed);
   _screen = std::make_unique<Screen>();
   _input = std::make_unique<Input>();
+  _userInterface = std::make_unique<UserInterface>();
   _templates = std::make_unique<Templates>();
   _objects = std::make_unique<Objects>();
   _sequences = std::make_unique<Sequences>();
@@ -99,12 +101,14 @@ void World::Step() {
   _sounds->Advance();
   _scenes->LoadPending();
   _objects->Start();
+  _userInterface->TakeTouches();
   while (_clock->TakePhysicsStep()) _sequences->RunPhysicsStep();
   _tweens->Run();
   _objects->Update();
   _sequences->Run();
   _animations->Run();
   _objects->LateUpdate();
+  _userInterface->TellSizes();
   _sequences->RunEndOfFrame();
   _objects->Remove();
   _store->WriteIfAsked();
@@ -173,6 +177,7 @@ Templates& templates() { return *world()._templates; }
 WallClock& wallClock() { return *world()._wallClock; }
 Web& web() { return *world()._web; }
 Tweens& tweens() { return *world()._tweens; }
+UserInterface& userInterface() { return *world()._userInterface; }
 
 namespace detail {
 

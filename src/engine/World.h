@@ -31,6 +31,7 @@ class Templates;
 class WallClock;
 class Web;
 class Tweens;
+class UserInterface;
 struct Device;
 struct RandomStreams;
 
@@ -88,6 +89,7 @@ class World {
   friend WallClock& wallClock();
   friend Web& web();
   friend Tweens& tweens();
+  friend UserInterface& userInterface();
 
   bool _quitting = false;
   bool _paused = false;
@@ -107,6 +109,7 @@ class World {
   std::unique_ptr<RandomStreams> _random;
   std::unique_ptr<Screen> _screen;
   std::unique_ptr<Input> _input;
+  std::unique_ptr<UserInterface> _userInterface;
   std::unique_ptr<Templates> _templates;
   std::unique_ptr<Objects> _objects;
   std::unique_ptr<Sequences> _sequences;
@@ -141,5 +144,6 @@ Templates& templates();
 WallClock& wallClock();
 Web& web();
 Tweens& tweens();
+UserInterface& userInterface();
 
 }  // namespace engine

@@ -1,0 +1,18 @@
+#include "engine/ui/Button.h"
+
+#include "engine/ui/UiRect.h"
+
+namespace engine {
+
+void Button::OnClick() {
+  if (interactable) onClick.Call(Object().Name(), "onClick");
+}
+
+void Button::Enter(DrawScope& scope) const {
+  constexpr float kPressed = 0.94f;
+  const UiRect* rect = UiRect::Of(Object());
+  if (!_pressed || !rect) return;
+  scope.place = scope.place * Affine::At(rect->Area().Center() * (1 - kPressed), kPressed);
+}
+
+}  // namespace engine

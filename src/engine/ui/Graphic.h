@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/Visual.h"
+
+namespace engine {
+
+// What can be seen of the user interface: images and texts. They lie in the order of the tree, later
+// siblings in front.
+class Graphic : public Visual {
+ public:
+  bool catchesTouches = true;  // off: fingers reach what lies behind
+
+  bool OnCanvas() const override { return true; }
+
+ protected:
+  void Attached() override;
+  Rect Area() const;
+};
+
+}  // namespace engine

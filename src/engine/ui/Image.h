@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Brush.h"
+#include "engine/Tintable.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+// A picture in a window. Frames, such as panels and buttons, keep their edges when they are stretched.
+class Image : public Graphic, public Fillable {
+ public:
+  std::string sprite;       // its path below the sprites, "ui/coin"; empty: a plain area in its colour
+  bool keepsShape = false;  // as large as its rectangle allows without being stretched
+  bool mirrored = false;
+  float filled = 1;
+  FillFrom fillFrom = FillFrom::Left;
+
+  void Draw(Brush& brush) const override;
+  float GetFill() const override { return filled; }
+  void SetFill(float share) override { filled = share; }
+};
+
+}  // namespace engine

@@ -1,0 +1,154 @@
+#include "engine/ui/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Clock.h"
+#include "engine/Input.h"
+#include "engine/World.h"
+#include "engine/ui/UiRect.h"
+
+namespace engine {
+namespace {
+
+constexpr float kSlowsTo = 0.135f;      // what is left of the speed after a second
+constexpr float kReturnsWithin = 0.1f;  // seconds, for most of the way back from beyond the end
+constexpr float kRests = 10;            // canvas units a second
+
+// Beyond its end the content follows less and less.
+float Stretched(float beyond, float view) {
+  return view <= 0 ? 0 : (1 - 1 / (std::abs(beyond) * 0.55f / view + 1)) * view * (beyond < 0 ? -1.f : 1.f);
+}
+
+float Normalized(float start, float hidden, float fitting) {
+  return hidden > 0.01f ? start / hidden : fitting;
+}
+
+}  // namespace
+
+Vec2 ScrollView::Position() const { return content ? content->place.at : Vec2{}; }
+
+void ScrollView::SetPosition(Vec2 position) {
+  if (content) content->place.at = position;
+}
+
+ScrollView::Ends ScrollView::Measure() const {
+  if (!content) return {};
+  const Rect view = UiRect::Of(Object())->Area();
+  const Rect area = content->Area();
+  const Vec3 at = content->Object().LocalPosition();
+  return {.hidden = {area.width - view.width, area.height - view.height},
+          .start = {view.x - at.x - area.x, view.y - at.y - area.y}};
+}
+
+Vec2 ScrollView::NormalizedPosition() const {
+  const Ends ends = Measure();
+  return {Normalized(ends.start.x, ends.hidden.x, 0), Normalized(ends.start.y, ends.hidden.y, 1)};
+}
+
+void ScrollView::SetNormalizedPosition(Vec2 position) {
+  const Ends ends = Measure();
+  const Vec2 wanted{position.x * std::max(0.f, ends.hidden.x), position.y * std::max(0.f, ends.hidden.y)};
+  Vec2 at = Position();
+  if (horizontal) at.x += ends.start.x - wanted.x;
+  if (vertical) at.y += ends.start.y - wanted.y;
+  SetPosition(at);
+}
+
+Vec2 ScrollView::Overshoot() const {
+  const Ends ends = Measure();
+  const auto beyond = [](float start, float hidden, bool holdsUpperEnd) {
+    if (hidden <= 0) return holdsUpperEnd ? start - hidden : start;  // all of it can be seen
+    return start < 0 ? start : std::max(0.f, start - hidden);
+  };
+  return {horizontal ? beyond(ends.start.x, ends.hidden.x, false) : 0,
+          vertical ? beyond(ends.start.y, ends.hidden.y, true) : 0};
+}
+
+// --- fingers ---
+
+void ScrollView::Hold(Vec2 pixel) {
+  _holdsAt = UiRect::Of(Object())->ToLocal(pixel);
+  _heldFrom = _last = Position();
+}
+
+void ScrollView::OnDragBegin(const Touch& touch) {
+  _dragged = true;
+  _manyFingers = false;
+  velocity = {};
+  Hold(touch.position - touch.moved);
+  onDragBegin.Call(Object().Name(), "onDragBegin");
+}
+
+void ScrollView::OnDrag(const Touch& touch) {
+  const auto& touches = input().Touches();
+  if (std::ranges::count_if(touches, &Touch::IsDown) > 1) {
+    _manyFingers = true;
+    return;
+  }
+  if (std::exchange(_manyFingers, false)) return Hold(touch.position);  // goes on from here, without a jump
+  const Vec2 moved = UiRect::Of(Object())->ToLocal(touch.position) - _holdsAt;
+  SetPosition(_heldFrom + Vec2{horizontal ? moved.x : 0, vertical ? moved.y : 0});
+  const Vec2 beyond = Overshoot();
+  const Rect view = UiRect::Of(Object())->Area();
+  SetPosition(Position() + beyond - Vec2{Stretched(beyond.x, view.width), Stretched(beyond.y, view.height)});
+}
+
+void ScrollView::OnDragEnd(const Touch& touch) {
+  _dragged = false;
+  if (!inertia) velocity = {};
+  onDragEnd.Call(Object().Name(), "onDragEnd");
+}
+
+void ScrollView::Scroll(float units) {
+  velocity = {};
+  SetPosition(Position() + (vertical ? Vec2{0, -units} : Vec2{units, 0}));
+  SetPosition(Position() + Overshoot());
+}
+
+// --- the frame ---
+
+void ScrollView::Started() {
+  _toldPosition = Position();
+  _toldHidden = Measure().hidden;
+}
+
+void ScrollView::LateUpdate() {
+  if (!content) return;
+  const float seconds = clock().UnscaledDelta();
+  if (_dragged) {
+    const Vec2 speed = (Position() - _last) * (1 / seconds);
+    velocity = velocity + (speed - velocity) * std::min(1.f, seconds * 10);
+    _last = Position();
+  } else {
+    Glide(seconds);
+  }
+  const Vec2 hidden = Measure().hidden;
+  if (Position() == _toldPosition && hidden == _toldHidden) return;
+  _toldPosition = Position();
+  _toldHidden = hidden;
+  onScrolled.Call(Object().Name(), "onScrolled", NormalizedPosition());
+}
+
+void ScrollView::Glide(float seconds) {
+  const Vec2 beyond = Overshoot();
+  if (velocity == Vec2{} && beyond == Vec2{}) return;
+  const auto axis = [&](float& at, float& speed, float over) {
+    if (over != 0) {
+      speed = 0;
+      at += std::abs(over) < 0.5f ? over : over * (1 - std::exp(-seconds * 2 / kReturnsWithin));
+      return;
+    }
+    speed *= std::pow(kSlowsTo, seconds);
+    if (std::abs(speed) < kRests) speed = 0;
+    at += speed * seconds;
+  };
+  Vec2 at = Position();
+  axis(at.x, velocity.x, beyond.x);
+  axis(at.y, velocity.y, beyond.y);
+  SetPosition(at);
+}
+
+void ScrollView::Enter(DrawScope& scope) const { scope.Clip(UiRect::Of(Object())->Area()); }
+
+}  // namespace engine

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Fonts.h"
+#include "engine/ui/Graphic.h"
+
+namespace engine {
+
+// A text in a window. Its letters shrink where a translation would not fit.
+class Text : public Graphic {
+ public:
+  std::string text;
+  TextStyle style;     // the colour of the letters is `color`
+  bool wraps = false;  // long lines are broken at the edge of its rectangle
+  bool fits = true;    // shrinks until all of it fits
+  float rise = 0.5f;   // how high in its rectangle it stands: 1 is the top
+
+  Text() { catchesTouches = false; }
+  void Draw(Brush& brush) const override;
+
+ private:
+  struct Fitted {
+    std::string text;
+    TextStyle style;
+    Vec2 room;
+    bool wraps = false;
+    Vec2 size{};  // of the text
+    TextStyle result{};
+  };
+  void Fit(Fonts& fonts) const;
+
+  mutable Fitted _fitted;  // shrinking takes several tries
+};
+
+}  // namespace engine

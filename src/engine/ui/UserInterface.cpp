@@ -1,0 +1,225 @@
+#include "engine/ui/UserInterface.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "engine/Errors.h"
+#include "engine/Objects.h"
+#include "engine/Screen.h"
+#include "engine/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/TextInput.h"
+#include "engine/ui/TouchHandlers.h"
+#include "engine/ui/UiRect.h"
+
+namespace engine {
+namespace {
+
+constexpr float kDragBegins = 20.f / 1080;  // of the screen's width
+
+template <class T>
+T* ActivePart(const SceneObject& object) {
+  for (Component* component : object.Components()) {
+    if (!component->IsActive() || component->IsLeaving()) continue;
+    if (T* found = dynamic_cast<T*>(component)) return found;
+  }
+  return nullptr;
+}
+
+template <class T>
+Ref<T> NearestAbove(const SceneObject* object) {
+  for (; object; object = object->Parent()) {
+    if (T* found = ActivePart<T>(*object)) return found;
+  }
+  return nullptr;
+}
+
+// Calls a handler that may have gone: what answers to a finger belongs to the game.
+template <class Handler, class Call>
+void Tell(const Ref<Handler>& handler, const char* what, const Call& call) {
+  if (!handler) return;
+  const auto* component = dynamic_cast<const Component*>(handler.get());
+  Guarded(component->Object().Name(), what, [&] { call(*handler); });
+}
+
+// Finds the front-most element at a pixel by going through the scene as it is drawn.
+class Search {
+ public:
+  explicit Search(Vec2 pixel) : _pixel(pixel) {}
+
+  using Sheet = std::tuple<SortingLayer, int, float, unsigned long>;  // how far in front a canvas lies
+
+  void Visit(SceneObject& object, Sheet sheet, float alpha) {
+    if (!object.ActiveInScene() || object.IsLeaving()) return;
+    if (const UiRect* rect = UiRect::Of(object)) {
+      if (const Canvas* canvas = ActivePart<Canvas>(object);
+          canvas && (canvas->overrides || canvas->IsTop())) {
+        sheet = {canvas->layer, canvas->order, -object.Position().z, object.Id()};
+      }
+      if (const CanvasGroup* group = ActivePart<CanvasGroup>(object)) {
+        if (!group->catchesTouches) return;
+        alpha *= group->alpha;
+      }
+      if (alpha <= 0) return;
+      if (Catches(object, alpha) && rect->Contains(_pixel) && (!found || sheet >= _front)) {
+        found = &object;
+        _front = sheet;
+      }
+      if (ActivePart<ScrollView>(object) && !rect->Contains(_pixel)) return;  // what is scrolled away
+    }
+    for (SceneObject* child : object.Children()) Visit(*child, sheet, alpha);
+  }
+
+  SceneObject* found = nullptr;
+
+ private:
+  // An element without a picture of its own catches fingers if it does something with them.
+  static bool Catches(const SceneObject& object, float alpha) {
+    bool seen = false, hasPicture = false;
+    for (const Component* component : object.Components()) {
+      const auto* graphic = component->IsActive() ? dynamic_cast<const Graphic*>(component) : nullptr;
+      if (!graphic) continue;
+      hasPicture = true;
+      if (graphic->color.a * alpha <= 0) continue;
+      if (graphic->catchesTouches) return true;
+      seen = true;
+    }
+    return (seen || !hasPicture) && (ActivePart<ClickHandler>(object) || ActivePart<DragHandler>(object));
+  }
+
+  Vec2 _pixel;
+  Sheet _front;
+};
+
+bool AnswersToFingers(const SceneObject* object) {
+  for (; object; object = object->Parent()) {
+    const CanvasGroup* group = ActivePart<CanvasGroup>(*object);
+    if (group && !group->interactable) return false;
+  }
+  return true;
+}
+
+void GatherBackHandlers(const SceneObject& object, std::vector<Component*>& all) {
+  if (!object.ActiveInScene()) return;
+  for (Component* component : object.Components()) {
+    if (component->IsActive() && dynamic_cast<BackHandler*>(component)) all.push_back(component);
+  }
+  for (const SceneObject* child : object.Children()) GatherBackHandlers(*child, all);
+}
+
+}  // namespace
+
+Ref<SceneObject> UserInterface::ElementAt(Vec2 pixel) const {
+  Search search(pixel);
+  for (SceneObject* root : objects().Roots()) search.Visit(*root, {}, 1);
+  return search.found;
+}
+
+void UserInterface::TakeTouches() {
+  const std::vector<Touch>& touches = input().Touches();
+  if (!_fingers.empty()) {
+    // A scene was loaded: the hand that was down belongs to the old picture.
+    for (const Finger& finger : std::vector<Finger>(_fingers)) {
+      if (std::ranges::find(touches, finger.touch.finger, &Touch::finger) != touches.end()) continue;
+      Touch lost = finger.touch;
+      lost.phase = TouchPhase::Cancelled;
+      Take(lost);
+    }
+  }
+  for (const Touch& touch : std::vector<Touch>(touches)) Take(touch);
+  if (input().BackPressed()) TakeBack();
+  if (focus && !input().Typed().empty()) focus->Type(input().Typed());
+  if (input().Wheel() != 0) {
+    constexpr float kNotch = 160;  // canvas units
+    const Ref<SceneObject> below = ElementAt(input().GetMouse().position);
+    if (const auto view = NearestAbove<ScrollView>(below.get())) view->Scroll(input().Wheel() * kNotch);
+  }
+}
+
+void UserInterface::Take(const Touch& touch) {
+  if (touch.phase == TouchPhase::Began) return Press(touch);
+  const auto known =
+      std::ranges::find(_fingers, touch.finger, [](const Finger& f) { return f.touch.finger; });
+  if (known == _fingers.end()) return;
+  known->touch = touch;
+  if (touch.phase == TouchPhase::Moved) return Drag(*known);
+  if (touch.IsDown()) return;
+  const Finger finger = *known;
+  _fingers.erase(known);
+  LetGo(finger);
+}
+
+void UserInterface::Press(const Touch& touch) {
+  focus = nullptr;
+  const Ref<SceneObject> element = TargetAt(touch.position);
+  if (!element || !AnswersToFingers(element.get())) return;
+  const Finger finger{.touch = touch,
+                      .pressed = NearestAbove<ClickHandler>(element.get()),
+                      .dragged = NearestAbove<DragHandler>(element.get())};
+  if (!finger.pressed && !finger.dragged) return;
+  _fingers.push_back(finger);
+  Tell(finger.dragged, "OnDragReady", [&](DragHandler& handler) { handler.OnDragReady(touch); });
+  Tell(finger.pressed, "OnPress", [&](ClickHandler& handler) { handler.OnPress(touch); });
+}
+
+void UserInterface::Drag(Finger& moved) {
+  if (!moved.dragged) return;
+  const Touch touch = moved.touch;
+  const Ref<DragHandler> dragged = moved.dragged;
+  if (!moved.dragging) {
+    if (Length(touch.position - touch.start) < kDragBegins * screen().Size().x) return;
+    moved.dragging = true;
+    const bool same =
+        dynamic_cast<Component*>(moved.pressed.get()) == dynamic_cast<Component*>(dragged.get());
+    const Ref<ClickHandler> pressed = same ? nullptr : std::exchange(moved.pressed, nullptr);
+    Tell(pressed, "OnRelease", [&](ClickHandler& handler) { handler.OnRelease(touch); });
+    Tell(dragged, "OnDragBegin", [&](DragHandler& handler) { handler.OnDragBegin(touch); });
+  }
+  Tell(dragged, "OnDrag", [&](DragHandler& handler) { handler.OnDrag(touch); });
+}
+
+void UserInterface::LetGo(const Finger& finger) {
+  const Touch& touch = finger.touch;
+  if (finger.dragging) {
+    Tell(finger.dragged, "OnDragEnd", [&](DragHandler& handler) { handler.OnDragEnd(touch); });
+  }
+  if (!finger.pressed) return;
+  const Ref<SceneObject> below = touch.phase == TouchPhase::Ended ? TargetAt(touch.position) : nullptr;
+  const bool clicks = below && NearestAbove<ClickHandler>(below.get()) == finger.pressed;
+  Tell(finger.pressed, "OnRelease", [&](ClickHandler& handler) { handler.OnRelease(touch); });
+  if (clicks) Tell(finger.pressed, "OnClick", [&](ClickHandler& handler) { handler.OnClick(); });
+}
+
+Ref<SceneObject> UserInterface::TargetAt(Vec2 pixel) const { return ElementAt(pixel); }
+
+void UserInterface::TakeBack() {
+  std::vector<Component*> all;
+  for (const SceneObject* root : objects().Roots()) GatherBackHandlers(*root, all);
+  std::ranges::sort(all, std::greater(), &Component::ShownAt);
+  std::vector<Ref<Component>> handlers(all.begin(), all.end());
+  for (const Ref<Component>& handler : handlers) {
+    if (!handler || !handler->IsActive() || handler->IsLeaving()) continue;
+    bool taken = false;
+    Guarded(handler->Object().Name(), "OnBack",
+            [&] { taken = dynamic_cast<BackHandler&>(*handler).OnBack(); });
+    if (taken) return input().UseBack();
+  }
+}
+
+void UserInterface::Watch(UiRect& rect) {
+  if (std::ranges::find(_watched, &rect, &Ref<UiRect>::get) == _watched.end()) _watched.emplace_back(rect);
+}
+
+void UserInterface::TellSizes() {
+  std::erase_if(_watched, [](const Ref<UiRect>& rect) { return !rect; });
+  for (const Ref<UiRect>& rect : std::vector<Ref<UiRect>>(_watched)) {
+    if (!rect || !rect->Object().ActiveInScene()) continue;
+    const Vec2 size = rect->Size();
+    if (size == std::exchange(rect->_toldSize, size)) continue;
+    Guarded(rect->Object().Name(), "OnResized", rect->_onResized);
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/Input.h"
+#include "engine/Ref.h"
+
+namespace engine {
+
+class ClickHandler;
+class DragHandler;
+class SceneObject;
+class TextInput;
+class UiRect;
+
+// Brings fingers and the back key to the elements they are meant for.
+class UserInterface {
+ public:
+  void TakeTouches();  // called by the frame
+  void TellSizes();    // likewise: to those who asked to hear when their size changes
+
+  // The front-most element that catches a finger at this pixel; none if only the scene lies there.
+  Ref<SceneObject> ElementAt(Vec2 pixel) const;
+
+  void Watch(UiRect& rect);
+  Ref<TextInput> focus;  // gets the keys
+
+ private:
+  // What a finger is doing.
+  struct Finger {
+    Touch touch;
+    Ref<ClickHandler> pressed{};
+    Ref<DragHandler> dragged{};
+    bool dragging = false;
+  };
+
+  void Take(const Touch& touch);
+  void Press(const Touch& touch);
+  void Drag(Finger& finger);
+  void LetGo(const Finger& finger);
+  void TakeBack();
+  Ref<SceneObject> TargetAt(Vec2 pixel) const;
+
+  std::vector<Finger> _fingers;
+  std::vector<Ref<UiRect>> _watched;
+};
+
+}  // namespace engine
