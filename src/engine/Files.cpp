@@ -29,20 +29,21 @@ class Descriptor {
   int _number;
 };
 
-bool WriteAll(const Descriptor& file, std::string_view text) {
+bool WriteAll(const Descriptor& file, std::string_view text, Power power) {
   while (!text.empty()) {
     const ssize_t written = write(file.Number(), text.data(), text.size());
     if (written < 0 && errno != EINTR) return false;
     if (written > 0) text.remove_prefix(static_cast<std::size_t>(written));
   }
-  return fsync(file.Number()) == 0;
+  return power == Power::StaysOn || fsync(file.Number()) == 0;
 }
 
-bool Replace(const std::filesystem::path& file, std::string_view text) {
+bool Replace(const std::filesystem::path& file, std::string_view text, Power power) {
   std::filesystem::path fresh = file;
   fresh += ".new";
   const Descriptor target(fresh, O_WRONLY | O_CREAT | O_TRUNC);
-  if (!target || !WriteAll(target, text) || rename(fresh.c_str(), file.c_str()) != 0) return false;
+  if (!target || !WriteAll(target, text, power) || rename(fresh.c_str(), file.c_str()) != 0) return false;
+  if (power == Power::StaysOn) return true;
   const Descriptor folder(file.parent_path().empty() ? "." : file.parent_path(), O_RDONLY | O_DIRECTORY);
   if (folder) fsync(folder.Number());  // makes the new name last; some file systems know no such thing
   return true;
@@ -67,10 +68,10 @@ std::optional<std::string> ReadFile(const std::filesystem::path& file) {
   return text;
 }
 
-bool WriteFile(const std::filesystem::path& file, std::string_view text) {
+bool WriteFile(const std::filesystem::path& file, std::string_view text, Power power) {
   std::error_code ignored;
   if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
-  if (Replace(file, text)) return true;
+  if (Replace(file, text, power)) return true;
   Log::Error("Could not write {}: {}", file.filename().string(), std::strerror(errno));
   return false;
 }

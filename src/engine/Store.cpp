@@ -5,7 +5,6 @@
 
 #include <charconv>
 
-#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Text.h"
 
@@ -21,8 +20,11 @@ namespace {
 
 constexpr std::string_view kChecksum = "checksum ";
 
-std::string Escaped(std::string_view text) {
-  std::string out;
+void AppendEscaped(std::string& out, std::string_view text) {
+  if (text.find_first_of("\\\n\t") == text.npos) {
+    out += text;
+    return;
+  }
   for (const char letter : text) {
     if (letter == '\\')
       out += "\\\\";
@@ -33,7 +35,6 @@ std::string Escaped(std::string_view text) {
     else
       out += letter;
   }
-  return out;
 }
 
 std::string Unescaped(std::string_view text) {
@@ -77,7 +78,8 @@ void SetAside(const std::filesystem::path& file) {
 
 }  // namespace
 
-Store::Store(std::filesystem::path file) : _file(std::move(file)), _lastGood(Beside(_file, ".last")) {
+Store::Store(std::filesystem::path file, Power power)
+    : _file(std::move(file)), _lastGood(Beside(_file, ".last")), _power(power) {
   if (!Load(_file)) Load(_lastGood);
 }
 
@@ -138,7 +140,7 @@ bool Store::Write() {
   if (!_changed) return true;
   std::error_code none;  // there is no file yet on the first write
   std::filesystem::rename(_file, _lastGood, none);
-  if (!WriteFile(_file, AsText())) return false;
+  if (!WriteFile(_file, AsText(), _power)) return false;
   _changed = false;
   return true;
 }
@@ -157,15 +159,19 @@ bool Store::Load(const std::filesystem::path& file) {
 }
 
 std::string Store::AsText() const {
+  constexpr const char* kKinds[] = {"int\t", "float\t", "text\t"};  // in the order of Value
   std::string text;
   for (const auto& [key, value] : _values) {
-    const std::string name = Escaped(key);
+    text += kKinds[value.index()];
+    AppendEscaped(text, key);
+    text += '\t';
     if (const auto* whole = std::get_if<std::int32_t>(&value))
-      text += fmt::format("int\t{}\t{}\n", name, *whole);
+      text += fmt::format_int(*whole).str();
     else if (const auto* decimal = std::get_if<float>(&value))
-      text += fmt::format("float\t{}\t{}\n", name, *decimal);
+      text += fmt::format("{}", *decimal);
     else
-      text += fmt::format("text\t{}\t{}\n", name, Escaped(std::get<std::string>(value)));
+      AppendEscaped(text, std::get<std::string>(value));
+    text += '\n';
   }
   const std::string sum = ChecksumOf(text);
   return text.append(kChecksum).append(sum).append("\n");

@@ -7,6 +7,8 @@
 #include <string_view>
 #include <variant>
 
+#include "engine/Files.h"
+
 namespace engine {
 
 // What the game remembers from one run to the next: whole numbers, decimals and texts under their keys.
@@ -15,7 +17,7 @@ namespace engine {
 class Store {
  public:
   // Reads the file. If it is damaged it is set aside and the last good one, kept beside it, is used.
-  explicit Store(std::filesystem::path file);
+  explicit Store(std::filesystem::path file, Power power = Power::MayFail);
 
   // A value of another kind reads as missing.
   int GetInt(std::string_view key, int otherwise = 0) const;
@@ -46,6 +48,7 @@ class Store {
 
   std::filesystem::path _file;
   std::filesystem::path _lastGood;
+  Power _power;
   Values _values;
   bool _changed = false;
   bool _flushAsked = false;

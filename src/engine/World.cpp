@@ -51,7 +51,8 @@ World::World(WorldOptions chosen) : options(std::move(chosen)) {
       std::make_unique<DataFolder>(_privateFolder ? _privateFolder->Path().string() : options.dataFolder);
   _assets = std::make_unique<Assets>(options.assets.empty() ? TESSMERE_ASSETS : options.assets);
   _settings = std::make_unique<Json>(LoadSettings(*_assets, *_dataFolder));
-  _store = std::make_unique<Store>(_dataFolder->Root() / "store");
+  _store = std::make_unique<Store>(_dataFolder->Root() / "store",
+                                   _privateFolder ? Power::StaysOn : Power::MayFail);
   _wallClock = std::make_unique<WallClock>();
   _answers = std::make_unique<AnswerQueue>();
   _web = std::make_unique<Web>();
