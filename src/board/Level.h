@@ -1,9 +1,262 @@
 #pragma once
 
-// The board of one level.
-class Level {
+#include <array>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "board/Cell.h"
+#include "board/LevelData.h"
+#include "board/Match.h"
+
+class BananaArrowControl;
+class Block;
+class Curtain;
+class CurtainFe;
+class EleBlueBerryJam;
+class EleTile;
+class Ghost;
+class Jewel;
+class Leaves;
+class Penguin;
+class RocketGun;
+class Teleporter;
+class Torch;
+class TorchSwitch;
+struct MapPathData;
+
+// For a cell that a penguin covers: where the penguin stands.
+struct PenguinLocation {
+  int column = 0, row = 0;
+  int isSet = 0;  // 0: no penguin
+
+  bool operator==(const PenguinLocation&) const = default;
+};
+
+// The board of the level that is played: its cells, what stands on them, and the objectives. Pieces are no
+// part of it; the pools know which one stands on a cell.
+class Level : public LevelSettings {
  public:
-  int LevelNumber = 0;
-  int DifficultyLevelGrade = 0;  // 1 or more: a hard level
-  bool ShowHint = false;
+  static constexpr int kMostColumns = 11;  // layers of objects are as large as the largest board
+
+  explicit Level(const LevelData& data = {});
+  Level(const Level&) = delete;
+
+  // --- Settings that the record names otherwise ---
+  std::vector<int> ObstacleLev;
+  int RealColums = 0;
+  float FixColums = 0;
+
+  // --- What stands on the cells ---
+  Grid<Ref<Block>> BlockMap;
+  Grid<Ref<Block>> BlockMapTop;  // covers
+  Grid<Ref<Ghost>> GhostMap;
+  Grid<Ref<Leaves>> LeaveMap;
+  Grid<bool> LeavesSpreadMap;
+  Grid<Ref<Penguin>> PenguinMap;  // at its lower left cell only
+  Grid<PenguinLocation> PenguinCoverMap;
+  Grid<Ref<EleTile>> TileMap;
+  Grid<Ref<EleBlueBerryJam>> BlueBerryJamMap;
+  Grid<bool> ButterflyAttackMap;
+
+  std::vector<Ref<Teleporter>> teleporters;
+  std::vector<Ref<Curtain>> curtains;
+  std::vector<Ref<CurtainFe>> CurtainFes;
+  std::vector<Ref<RocketGun>> rocketguns;
+  std::vector<Ref<BananaArrowControl>> ArrowEffects;
+  std::vector<Ref<Torch>> torches;
+  std::vector<Ref<TorchSwitch>> torchSwitches;
+  std::vector<Cell> EleIcepos;     // where grass may still grow
+  std::vector<Cell> AllEleIcepos;  // where it was sent already
+
+  // --- Counters ---
+  bool IsGameStart = false;
+  int MovesLeft = 0;  // when the level ended
+  int TimeLeft = 0;
+  int BananaLeft = 0;     // fruits still to come
+  int BananaLeftAll = 0;  // and to collect
+  int LilipadDropCur = 0;
+  int ButterflyDropCur = 0;
+  int DartsDropCur = 0;
+  int TimeBonusLeft = 0;     // pieces until the next marker
+  int TimeBounsCurDrop = 0;  // markers so far
+  int LeavesSpreadNum = 0;   // cells with spreading leaves
+  int BlocksLeft = 0, PuzzleLeft = 0, RubberDuckLeft = 0;
+  int RubberDuckFly = 0, GrassBallFly = 0, ParrotFly = 0;
+  int DuckNum = 0;    // above the water
+  int DuckInNum = 0;  // dived in this move
+  int SunflowerNum = 0, SunflowerTotalNum = 0;
+  bool BananaTargetOpen = false, PuzzleTargetOpen = false;
+
+  // The four objectives as the top bar shows them: what, how much is left, how much it was.
+  std::string ObstacleName1, ObstacleName2, ObstacleName3, ObstacleName4;
+  int ObstacleNum = 0, ObstacleNum2 = 0, ObstacleNum3 = 0, ObstacleNum4 = 0;
+  int ObstacleNumMax = 0, ObstacleNum2Max = 0, ObstacleNum3Max = 0, ObstacleNum4Max = 0;
+  struct Objective {
+    const std::string& name;
+    int left, all;
+  };
+  std::array<Objective, 4> Objectives() const;
+
+  void InitLevel();  // once everything stands: pairs teleporters, torches and switches
+  int getGridLength() const { return Columns > Rows ? Columns : Rows; }
+  bool Has(int column, int row) const { return column >= 0 && row >= 0 && column < Columns && row < Rows; }
+
+  // --- What is on a cell ---
+  Ref<Jewel> GetJewel(int column, int row) const;
+  Ref<Block> GetBlockAtLocation(int column, int row) const;  // the cover first
+  Ref<Ghost> GetGhostAtLocation(int column, int row) const;
+  Ref<Leaves> GetLeavesAtLocation(int column, int row) const;
+  Ref<Leaves> GetLeavesColorAtLocation(int column, int row) const;  // coloured ones only
+  bool CheckLeavesHitLiveAtLocation(int column, int row, int checkMinLev) const;
+  Ref<Penguin> GetPenguinAtLocation(int column, int row) const;
+  PenguinLocation GetPenguinCoverAtLocation(int column, int row) const;
+  bool GetTileAtLocation(int column, int row) const;
+  bool GetBlueBerryJamAtLocation(int column, int row) const;
+  Ref<EleBlueBerryJam> GetBlueBerryJamLocation(int column, int row) const;
+  Ref<Teleporter> GetTeleporterAtLocation(int column, int row) const;
+  Ref<BananaArrowControl> GetBananaAtLocation(int column, int row) const;
+  bool IsButterflyAttacking(int column, int row) const;
+
+  // --- Codes of a cell ---
+  int getLevelMapItemAtLocation(int column,
+                                int row) const;  // a receiving teleporter's code stands for the cell's
+  int getLevelMapCodeAtLocation(int column, int row) const;   // -1 outside
+  int getLevelMapCodeAtLocation2(int column, int row) const;  // -2 outside
+  void setLevelMapCodeAtLocation(int code, int column, int row);
+  int GetTopReinforceLevel(int column, int row) const;
+  int GetDownReinforceLevel(int column, int row) const;
+  bool GetTopReinforceLevelBool(int column, int row) const;
+  void SetTopReinforceLevel(int column, int row, int id);
+  void setTopMapCodeAtLocation(int code, int column, int row);
+  int GetMapPathNum(int column, int row) const;
+  std::vector<MapPathData> GetMapPathList(const std::vector<int>& GrassIds) const;
+  bool IsID_Cell(int id, int column, int row) const;
+  bool IsNullCell(int column, int row) const;  // no cell, or a hole
+  bool IsPuzzleId(int column, int row) const;
+  bool IsLockJewel(int column, int row) const;
+  bool IsClouds(int column, int row) const;
+  bool IsUnrivaled(int column, int row) const;  // nothing may aim at it
+  bool getMapIsUnbreakable(int column, int row) const;
+  bool isSeamlessByLocation(int column, int row, int type) const;
+  bool isSeamlessByLocation2(int column, int row, int type, int type2) const;
+  bool isSeamlessByLocation_Puzzle(int column, int row, int type) const;
+  MapPathData GetEndObjPos(int IdType) const;  // column -1: there is none
+  void PrintMap() const;                       // to the log
+
+  // --- May a piece move here ---
+  bool IsCellLocked(int column, int row) const;
+  bool IsCellEmpty(int column, int row) const;    // a piece may fall into it now
+  bool AllowSideMove(int column, int row) const;  // and from the side, as nothing comes from above
+  bool GetVerticalHaveMoveJewel(int column, int row) const;
+  bool TeleportersLanded() const;
+
+  // --- Obstacles come and go ---
+  void SetBlockLocation(const Ref<Block>& block, int column, int row);
+  void SetBlockMapTopLocation(const Ref<Block>& block, int column, int row);
+  void SetGhostLocation(const Ref<Ghost>& ghost, int column, int row);
+  void SetLeavesLocation(const Ref<Leaves>& leaves, int column, int row);
+  void SetLeavesAtLocationNull(int column, int row);
+  void SetTileLocation(const Ref<EleTile>& tile, int column, int row);
+  void SetTileAtLocationNull(int column, int row);
+  void SetBlueBerryJamLocation(const Ref<EleBlueBerryJam>& jam, int column, int row);
+  void SetBlueBerryJamAtLocationNull(int column, int row);
+  void SetPenguinAtLocation(const Ref<Penguin>& penguin, int column, int row);
+  void SetPenguinLocation(const Ref<Penguin>& penguin, int column, int row, int Width, int Height);
+  void AddTeleporter(const Ref<Teleporter>& teleporter);
+  void AddCurtain(const Ref<Curtain>& curtain);
+  void AddCurtainFe(const Ref<CurtainFe>& curtain);
+  void AddSuperCell(const Ref<RocketGun>& rocketgun);
+  void AddArrowEffect(const Ref<BananaArrowControl>& arrow);
+  void AddTorch(const Ref<Torch>& torch);
+  void AddTorchSwitch(const Ref<TorchSwitch>& torchSwitch);
+  Ref<Torch> GetTorchByCode(int code) const;
+  std::vector<Ref<Torch>> GetTorchIsOn() const;
+
+  // --- Leaves, jam and leaves that spread ---
+  bool CanLeavesAtLocation(int column, int row) const;
+  bool GetBlueBerryJamAtLocationNull(int column, int row) const;  // may jam come here
+  void SetLeavesSpreadLocation(bool have, int column, int row);
+  bool GetLeavesSpreadAtLocation(int column, int row) const;
+  bool CanLeavesSpreadAtLocation(int column, int row) const;     // FALSE where they may come
+  bool GetLeavesSpreadAtLocationOne(int column, int row) const;  // true where a sweep stops to carry them
+  bool GetLeavesSpreadCanMove(int column, int row) const;
+  bool GetLeavesSpreadAtLocationBomb(int column, int row, bool big) const;
+
+  // --- Objectives ---
+  bool IsLevelCompleted() const;
+  bool MapContainsBlocks() const;  // some objective is open
+  bool IsLevelType(std::string_view name) const;
+  int IsLevelTypeOutNum(std::string_view name) const;  // its count; 999 without such an objective
+  const std::vector<std::string>& GetObstacleNameList() const { return ObstacleName; }
+  bool IsObstacleLastOne(std::string_view obs) const;
+  bool IsObstacleCrateList(std::string_view obs) const;
+  bool IsObstacleJewelList(const Ref<Jewel>& jewel) const;
+  bool IsObstacleLeavesList() const;
+  int GetMapColorCrateNum() const;
+  int GetMapContainsLeaves() const;
+  int GetTopMapContains() const;
+  // What was cleared goes to a curtain or a gun that waits for it.
+  void CurtainsCollect(std::string_view breakName, const Ref<SceneObject>& obj);
+  void CurtainFesCollect(std::string_view breakName, const Ref<SceneObject>& obj);
+
+  bool IsPuzzleSolved() const;
+  bool IsPuzzle2Solved() const;
+  bool IsPuzzle3Solved() const;
+  bool IsPuzzle4Solved() const;
+  void RevealPuzzles();
+  void RevealPuzzles2();
+  void RevealPuzzles3();
+  void RevealPuzzles4();
+  int GetMapContainsPuzzle() const;  // pieces still unsolved
+
+  // --- Matches ---
+  const MatchList& FindAllMatches();                       // valid until the next scan
+  Match FindBestMatch(int startId = 0, int targetId = 0);  // the ids of two swapped pieces; 0: none
+  void ClearStaleMergerFlags();
+  bool JewelParticipatesInColorMatch(const Ref<Jewel>& j) const;
+  static void AddCrossMatch(Match& bestMatch, const Match& crossMatch);
+  static int GetCrossMatchId(const Match& match1, const Match& match2);  // of the piece they share; 0: none
+
+  // --- Possible moves ---
+  Match GetHintList();  // one of them; empty when there is none
+  void getdPossibeMovesList(const Ref<Jewel>& jewel, std::vector<Match>& HintList) const;
+  void AppendManualPowerUpTapHints(std::vector<Match>& hintList) const;
+  bool checkPossibleMove(Match& chain) const;
+  bool checkPossibleMoveByTwoJewel(const Ref<Jewel>& MoveOne, const Ref<Jewel>& MoveTwo) const;
+  bool WouldSwapCreateValidColorMatch(const Ref<Jewel>& moveOne, const Ref<Jewel>& moveTwo) const;
+  int CountColorLineAfterSwap(const Ref<Jewel>& moveOne, const Ref<Jewel>& moveTwo, int col, int row,
+                              std::string_view tag, bool horizontal) const;
+  Ref<Jewel> GetJewelAfterSwap(int col, int row, const Ref<Jewel>& moveOne, const Ref<Jewel>& moveTwo) const;
+  bool IsHintColorCell(const Ref<Jewel>& j, std::string_view tag) const;
+  bool IsSameTagForHint(const Ref<Jewel>& baseJewel, const Ref<Jewel>& other) const;
+  bool IsNotSameTagForHint(const Ref<Jewel>& baseJewel, const Ref<Jewel>& other) const {
+    return !IsSameTagForHint(baseJewel, other);
+  }
+  Match getNeighbors(int column, int row, bool cross) const;
+
+  // --- Cells around a cell, in random order ---
+  std::vector<Cell> GetNeighborCellsBomb(int column, int row, bool big) const;  // 5 x 5, or 7 x 7
+  std::vector<Cell> GetNeighborCells(int column, int row, bool cross) const;
+  static void ShuffleNeighbors(std::vector<Cell>& neighbors);  // none stays in its place
+
+  // --- Random picks. Lists have `number` entries; those that found no piece are none ---
+  std::string GetRandomJewelColor() const;
+  int GetColorCrateIndex() const;
+  Ref<Jewel> GetRandomNonePowerUpJewel() const;
+  Ref<Jewel> GetRandomNonePowerUpJewel(bool NotUnrivaled) const;
+  Ref<Jewel> GetRandomNonePowerUpJewelWithoutChain() const;
+  Ref<Jewel> GetRandomPowerUpJewel() const;
+  Ref<Jewel> GetRandomPowerUpJewel(bool NotUnrivaled) const;
+  std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelList(int number) const;
+  // These mark what they pick as a target.
+  std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelList2(int number, std::string_view outColor) const;
+  std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelList3(int number, std::string_view outColor) const;
+  std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelListTop(int number, std::string_view outColor) const;
+  std::vector<Cell> GetRandomGrassBall(int number);
+  std::vector<Cell> GetAllValidPositions() const;
+  Cell GetRandomEmptyCell() const;
+
+ private:
+  MatchList matchListNew;
 };

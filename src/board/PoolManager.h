@@ -1,15 +1,264 @@
 #pragma once
 
+#include <array>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
 #include <vector>
 
+#include "board/JewelLocks.h"
 #include "engine/Engine.h"
+#include "pieces/Pieces.h"
 
 class Jewel;
+class JewelScore;
 
-// Hands out the jewels and effects of a level.
+// Owns the pieces and effects of a level. It hands out one that is hidden, or makes a new one; whoever took
+// it places and shows it, and gives it back by hiding it. The pieces on the board are those that are shown:
+// so the pools also know who stands on a cell, and whether all have come to rest.
 class PoolManager : public Component {
  public:
-  static inline Current<PoolManager> current;
+  using Effect = Look<SceneObject>;  // none: it just isn't seen
 
-  std::vector<Ref<Jewel>> GetJewels() const { return {}; }  // all that were made so far, hidden ones too
+  static inline Current<PoolManager> current;  // of the running level
+
+  PoolManager();
+  ~PoolManager() override;
+
+  // --- What all pieces of a level share ---
+  int counter = 0;          // the last piece's id
+  int ComboHitCounter = 0;  // hits since the last swap began
+  JewelLocks JewelLockIds;  // blasts under way
+
+  // --- Pieces. None only when there is no template for them ---
+  Ref<Jewel> GetPooledJewel(std::string_view color);  // also "random" and "orb"
+  Ref<Jewel> GetRandomJewel();
+  Ref<Jewel> GetPooledBomb() { return Take(Pieces::bombs); }
+  Ref<Jewel> GetPooledButterfly() { return Take(Pieces::Butterflys); }
+  Ref<Jewel> GetPooledFruit() { return Take(Pieces::fruits); }
+  Ref<Jewel> GetPooledLilipad() { return Take(Pieces::lilipads); }
+  Ref<Jewel> GetPooledLilipadHard() { return Take(Pieces::lilipadsHard); }
+  Ref<Jewel> GetPooledLilipadStrong() { return Take(Pieces::lilipadStrongs); }
+  Ref<Jewel> GetPooledSnowman() { return Take(Pieces::Snowmans); }
+  Ref<Jewel> GetPooledFossil() { return Take(Pieces::Fossils); }
+  Ref<Jewel> GetPooledFeather() { return Take(Pieces::Feathers); }
+  Ref<Jewel> GetPooledParrot() { return Take(Pieces::Parrots); }
+  Ref<Jewel> GetPooledSilverDoll() { return Take(Pieces::SilverDolls); }
+  Ref<Jewel> GetPooledGoldenDoll() { return Take(Pieces::GoldenDolls); }
+  Ref<Jewel> GetPooledColdCola() { return Take(Pieces::ColdColas); }
+  Ref<Jewel> GetPooledSilverCoin() { return Take(Pieces::SilverCoinList); }
+  Ref<Jewel> GetPooledPumpkin() { return Take(Pieces::Pumpkins); }
+  Ref<Jewel> GetPooledDirt() { return Take(Pieces::dirts); }
+  Ref<Jewel> GetPooledDarts(std::string_view color);
+  Ref<Jewel> GetPooledGiftBox(int type);
+  Ref<Jewel> GetPooledFeBox(int type);
+
+  // --- Who stands where ---
+  Ref<Jewel> GetJewelAtCoordination(int column,
+                                    int row) const;   // whose cell it is; none under a cover that hides it
+  Ref<Jewel> GetJewelAtLocation(int x, int y) const;  // who is seen there
+  Ref<Jewel> GetJewelAtPosition(engine::Vec3 touchPosition) const;
+  Ref<Jewel> GetJewelCanSelect(engine::Vec3 touchPosition) const;
+  std::array<Ref<Jewel>, 8> GetNeighborJewels(int x,
+                                              int y) const;  // left, right, below, above, then the corners
+  Ref<Jewel> GetJewelLaser() const;
+
+  // --- All of a kind, hidden ones too ---
+  const std::vector<Ref<Jewel>>& GetPieces(Pieces kind) const { return _pieces[static_cast<int>(kind)]; }
+  const std::vector<Ref<Jewel>>& GetJewels() const { return GetPieces(Pieces::jewels); }
+  const std::vector<Ref<Jewel>>& GetBombList() const { return GetPieces(Pieces::bombs); }
+  const std::vector<Ref<Jewel>>& GetButterflyList() const { return GetPieces(Pieces::Butterflys); }
+  int GetActiveDirtCount() const;
+  int GetActiveLilipadCount() const;
+  int GetActiveFruitCount() const;
+  int GetActiveCollectCount() const;
+
+  // --- Is the board at rest ---
+  bool AllJewelsLanded() const;
+  bool IsCellLanded(int column, int row) const;
+  bool IsColumnLanded(int column) const;
+  void RefreshDirts();
+
+  // --- Colours of new pieces ---
+  static constexpr std::array<std::string_view, 7> Colors = {"blue",   "green",  "red", "pink",
+                                                             "yellow", "random", "orb"};
+  std::vector<std::string> ColorsDrop{Colors.begin(), Colors.end()};  // those that the level needs come first
+  void UpdateColor(std::span<const std::string> changeColor, std::span<const std::string> ObstacleName);
+  std::string GetRandomColor(std::span<const std::string> ignore, int jewelTypes, bool IsDropDecay) const;
+  std::string GetRandomColorByCloud(std::span<const std::string> ignore, int jewelTypes) const;
+  static std::string_view GetCrashClipName(std::string_view color);
+
+  // --- Effects ---
+  Effect GetPooledButterflyFly(std::string_view color);
+  Effect GetPooledJewelShatter(std::string_view color);
+  Effect GetJewelBombForwardShakeEffect(std::string_view color);
+  Effect GetFlyTargetEffect(std::string_view objName);  // an objective's token
+  Effect GetPooledSilverExplosion2();                   // a weeder's beam
+  Look<JewelScore> GetPooledScore();
+  Effect GetPooledSelectJewel() const { return _selectJewels; }
+  Effect GetPooledChangeJewel() const { return _changeJewels; }
+  Effect GetLaserAddMaxEffect() const { return _laserAddMaxEffect; }
+
+  // Blasts and breaks.
+  Effect GetPooledDustEffect() { return Take(Effects::dustEffects); }                    // an obstacle's dust
+  Effect GetPooledGoldExplosionEffect() { return Take(Effects::goldExplosionEffects); }  // a bomb
+  Effect GetPooledGoldGlowEffect() { return Take(Effects::goldGlowEffects); }
+  Effect GetPooledSilverEffect() {
+    return Take(Effects::silverEffects);
+  }  // an orb's beam: a rule of the game, there are 30
+  Effect GetOrbShootingEffect() { return Take(Effects::OrbShootingEffects); }    // where the beam ends
+  Effect GetPooledSilverExplosion() { return Take(Effects::silverExplosions); }  // a line's beam
+  Effect GetPooledSilverExplosionsCellEffects() { return Take(Effects::SilverExplosionsCellEffects); }
+  Effect GetBarEffectBoomEffect() { return Take(Effects::BarEffectBoomEffects); }
+  Effect GetPooledThunderbolt() { return Take(Effects::thunderbolts); }  // the hammer
+  Effect GetRocketEffect() { return Take(Effects::rocketEffects); }
+  Effect GetLilipadHardStopEffect() {
+    return Take(Effects::LilipadHardStop);
+  }  // a line ends at a hard lily pad
+  Effect GetCloudsBreak1Effect() { return Take(Effects::CloudsBreak1Effects); }
+  Effect GetCloudsBreak2Effect() { return Take(Effects::CloudsBreak2Effects); }
+  Effect GetCloudsBreak3Effect() { return Take(Effects::CloudsBreak3Effects); }
+  Effect GetCloudsIdleEffect() { return Take(Effects::CloudsIdleEffects); }
+  Effect GetPooledArrowTowerHitEffect() { return Take(Effects::ArrowTowerHitEffects); }
+  Effect GetPooledFort1Effect() { return Take(Effects::Fort1Effects); }
+  Effect GetPooledFort4Effect() { return Take(Effects::Fort4Effects); }
+
+  // Before a blast.
+  Effect GetJewelForwardShakeEffect() {
+    return Take(Effects::JewelForwardShakeEffects);
+  }  // two specials meet
+  Effect GetJewelBarEffectBoomEffet() {
+    return Take(Effects::JewelBarEffectBoomEffects);
+  }  // a new special flashes
+  Effect GetJewelForwardOrbShakeEffect() { return Take(Effects::JewelForwardOrbShakeEffects); }
+  Effect GetJewelForwardOrb2ShakeEffect() { return Take(Effects::JewelForwardOrb2ShakeEffects); }
+
+  // On a piece or a cell.
+  Effect GetJewelFireEffects() { return Take(Effects::JewelFireEffects); }   // of a bomb
+  Effect GetJewelSilversEffect() { return Take(Effects::JewelSilvers); }     // glow of a line
+  Effect GetJewelTipsBlueEffect() { return Take(Effects::JewelTipsBlues); }  // hint
+  Effect GetCellHighlightEffect() { return Take(Effects::CellHighlight); }
+  Effect GetPooledSpawnStarEffect() { return Take(Effects::starSpawnEffects); }
+  Effect GetArrowEffect() { return Take(Effects::ArrowEffects); }  // exit of fruits
+  Effect GetTimeBonus() { return Take(Effects::timeBonuses); }     // more moves
+  Effect GetTimeBonus3() { return Take(Effects::timeBonuses3); }
+  Effect AddCollectItem() { return Take(Effects::collectItem); }  // a festival's item
+
+  // Flyers and their targets.
+  Effect GetPooledButterflyHitEffect() { return Take(Effects::ButterflyHitEffects); }
+  Effect GetPooledDartsFlyEffect() { return Take(Effects::DartsFlyEffects); }
+  Effect GetPooledDartsHitEffect() { return Take(Effects::DartsHitEffects); }
+  Effect GetDartsSelectedEffect() { return Take(Effects::DartsSelected); }
+  Effect GetRGFlyEffect() { return Take(Effects::RGFlyEffects); }
+  Effect GetRGCEffect() { return Take(Effects::RGCEffects); }
+  Effect GetBirdBlueCollectEffect() { return Take(Effects::BirdBlueCollectEffectEffects); }
+  Effect GetBirdBlueLineEffect() { return Take(Effects::BirdBlueLineEffectEffects); }
+  Effect GetTrophyJewelEffect() { return Take(Effects::TrophyJewelEffects); }
+  Effect GetTrophyButterflyFlyEffect() { return Take(Effects::TrophyButterflyFlyEffects); }
+  Effect GetTrophyDartsFlyEffect() { return Take(Effects::TrophyDartsFlyEffects); }
+  Effect GetTrophyPufferfishFlyEffect() { return Take(Effects::TrophyPufferfishFlyEffects); }
+
+  // Tokens on their way to the top bar.
+  Effect GetFlyFlowerEffect() { return Take(Effects::FlyFlowerEffects); }
+  Effect GetFlyLawnEffect() { return Take(Effects::FlyLawnEffects); }
+  Effect GetGlowwormEffect() { return Take(Effects::GlowwormEffects); }
+  Effect GetParrotEffect() { return Take(Effects::ParrotEffects); }
+  Effect GetSilverCoinEffect() { return Take(Effects::SilverCoinEffects); }
+  Effect GetFeatherEffect() { return Take(Effects::FeatherEffects); }
+  Effect GetFlyTargetEffect2() { return Take(Effects::FlyTarget2Effects); }
+  Effect GetFlyTargetEffect3() { return Take(Effects::FlyTarget3Effects); }
+  Effect GetTimeBonusFly() { return Take(Effects::timeBonusFlyEffect); }
+  Effect GetEndShootingEffect() { return Take(Effects::EndShootingEffects); }
+  Effect GetStarFlyEffect() { return Take(Effects::StarFlyEffects); }
+  Effect GetLaserEnergyEffect() { return Take(Effects::laserEnergys); }
+  Effect GetProp4Effect() { return Take(Effects::Prop4Effects); }
+
+  void SelectJewelHide();
+  void HidePooledSilverEffect();
+  void HideOrbShootingEffect();
+  void HideStarFlyEffect();
+  bool IsHaveShowFlyTarget() const;  // a token is still flying
+
+  // --- Pieces report their cell ---
+  void OnJewelEnter(Jewel& jewel);  // first act of its activation
+  void OnJewelLeave(Jewel& jewel);  // first act of its deactivation
+  void OnJewelCell(Jewel& jewel);   // its column or row was written
+
+ protected:
+  void Created() override;
+
+ private:
+  enum class Effects {
+    dustEffects,
+    goldExplosionEffects,
+    goldGlowEffects,
+    silverEffects,
+    OrbShootingEffects,
+    silverExplosions,
+    SilverExplosionsCellEffects,
+    BarEffectBoomEffects,
+    thunderbolts,
+    rocketEffects,
+    LilipadHardStop,
+    CloudsBreak1Effects,
+    CloudsBreak2Effects,
+    CloudsBreak3Effects,
+    CloudsIdleEffects,
+    ArrowTowerHitEffects,
+    Fort1Effects,
+    Fort4Effects,
+    JewelForwardShakeEffects,
+    JewelBarEffectBoomEffects,
+    JewelForwardOrbShakeEffects,
+    JewelForwardOrb2ShakeEffects,
+    JewelFireEffects,
+    JewelSilvers,
+    JewelTipsBlues,
+    CellHighlight,
+    starSpawnEffects,
+    ArrowEffects,
+    timeBonuses,
+    timeBonuses3,
+    collectItem,
+    ButterflyHitEffects,
+    DartsFlyEffects,
+    DartsHitEffects,
+    DartsSelected,
+    RGFlyEffects,
+    RGCEffects,
+    BirdBlueCollectEffectEffects,
+    BirdBlueLineEffectEffects,
+    TrophyJewelEffects,
+    TrophyButterflyFlyEffects,
+    TrophyDartsFlyEffects,
+    TrophyPufferfishFlyEffects,
+    FlyFlowerEffects,
+    FlyLawnEffects,
+    GlowwormEffects,
+    ParrotEffects,
+    SilverCoinEffects,
+    FeatherEffects,
+    FlyTarget2Effects,
+    FlyTarget3Effects,
+    timeBonusFlyEffect,
+    EndShootingEffects,
+    StarFlyEffects,
+    laserEnergys,
+    Prop4Effects,
+    ButterflyFlyEffects,
+    shatterEffects,
+    FlyTargetEffects,
+    JewelBombForwardShakeEffects,
+    count
+  };
+
+  void CreatePool();  // the stock of a level
+  Ref<Jewel> Take(Pieces kind);
+  Effect Take(Effects kind);
+
+  std::array<std::vector<Ref<Jewel>>, static_cast<int>(Pieces::count)> _pieces;
+  std::array<std::vector<Ref<SceneObject>>, static_cast<int>(Effects::count)> _effects;
+  std::vector<Ref<JewelScore>> _jewelScores;
+  Ref<SceneObject> _selectJewels, _changeJewels, _laserAddMaxEffect;
 };

@@ -1,34 +1,455 @@
 #pragma once
 
+#include <array>
+#include <deque>
 #include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
 
+#include "board/Cell.h"
+#include "board/Match.h"
+#include "core/Actions.h"
+#include "engine/DateTime.h"
 #include "engine/Engine.h"
+#include "state/EnumAll.h"
 
+namespace engine {
+class Camera;
+class SoundSource;
+}  // namespace engine
+
+class Chrocodile;
+class Curtain;
+class CurtainFe;
+class Header;
+class Jewel;
 class Level;
+class LevelBackgroundDisplay;
+class PopupOpener;
+class PuzzleSecond;
+class RocketGun;
+class Rope;
+class SceneTransition;
+class ShakeByTween;
+class Tortoise;
+class Value;
+struct DropLocation;
+struct DropperLocation;
+struct JewelChange;
+struct ObstacleConfig;
+struct Strike;
+struct UserEndData;
+struct UserPauseData;
+struct UserStartData;
 
+// What the level is doing.
 enum class GameModes {
   Init,
-  Spawn,
-  Hint,
+  Spawn,  // the board is filled, or dealt anew
+  Hint,   // a lesson: only the move that it shows is accepted
   Play,
-  Paused,
+  Paused,  // a window or an effect holds it
   TimeUp,
   OutOfMoves,
   MissionFailed,
   LevelCleared,
   WaitLaserJewel,
   Quit,
-  ShowTime,
+  ShowTime,  // the moves that are left turn into specials
 };
 
-// Controls the level that is being played.
+// One hit on a cell, for all that stands there. A caller names what differs.
+struct CellHit {
+  Ref<Jewel> jewel{};  // who caused it
+  int column = 0, row = 0;
+  bool neighbors = false;  // a match: what stands beside the cell is hit, too
+  int powerup = 0;         // 0 match, 1 line, 2 area, 3 orb, 10 forced
+  bool is_effect_hit = false;
+  bool IsLeavesSpread = false;
+  int IsSetPowerUp = 0;  // the jewel becomes this special
+  std::string color2{};
+};
+
+// Controls the level that is being played: it turns the player's hand into swaps, works off matches, refills
+// the board, and knows when the level is over. One header, a file of bodies for each topic.
 class GameManager : public Component {
  public:
   static inline Current<GameManager> current;  // none outside a level
 
   GameModes GameMode = GameModes::Init;
-  int ComboCount = 0;  // cascades of the current move
   std::shared_ptr<Level> level;
+  const std::shared_ptr<Level>& getLevel() const { return level; }
+  void SetGameMode(GameModes mode) { GameMode = mode; }
 
+  // --- The start ---
+  void StartGame();
+  void adjustCamera();
+  void GetFireData();
+  void CheckPrivocyPolicy();
+  Steps Spawn(bool initial, bool IsShowNoMatch);
+  Steps FistGoIn();
+
+  // --- What holds the board. Input and cascades wait for it ---
+  bool IsLanded = false;           // every piece is at rest
+  double lastFalseTime = -1;       // since when not; -1: it is
+  bool AllowMove = true;           // false while the board is dealt
+  bool JewelTogether = false;      // pieces gather into a special
+  int isSpecialEffectPlaying = 0;  // blasts that hold back the search for matches
+  bool IsEffectBombTime = false;   // so does a line with a bomb
+  int shakingBombs = 0;            // and bombs that shake before their match goes on
+  bool IsFly = false;              // something flies to a target
+  double lastIsFlyTime = -1;       // since when
+  float curIsFlyTime = 0.83f;      // for how long at least
+  int IsButterflyFly = 0;
+  double ButterflyLastTime = 0;
+  static constexpr float ButterflyTravelTime = 3;
+  bool IsRocketGunHit = false;
+  void SetIsLanded(bool landed);
+  void SetIsFly(bool flies, float seconds);
+  bool NotNeedWait() const;  // the turn is over
+  void StartSpecialEffect() { ++isSpecialEffectPlaying; }
+  void EndSpecialEffect() {
+    if (isSpecialEffectPlaying > 0) --isSpecialEffectPlaying;
+  }
+
+  // --- The player's hand ---
+  Ref<Jewel> selectedJewel;         // under this gesture
+  Ref<Jewel> touchJewel;            // marked by the last touch
+  bool LastMoveVertical = false;    // TRUE after a sideways swap
+  bool LastSilverVertical = false;  // lines of boosters and droppers lie and stand by turns
+  void OnSwipe(Actions action);
+  bool CanSelete(int column, int row) const;
+  void SwipeJewels(const Ref<Jewel>& target, const Ref<Jewel>& destination);
+  void SwipeJewelsPos(const Ref<Jewel>& target, const DropLocation& destination);  // into a free cell
+  bool IsMoveValid(const Ref<Jewel>& target, const Ref<Jewel>& destination, bool swingRopes) const;
+  bool IsPowerUpManualTriggerMode() const;  // a click fires lines and bombs
+  void ActivatePowerJewelManual(const Ref<Jewel>& j, const Ref<Jewel>& swapPartner);
+  void OnValidSwipe();  // counts a move
+  Steps _OnValidSwipe();
+  void CleanSelectJewel();
+  Ref<Jewel> GetCurrentJewel() const { return selectedJewel; }
+
+  // --- Matches and cascades ---
+  std::deque<Match> pendingMatches;
+  bool isProcessingMatch = false;
+  int ComboCount = 0;  // cascades of the current move
+  void ProcessMatch(const Match& match);
+  Steps ProcessMatchQueue();
+  void JewelProcessMatch(Match match);
+  Steps ProcessMatchWait(Match match, Ref<Jewel> bomb);  // a bomb in it shakes first
+  Steps ProcessMatchWait2(Match match);                  // four and more gather
+  void OnMatchQueueFinished();
+  bool CanTriggerAutoMatch() const;
+  void CheckProcessMatch();
+  Steps WaitCheckProcessMatch();
+  Steps WaitCheckProcessMatch2();
+  void OnJewelLand(const Ref<Jewel>& jewel);
+  void OnJewelMove();
+  void OnHit(const CellHit& hit);
+  bool IsJewelMovable(const Ref<Jewel>& jewel) const;
+  bool IsJeweAllowMove(const Match& match) const;   // TRUE when one of them is not ready
+  bool IsJeweactiveSelf(const Match& match) const;  // TRUE when one of them is hidden
+
+  // --- Refill ---
+  bool GameRunning = false;  // new pieces come
+  int bombDropCounter = 0, lilipadDropCounter = 0, giftboxDropCounter = 0;
+  int collectDropCounter = 0, butterflyDropCounter = 0, dartsDropCounter = 0;
+  bool AddBananaOnce = true;  // one fruit a turn
+  bool UpdateOnce = false, UpdateOnceFire = false;
+  // Players who keep losing a level get the colours that they need more often.
+  int DropDecayLevel = 0, DropDecayNum = 0, DropDecayType = 2, DropDecayMax = 70, MustColorNum = 0;
+  void DropJewels();
+  int DropperUpdate(DropperLocation& drop);
+  static bool CheckIsInDropMax(int iconId, int dropId);
+  void DecayUpdate(const Ref<Jewel>& pooledJewel) const;
+  bool DropLocationsCanDrop() const;
+  bool IsDropperExists(int column, int row) const;
+  bool IsRopeExists(int column, int row, bool horizontal) const;
+  int GetDropDecay() const { return DropDecayNum; }
+  bool GetDropDecayOne() const { return DropDecayNum > 19; }
+  int GetDropDecayMax() const { return DropDecayMax; }
+  int GetMustColorNum() const { return MustColorNum; }
+  void SetMustColorNum(int num) { MustColorNum = num; }
+
+  // --- Hints ---
+  bool allowHint = false;
+  bool HintHandShowBoo = false;  // a lesson's hand is shown
+  float hintDelay = 5;
+  bool testMode = false;  // automatic play
+  float testModeHintDelay = 1;
+  Match TempHint;  // the last one shown
+  Steps ShowHint();
+  void ShowHintIn();
+  Steps ShowHintWait();
+  void CleanShowHint() { TempHint.Reset(); }
+  void SetShowHint(const Match& hint) { TempHint = hint; }
+  void SetAllowHint(bool allow) { allowHint = allow; }
+  void SetTestModeHintDelay() { testModeHintDelay = 0.1f; }
+
+  // --- Its end ---
+  bool IsQuickEnd = false;   // the show is skipped
+  bool IsCheckPass = false;  // the continue board has asked whether the level is won
+  bool IsAgainWin = false;   // the retry window is open
+  void CheckNoMoreMoves();
+  void ForceReSpawn();
+  void OnOutOfMoves();
+  Steps _OnOutOfMoves();
+  Steps GOSceneNoWait();
+  void IsLevelCompleted(bool JustPause);  // acts; `Level::IsLevelCompleted` asks
+  Steps OnLevelCompleted();
+  void QuickEndFun();
+  void LevelClearedMessageObjClose();
+  void OnTimeUp();
+  Steps Timeover();
+  void OnMissionFailed(bool force);
+  void GM_PassLevel();
+  void GM_FailLevel();
+  void OpenAgainWinObject();
+  void DieUpdateFreeItem();
+  void ShowInterstitialVideoWin();
+  Steps ShowInterstitialVideoWait();
+  void CheckPuzzleAddBuff();
+  void OnGamePause(bool paused);
+
+  // The board slides in and out.
+  bool shouldSlideIn = false, shoudSlideOut = false;
+  engine::Vec3 slideGravity{9.8f, 0, 0}, slideVelocity, cameraLocation;
+  void SlideIn();
+  void SlideOut();
+
+  // --- Boosters ---
+  int AutoStormNum = 0;
+  Running stormSequence;
+  bool isStormShowing = false;
+  bool CheckSameColor = true;  // the shuffle shows its banner
+  void processBooster(int column, int row, std::string_view booster);
+  void processBooster(const Ref<Jewel>& jewel, std::string_view booster);
+  void AddThunderBolt(int column, int row);
+  void AddThunderBoltDelay(int column, int row, bool isLeavesSpread);
+  Steps DelayAddThunderBolt(int column, int row, bool isLeavesSpread);
+  bool IsHammerImmuneTarget(int column, int row) const;
+  bool IsHammerImmuneJewel(const Ref<Jewel>& jewel) const;
+  void AddSilverBooster(int column, int row);
+  void AddGoldBooster(int column, int row);
+  void AddOrbBooster(int column, int row);
+  void AddColorJewel(int column, int row, std::string_view color, bool isGolf);
+  void UpdateAllJewel();
+  void AddFiveMoves(int moves, bool justEffect);
+  void AddStorm();
+  Steps _ShowStorm();
+  void SendItemUse(int pItemType, int num);
+
+  // --- More moves, and windows opened from play ---
+  Ref<SceneObject> shopInstanceObject, shopWinObject, BeginItemWinObject, WinBuffItemWinObject;
+  Ref<SceneObject> AgainWinObject, loadingBoradObj, _PopupBackground;
+  Ref<SceneObject> button_Lookchessboard, button_Returnchessboard;
+  bool WinBuffGiftClose = true;
+  bool AddVideoFreeBooster = false;
+  int firstTriggerFiveMove = 0;
+  bool isFirstTrigger = false;
+  std::vector<Ref<SceneObject>> FlyTargets;  // tokens on their way to the top bar
+  void BuyMoveShowItem(std::string_view items);
+  void SendConsumeByMove(int itemid, int num);
+  Steps AddItem(std::string items, int AddMove);
+  Steps FiveAni();
+  void CloseGuideManager_FiveMove_Free();
+  void CloseGuideManager_Cost_Move();
+  void OnclickOther_FiveMove();
+  void LookChess();
+  void ReturnChess();
+  void ClearFirstUseFiveMove();
+  void OpenShop(int boosterId);
+  void OpenShopWin();
+  void OpenBeginItemWin(EnumAll::ITEM_ID boosterId, int index, const JewelChange& change);
+  void OpenWinBuffWin(EnumAll::ITEM_ID boosterId, int index, const JewelChange& change);
+  void ShowSeasonBuy(int vipType, std::string_view awardStr);
+  void GoldBuyMoveBomb();
+  Steps GoldBuyMoveBombEffect();
+  void AddFlyTargets(const Ref<SceneObject>& obj);
+  void RemoveFlyTargets(const Ref<SceneObject>& obj);
+  int GetFlyTargetsNum(std::string_view targetName) const;
+
+  // --- Things on cells ---
+  std::vector<Ref<SceneObject>> nodes;  // tiles of the ground
+  int depth = 0;                        // drawing depth of the next leaves
+  bool isNeedTop = true;                // covers come from the map of covers
+  void AddItem(const ObstacleConfig& config);
+  void CreateItem(int code, int column, int row, bool initial, bool IsShowNoMatch);
+  void CreateItemWait(int code, int column, int row, bool initial);
+  Steps CreateItemWait2(int code, int column, int row, bool initial);
+  void CreateCell(int dropId, int column, int row, std::string_view color);
+  void CreateBorder();
+  void SetBorders();
+  void SetBorder(const Ref<SceneObject>& cell);
+
+  // Lit cells show how far a blast will reach.
+  void AddCellHighlight(int column, int row, std::string_view ActName);
+  void CellHighlightEffect(int column, int row);
+  void CellHighlightEffect2(int column, int row);
+  void AddCellHighlights(int column, int row, bool Horizontal);
+  Steps AddCellHighlightsWait(int column, int row, bool Horizontal);
+  void AddCellHighlights2(int column, int row);
+  Steps AddCellHighlights2Wait(int column, int row);
+  Steps AddCellHighlights3Wait(int column, int row);
+  void AirWaves(int column, int row, int moveType);
+
+  // --- Covers of a cell ---
+  int GetTopReinforceLevel(int column, int row) const;
+  int GetDownReinforceLevel(int column, int row) const;
+  void SetTopReinforceLevel(int column, int row, int id);
+  static constexpr int GetReinforceLevelMax() { return 3; }
+  bool IsClouds(int column, int row) const;
+  bool IsCurtain(int column, int row) const;
+  bool IsReinforce(int column, int row) const;
+  bool IsWindowBland(int column, int row) const;
+  bool ReinforceIsCurtain(int column, int row) const;
+  bool GetIsUnrivaled(int column, int row) const;
+
+  // --- Obstacles: after each move, and together ---
+  std::vector<Ref<Chrocodile>> chrocodiles;
+  std::vector<Ref<Rope>> ropes;
+  std::array<std::vector<Ref<Tortoise>>, 10> tortoises;          // by colour group, from 1
+  std::array<std::vector<Ref<PuzzleSecond>>, 10> PuzzleSeconds;  // the same
+  void CheckMoveInfluenceForObstacle();
+  bool CanFireMove(int column, int row) const;
+  bool IsChrocodile(int column, int row) const;
+  void CheckPenguin(int column, int row);
+  void PenguinCollect(int column, int row, int w, int h, float ButterflyBuff);
+  void CheckTortoise(int colorType);
+  void CheckPuzzleSecond(int colorType);
+  void OnPuzzleResolve();
+  void IsBirdAllSolve();
+  bool IsparrotCanMove() const;
+  bool IsCollectJewel(const Ref<Jewel>& jewel) const;
+  bool isLasetWeederEnd() const;
+  void ClearTrophyDic();
+  void SetDragonHeadLayerEndHint();
+
+  // Counters of the level that obstacles share.
+  int GrassBallTotalNumLeft() const;
+  void GrassBallTotalNumReduce(int num);
+  void AddGrassBallTotalNumReduce(int num);
+  bool IsDuckLevel() const;
+  int getDuckNum() const;
+  void UpdateDuckNum(int num);
+  int DuckTotalNumLeft() const;
+  void DuckTotalNumReduce();
+  int getDuckLeftNum() const;
+  int getDuckMaxNum(bool init) const;
+  int getDuckInNum() const;
+  void addDuckInNum(int num);  // 0 sets it back
+  int GetTrophyNum() const;
+  int getSunflowerNum() const;
+  int SunflowerTotalNumLeft() const;
+  void SunflowerTotalNumReduce();
+  void UpdateSunflowerNum(int num);
+
+  // --- Flyers that seek a target ---
+  void aaa(const Ref<SceneObject>& flyer, bool IsLeavesSpread, bool IsDarts);  // a butterfly, rocket or dart
+  void BirdYellowHit(const Ref<SceneObject>& flyer, bool IsLeavesSpread, bool IsDarts,
+                     std::string_view BirdColor);
+  void GetRocketRandom2(Strike strike);  // picks its target
+  void ShowShootingEffect3(Strike strike);
+  void StrongHit(int column, int row, bool IsLeavesSpread);
+  void StrongHit_BirdYellow(int column, int row, bool IsLeavesSpread);
+  void StrongHit_BirdYellowCheck();
+  Steps StrongHit_BirdYellowCheckSteps();
+  void DisappearWait(const Ref<SceneObject>& item);
+  Steps DisappearWaitSteps(Ref<SceneObject> item);
+  void ButterflyBuffCollect(int column, int row, float waitTime);
+  Steps ButterflyBuffCollectSteps(int column, int row, float waitTime);
+  void UpdateButterflyLastTime() { SetIsFly(true, 1.2f); }
+
+  // --- Waves over the board ---
+  void BirdBlueHit(const std::vector<Ref<RocketGun>>& guns);
+  Steps BirdBlueHitSteps(std::vector<Ref<RocketGun>> guns);
+  void BigWindwillHit(int column, int row);
+  Steps BigWindwillHitWait(int column, int row);
+  void OrbDoubleHit(float DoubleHitWait, Cell orb, Cell target, bool IsLeavesSpread);
+  Steps OrbDoubleHitWait(float DoubleHitWait, Cell orb, Cell target, bool IsLeavesSpread);
+  std::vector<std::string> GetOrbDoubleColor() const;
+  void LaserExplode();
+  Steps LaserExplodeWait();
+  void ReturnToNormalState();
+
+  // --- Tokens and shots ---
+  void RocketGunCollectAni(const Ref<RocketGun>& gun, std::string_view ObstacleName, engine::Vec3 pos);
+  void CurtainCollectAni(const Ref<Curtain>& curtain, std::string_view ObstacleName, engine::Vec3 pos);
+  void CurtainFeCollectAni(const Ref<CurtainFe>& curtainFe, std::string_view ObstacleName, engine::Vec3 pos);
+  Steps CollectItemAnim(Ref<SceneObject> item, Ref<Curtain> curtain);
+  Steps CollectItemAnim_Fe(Ref<SceneObject> item, Ref<CurtainFe> curtainFe);
+  Steps CollectItemAnim2(Ref<SceneObject> item, Ref<RocketGun> gun);
+  void ShowShootingEffect(const Ref<Jewel>& jewel);  // from the moves counter
+  Steps ShowShootingEffectSteps(Ref<Jewel> jewel);
+  static engine::Vec3 GetBezierPoint(float t, engine::Vec3 start, engine::Vec3 center, engine::Vec3 end);
+
+  // --- The camera shakes ---
+  Look<ShakeByTween> ShakeScreen;
+  float shakeWaitTime = 0, shakeWaitTimeMax = 2;
+  bool shakeOrbWaitTimeBoo = false;  // a colour bomb shakes it
   void ShakeByTweenEffect(float duration, int num);
+  void ShakeByTweenEffect3(float duration, int num, float x, float y);
+  void ShakeByTweenEffect2(float duration, int num, float x, float y, float duration2, int num2, float x2,
+                           float y2);
+  void SetShakeOrbWaitTimeBoo(bool shakes) { shakeOrbWaitTimeBoo = shakes; }
+  bool GetShakeOrbWaitTimeBoo() const { return shakeOrbWaitTimeBoo; }
+
+  // --- What is reported of the level ---
+  std::shared_ptr<UserStartData> UserLevelStart;
+  std::shared_ptr<UserEndData> UserLevelEnd;
+  std::shared_ptr<UserPauseData> UserPause;
+  engine::DateTime UserStartTime;
+  int btime = 0;  // seconds of pause
+  std::array<int, 8> UseItemNum{};
+  int UseStepNum = 0;
+  int ExtraMoveVideosWatched = 0;
+
+  // --- Seconds that moves take ---
+  float changeJewelTime = 0.2f, changeJewelTimeReturn = 0.15f, changeJewelWaitTime = 0.2f;
+  float togetherTime = 0.2f, togetherWaitTime = 0.1f;
+  float BounceWaitTime = 0.2f, addBlastWaitTime = 0.1f;
+  float JewelForwardOrbShakeTime = 2;
+  float ShowScale = 0.95f, ShowMoveTime = 1;  // background and camera at the start
+  float BE_DispearA = 0.2f, BE_DispearT = 0.1f;
+
+  // --- Parts of the scene ---
+  Ref<engine::Camera> GameCamera;
+  Ref<SceneObject> GameHeaderObj, HeaderMovesObj, HeaderTimerObj;
+  Ref<Header> gameHeader;
+  Look<SceneObject> GameBackground, HintHandObj, LevelClearedMessageObj, noPossibleMoves, moveNotEnough,
+      quickEnd;
+  Look<SceneObject> FpsObj, dragonHead;
+  Look<engine::SoundSource> levelMusic;
+  Look<LevelBackgroundDisplay> levelBackgroundDisplay;
+  Ref<PopupOpener> LevelEndWindowPopup, GoldCoinEndTipPopup;
+  Ref<SceneTransition> toMap;
+  std::vector<Look<SceneObject>> BarEffectTempList;
+  bool IsCanUpdateRender = false;
+  float deltaTime = 0;  // of a frame, smoothed
+  int getCount = 0;
+
+  // --- Templates of things on the board, by path, and pictures ---
+  int CheckSameColorPer = 0;  // chance in percent that a new piece may match its neighbours
+  std::vector<std::string> ButtonBlackTemplates, ChainTemplates, ChainBombTemplates, CrateTemplates,
+      ColorCrateTemplates, FireTemplates, LeaveTemplates, LeaveColorTemplates, TeleporterTemplates;
+  std::string LeaveSpreadTemplates, WebTemplate, HardRockTemplate, StrongboxTemplate, ChrocodileTemplate,
+      DropperTemplate, RopeTemplate;
+  std::vector<std::string> LeaveSprite, DropperRes;
+
+  // --- Events ---
+  void EventProcess(std::string_view cmd, const Value& p);
+
+ protected:
+  void Created() override;
+  void Started() override;
+  void Update() override;
+  void Deactivated() override;
+  void Destroyed() override;
+  void Quitting() override;
+
+ private:
+  void PlaceSwapArrow(const Ref<Jewel>& target, int column, int row);
+  void HitNeighbors(const CellHit& hit);
 };

@@ -1,0 +1,8 @@
+#include "board/PoolManager.h"
+#include "pieces/Jewel.h"
+#include "pieces/JewelScore.h"
+
+void PoolManager::UpdateColor(std::span<const std::string>, std::span<const std::string>) {}
+std::string PoolManager::GetRandomColor(std::span<const std::string>, int, bool) const { return {}; }
+std::string PoolManager::GetRandomColorByCloud(std::span<const std::string>, int) const { return {}; }
+std::string_view PoolManager::GetCrashClipName(std::string_view) { return {}; }

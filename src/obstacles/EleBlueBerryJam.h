@@ -1,0 +1,6 @@
+#pragma once
+
+#include "obstacles/Crate.h"
+
+// Jam over a cell.
+class EleBlueBerryJam : public Crate {};

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "obstacles/Block.h"
+
+namespace engine {
+class Sprite;
+}
+
+// Sits on a piece and holds it: spiders, hair balls, ghosts.
+class Ghost : public Component {
+ public:
+  int column = 0, row = 0;
+  bool IsButterflyAttack = false;  // something flies to it
+  bool neighbors = false;          // matches beside it hit it, too
+  Look<engine::Sprite> HighLightObj;
+
+  virtual void OnHit(int powerup) {}
+  virtual void OnMove(MoveStep&) {}  // after each move of the player
+};

@@ -1,0 +1,62 @@
+#include <algorithm>
+
+#include "obstacles/Chrocodile.h"
+#include "obstacles/Crate.h"
+#include "obstacles/Curtain.h"
+#include "obstacles/CurtainFe.h"
+#include "obstacles/Dropper.h"
+#include "obstacles/Leaves.h"
+#include "obstacles/LevelBackgroundDisplay.h"
+#include "obstacles/Penguin.h"
+#include "obstacles/Puzzle.h"
+#include "obstacles/RocketGun.h"
+#include "obstacles/Rope.h"
+#include "obstacles/Snake.h"
+#include "obstacles/SucculentLand.h"
+#include "obstacles/Teleporter.h"
+#include "obstacles/WeederStart.h"
+#include "pieces/Jewel.h"
+
+// Blocks.
+void Block::Leave(Exit) {}
+void Block::Report(std::string_view, const Counted&) {}
+bool Crate::CountsFor(std::string_view) const { return false; }
+void Crate::TakeHit(const Hit&) {}
+
+// Blocks that collect.
+void Curtain::UpdateNum() {}
+void Curtain::UpdateShowNum() {}
+void Curtain::TakeHit(const Hit&) {}
+void CurtainFe::UpdateNum() {}
+void CurtainFe::UpdateShowNum() {}
+void CurtainFe::TakeHit(const Hit&) {}
+bool RocketGun::GetFull() const { return false; }
+void RocketGun::UpdateNum() {}
+void RocketGun::UpdateShowNum() {}
+void RocketGun::BirdBlueDieAni() {}
+void RocketGun::TakeHit(const Hit&) {}
+
+// Puzzles, snakes, weeders.
+bool Puzzle::IsResolved() const { return false; }
+void Puzzle::Reveal() {}
+void Puzzle::TakeHit(const Hit&) {}
+void Snake::TakeHit(const Hit&) {}
+void WeederStart::Init2(int) {}
+void WeederStart::StartGame() {}
+
+// What lies under pieces.
+void Leaves::OnHit(const Ref<Jewel>&, int, bool) {}
+void SucculentLand::CurrentJewelOnHit() {}
+void Penguin::CollectCheck() {}
+void LevelBackgroundDisplay::CreateBackGround(const Level&, bool) {}
+
+// What stands beside or between cells.
+bool Teleporter::CanTeleport() const { return false; }
+Ref<Jewel> Teleporter::GetJewel() const { return {}; }
+void Rope::SwingLeft() {}
+void Rope::SwingRight() {}
+bool Chrocodile::HasJewel() const { return false; }
+void Chrocodile::OnMove() {}
+void Dropper::SetIcons(const std::vector<int>&, const std::vector<std::string>&) {}
+void Dropper::PlayDropAni() {}
+void Dropper::IconHide(int) {}

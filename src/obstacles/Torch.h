@@ -1,0 +1,10 @@
+#pragma once
+
+#include "obstacles/Crate.h"
+
+// Spreads fire while it burns.
+class Torch : public Crate {
+ public:
+  int Code = 0;
+  bool IsOn = false;
+};

@@ -1,0 +1,28 @@
+#include "play/GameManager.h"
+
+void GameManager::AddItem(const ObstacleConfig&) {}
+void GameManager::CreateItem(int, int, int, bool, bool) {}
+void GameManager::CreateItemWait(int, int, int, bool) {}
+Steps GameManager::CreateItemWait2(int, int, int, bool) { co_return; }
+void GameManager::CreateCell(int, int, int, std::string_view) {}
+void GameManager::CreateBorder() {}
+void GameManager::SetBorders() {}
+void GameManager::SetBorder(const Ref<SceneObject>&) {}
+void GameManager::AddCellHighlight(int, int, std::string_view) {}
+void GameManager::CellHighlightEffect(int, int) {}
+void GameManager::CellHighlightEffect2(int, int) {}
+void GameManager::AddCellHighlights(int, int, bool) {}
+Steps GameManager::AddCellHighlightsWait(int, int, bool) { co_return; }
+void GameManager::AddCellHighlights2(int, int) {}
+Steps GameManager::AddCellHighlights2Wait(int, int) { co_return; }
+Steps GameManager::AddCellHighlights3Wait(int, int) { co_return; }
+void GameManager::AirWaves(int, int, int) {}
+int GameManager::GetTopReinforceLevel(int, int) const { return 0; }
+int GameManager::GetDownReinforceLevel(int, int) const { return 0; }
+void GameManager::SetTopReinforceLevel(int, int, int) {}
+bool GameManager::IsClouds(int, int) const { return false; }
+bool GameManager::IsCurtain(int, int) const { return false; }
+bool GameManager::IsReinforce(int, int) const { return false; }
+bool GameManager::IsWindowBland(int, int) const { return false; }
+bool GameManager::ReinforceIsCurtain(int, int) const { return false; }
+bool GameManager::GetIsUnrivaled(int, int) const { return false; }

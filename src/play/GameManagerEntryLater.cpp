@@ -1,0 +1,8 @@
+#include "play/GameManager.h"
+
+void GameManager::StartGame() {}
+void GameManager::adjustCamera() {}
+void GameManager::GetFireData() {}
+void GameManager::CheckPrivocyPolicy() {}
+Steps GameManager::Spawn(bool, bool) { co_return; }
+Steps GameManager::FistGoIn() { co_return; }

@@ -1,0 +1,9 @@
+#include "tutorial/HintHand.h"
+#include "tutorial/HintManager.h"
+
+bool HintManager::IsMoveValid(const Ref<Jewel>&, const Ref<Jewel>&) { return true; }
+void HintManager::IsMoveValidNext() {}
+void HintManager::ShowNextOk() {}
+void HintManager::UnGrayAll() {}
+
+void HintHand::ShowHint(const Match&, bool, bool, bool) {}
