@@ -52,7 +52,7 @@ int main(int count, char** arguments) {
                        .assets = {},
                        .outside = !options.headless,
                        .templates = AddRooms});
-  if (!options.scene.empty()) engine::scenes().Load(options.scene);
+  engine::scenes().Load(options.scene.empty() ? "LevelMap 1" : options.scene);
   if (options.headless) {
     while (!world.Quitting() && (options.frames == 0 || engine::clock().Frame() < options.frames))
       world.Step();

@@ -1,0 +1,122 @@
+#include "core/Templates.h"
+#include "engine/Animator.h"
+#include "engine/Screen.h"
+#include "engine/Templates.h"
+#include "engine/ui/Build.h"
+#include "state/Configure.h"
+#include "state/LoadingImageControl.h"
+
+using engine::Animator;
+using engine::Color;
+using engine::Motion;
+using engine::Track;
+namespace ui = engine::ui;
+
+namespace {
+
+constexpr Color kGold = Color::Rgb(0xffe08a);
+
+const engine::ClipTable& CurtainClips() {
+  static const engine::ClipTable clips = {
+      {.name = "DarkToLight", .length = 0.5, .tracks = {Track::Alpha("", {{0, 0}, {0.5, 1}})}},
+      {.name = "DarkToLight2", .length = 0.5, .tracks = {Track::Alpha("", {{0, 1}, {0.5, 0}})}},
+  };
+  return clips;
+}
+
+const engine::ClipTable& JewelClips() {
+  static const engine::ClipTable clips = {
+      {.name = "loading_jewel", .length = 1, .loop = true, .motion = {Motion::Float(), Motion::Rock(12)}},
+  };
+  return clips;
+}
+
+const engine::ClipTable& OrbClips() {
+  static const engine::ClipTable clips = {
+      {.name = "loading_jewel 2",
+       .length = 1,
+       .loop = true,
+       .motion = {Motion::Breathe(0.08f), Motion::Spin()}},
+  };
+  return clips;
+}
+
+// The sheet of the curtain counts in pixels. What lies on it is laid out as always, 1080 wide, and scaled.
+engine::UiRect& AddScaledContent(engine::UiRect& area) {
+  engine::UiRect& content = ui::AddRect(area, "Content", {.size = {1080, 2160}});
+  area.OnResized(
+      [&area, &content] { content.Object().SetLocalScale(area.Width() / engine::Screen::kReference.x); });
+  return content;
+}
+
+void BuildLoadingImage(SceneObject& object) {
+  auto& picture = object.Add<LoadingImageControl>();
+  engine::UiRect::Ensure(object);
+  object.Add<engine::CanvasGroup>();
+  picture.Ani = object.Add<Animator>().Use(CurtainClips());
+  picture.Ani->SetUnscaled(true);
+
+  engine::UiRect& area = ui::AddRect(object, "LoadingBg", {});
+  picture.LoadingBg = area.Object();
+  // The evening sky is taller than the area; what stands out is beyond the screen.
+  ui::AddImage(area, "Sky", {.anchor = {{0, -0.0556f}, {1, 1.0556f}}}, "board/sky");
+  engine::UiRect& content = AddScaledContent(area);
+
+  ui::AddImage(content, "Wreath", {.at = {0, 380}, .size = {1000, 667}}, "ui/loading");
+  ui::AddText(content, "Title", {.at = {0, 380}, .size = {640, 200}}, "Tessmere",
+              {.size = 132, .color = kGold, .outlineWidth = 12});
+  ui::AddImage(content, "Glow", {.at = {0, -130}, .size = {620, 620}}, "effects/glow",
+               Color::Rgb(0xb98cff, 0.5f));
+  picture.LoadingIcon = ui::AddRect(content, "LoadingIcon", {.at = {0, -130}, .size = {260, 260}}).Object();
+
+  engine::Slider& bar = ui::AddSlider(content, "LoadingProgressBar", {.at = {0, -560}, .size = {720, 72}});
+  picture.LoadingProgressBar = bar.Object();
+  picture.LoadingProgressBarSlider = bar;
+  picture.LoadingProgressBarText =
+      ui::AddText(bar, "Text", ui::Filling(), "", {.size = 44, .outlineWidth = 6});
+}
+
+void BuildCoinLevelImage(SceneObject& object) {
+  BuildLoadingImage(object);
+  const Ref<SceneObject> content = object.Child("LoadingBg/Content");
+  ui::AddImage(*content, "Coins", {.at = {0, -330}, .size = {280, 280}}, "ui/coins");
+}
+
+// A jewel, perhaps with the mark of a special piece.
+engine::Templates::Builder JewelIcon(std::string sprite, std::string mark = {}) {
+  return [=](SceneObject& object) {
+    engine::UiRect::Ensure(object).place = ui::Filling();
+    object.Add<Animator>().Use(JewelClips()).SetUnscaled(true);
+    ui::AddImage(object, "Jewel", ui::Filling(), sprite);
+    if (!mark.empty()) ui::AddImage(object, "Mark", ui::Filling(), mark);
+  };
+}
+
+void BuildOrb(SceneObject& object) {
+  engine::UiRect::Ensure(object).place = ui::Filling();
+  object.Add<Animator>().Use(OrbClips()).SetUnscaled(true);
+  ui::AddImage(object, "Orb", ui::Filling(), "jewels/orb");
+}
+
+}  // namespace
+
+void AddLoadingTemplates(engine::Templates& templates) {
+  templates.Add(std::string(Configure::LoadingImage()), BuildLoadingImage);
+  templates.Add(std::string(Configure::LoadingCoinLevel()), BuildCoinLevelImage);
+
+  const engine::Templates::Builder icons[] = {
+      JewelIcon("jewels/jewel_blue"),
+      JewelIcon("jewels/jewel_red"),
+      JewelIcon("jewels/jewel_green"),
+      JewelIcon("jewels/jewel_yellow"),
+      JewelIcon("jewels/jewel_pink"),
+      JewelIcon("jewels/jewel_white"),
+      JewelIcon("jewels/jewel_blue", "jewels/line_mark_lying"),
+      JewelIcon("jewels/jewel_red", "jewels/bomb_mark"),
+      BuildOrb,
+  };
+  int number = 0;
+  for (const auto& icon : icons) {
+    templates.Add(std::string(Configure::LoadingIcon()) + std::to_string(number++), icon);
+  }
+}

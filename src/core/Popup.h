@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Engine.h"
+
+// A window on a canvas: it comes up with its clip in front of a sheet that dims the rest, and goes a moment
+// after it was closed. From then on it takes no more clicks.
+class Popup : public Component {
+ public:
+  engine::Color backgroundColor{10 / 255.f, 10 / 255.f, 10 / 255.f, 0.6f};
+  Ref<SceneObject> m_background;
+  std::string ActiveName;  // its clips are this and "Open", this and "Close"
+  float CloseTime = 0.2f;
+  bool OpenFadeIn = false;
+  float OpenFadeInTime = 1;
+  bool CloseFadeOut = false;
+  float CloseFadeOutTime = 1;
+  std::string ParentCanvasName = "Canvas";
+
+  void Open(bool NotAddBg = false, std::string_view canvas = "Canvas");  // it lies on that canvas already
+  void Close();
+  void Hide();  // at once, and it can be shown again
+  bool IsClosing() const { return _closing; }
+
+  void AddBackground();
+  void RemoveBackground();
+
+  // For buttons.
+  void ButtonClickAudio();
+  void ButtonClickBuyItemAudio();
+  void MenuOpenClickAudio();
+  void MenuCloseClickAudio();
+
+ protected:
+  void Activated() override;
+  void Deactivated() override;
+
+ private:
+  void PlayClose();
+
+  bool _closing = false;
+};

@@ -1,0 +1,7 @@
+#include "core/SceneTransition.h"
+
+#include "core/Transition.h"
+
+void SceneTransition::PerformTransition(std::string_view OpenWin) {
+  Transition::LoadLevel(scene, duration, color, BgType, OpenWin);
+}

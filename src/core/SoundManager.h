@@ -1,0 +1,123 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/Engine.h"
+
+namespace engine {
+class SoundSource;
+}
+
+// Every sound effect of the game by name: `SoundManager::current()->CoinAddAudio();`
+// Clips are files of assets/sounds. Sounds of the board share seven sources, so that a cascade doesn't drown
+// the rest: the same one again starts anew, and what finds no free source is left out.
+class SoundManager : public Component {
+ public:
+  using Clip = std::string_view;
+
+  static Look<SoundManager> current();  // silent while the game quits
+
+  bool IsOpenMusic = false;  // the player's switches
+  bool IsOpenSound = false;
+  int SoundVolume = 100;
+  void UpdateMusicOn();
+  void UpdateSoundOn();
+  void SetSoundVolume(int newSoundVolume);  // brings the volume to all sources
+  void SetMusicVolume(int newMusicVolume);  // keeps it for the sounds to come
+
+  // Clips that others hand to PlayMusic or PlaySound.
+  static constexpr Clip LevelLoseMusic = "LevelLoseMusic", LevelWonMusic = "LevelWonMusic",
+                        CoinSound = "CoinSound";
+  static constexpr std::array<Clip, 6> MessageSounds = {"MessageSounds_0", "MessageSounds_1",
+                                                        "MessageSounds_2", "MessageSounds_3",
+                                                        "MessageSounds_4", "MessageSounds_5"};
+
+  void PlaySound(Clip clip, float volume = 1);
+  void PlaySingleSound(Clip clip) { PlaySound(clip); }
+  void PlayMusic(Clip clip) { PlaySound(clip); }
+  void PlayOnAudioSource(Clip clip);
+
+  // Windows.
+  void ButtonClickAudio() { PlaySound("buttonClick"); }
+  void PlayClickSound() { PlaySound("buttonClick"); }
+  void SeasonLockAudio() { PlaySound("lockClick"); }
+  void ButtonClickBuyItemAudio() { PlaySound("BuyItemSound"); }
+  void ButtonClickGiftGetSound() { PlaySound("GiftGetSound"); }
+  void ButtonClickChooseItemAudio() { PlaySound("ChooseItemSound"); }
+  void WinBuffOpen() { PlaySound("WinBuffOpenSound"); }
+  void WinBuffClose() { PlaySound("WinBuffCloseSound"); }
+  void WinBuffItem() { PlaySound("WinBuffItemSound"); }
+  void MenuOpenClickAudio() { PlaySound("MenuOpenClick"); }
+  void MenuCloseClickAudio() { PlaySound("MenuCloseClick"); }
+  void PingJiaClickAudio() { PlaySound("PingJiaClick"); }
+  void CoinPayAudio() { PlaySound("coinPay"); }
+  void CoinAddAudio() { PlaySound("coinAdd"); }
+  void PlayAddCollect() { PlaySound("AddCollect"); }
+  void PlayLuckSpinRun() { PlaySound("LuckSpinRun"); }
+  void PlayWheelRotateSound();  // heard whatever IsOpenSound says
+  void PlayGameClickSound() { PlaySound("PlayGameSound"); }
+  void StartGameAudio() { PlaySound("StartGameSound"); }
+
+  // A level.
+  void PlayBoardMoveSound() { PlaySound("WhipSound"); }
+  void PlayLevelClearedSound() { PlaySound("MenuOpen2Click"); }
+  void PlayReadyGoSound() { PlaySound("ReadyGoSound"); }
+  void PlayIncorrectMoveSound() { PlaySound("IncorrectMoveSound"); }
+  void PlayTimeBonusSound() { PlaySound("TimeBonusSound"); }
+  void PlayStarSound(int index) { PlaySound("StarSound_" + std::to_string(index)); }
+  void PlayStarSound2(int index) { PlaySound("StarSound2_" + std::to_string(index)); }
+  void PlayRainbowSound(int) { PlaySound("RainbowSound"); }
+  void CollectTargetFlyAudio() { PlaySound("collectTarget2"); }
+  void CollectTargetAudio();
+  void TargetBombAudio();
+  void PlayJewelPopSound();  // higher with each cascade of the move
+  void PlayJewelLandSound();
+  void PlayBoardLandedSound() {}  // nobody has found a sound for these three yet
+  void PlayPuzzleRevealSound() {}
+  void PuzzleOneOkAudio() {}
+
+  // Special pieces.
+  void PlayLaserClickSound() { PlaySound("LaserClickSound"); }
+  void PlayLaserUseSound() { PlaySound("LaserUseSound"); }
+  void PlayLaserCreationSound() { PlaySound("LaserCreationSound"); }
+  void PlayLaserExplosionSound() { PlaySound("LaserExplosionSound"); }
+  void PlayOrbCreationSound() { PlaySound("OrbCreationSound"); }
+  void PlayOrbExplosionSound0() { PlaySound("OrbExplosionSound0"); }
+  void PlayOrbExplosionSound() { PlaySound("OrbExplosionSound"); }
+  void PlayOrbExplosion1Sound() { PlaySound("OrbExplosionSound1"); }
+  void PlayOrbExplosion2Sound() { PlaySound("OrbExplosionSound2"); }
+  void PlayButterflyHitSound() { PlaySound("ButterflyHitSound"); }
+  void PlayBombExplosionSound() { PlayOnAudioSource("BombExplosionSound"); }
+
+  // Obstacles.
+  void PlayCreateFireSound(int index) { PlayOnAudioSource("CreateFireSound_" + std::to_string(index)); }
+  void PlayHitFireSound() { PlayOnAudioSource("FireHitSound"); }
+  void PlayCreateGoldSound() { PlayOnAudioSource("CreateGoldSound"); }
+  void PlayCreateSilverSound() { PlayOnAudioSource("CreateSilverSound"); }
+  void PlayGoldExplosionSound() { PlayOnAudioSource("GoldExplodeSound"); }
+  void PlaySilverExplosionSound() { PlayOnAudioSource("SilverExplodeSound"); }
+  void PlayLilipadDestroySound() { PlayOnAudioSource("LilipadDestroySound"); }
+  void PlayLeafDestroySound() { PlayOnAudioSource("LeafDestroySound"); }
+  void PlayGhostAppearSound() { PlayOnAudioSource("GhostAppearSound"); }
+  void PlayGhost1DestroySound() { PlayOnAudioSource("Ghost1DestroySound"); }
+  void PlayGhost2DestroySound() { PlayOnAudioSource("Ghost2DestroySound"); }
+  void PlayGhost3DestroySound() { PlayOnAudioSource("Ghost3DestroySound"); }
+  void PlayStarBigSound() { PlayOnAudioSource("StarBigSound"); }
+  void PlayStarHitSound() { PlayOnAudioSource("StarHitSound"); }
+  void PlayGoToPackageSound() { PlayOnAudioSource("GoToPackageSound"); }
+  void PlayPuzzleTurnSound() { PlayOnAudioSource("PuzzleTurnSound"); }
+
+ protected:
+  void Created() override;
+
+ private:
+  static inline const Current<SoundManager> _current;
+
+  void PlayOnFixedSource(std::size_t place, Clip clip);
+
+  Ref<engine::SoundSource> _land, _pop, _wheel;
+  std::vector<Ref<engine::SoundSource>> _pool;
+};

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine {
+class Templates;
+}
+
+void AddLoadingTemplates(engine::Templates& templates);  // the pictures of the curtain between scenes

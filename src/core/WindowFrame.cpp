@@ -1,0 +1,48 @@
+#include "core/WindowFrame.h"
+
+#include "core/BackCloses.h"
+#include "core/Popup.h"
+#include "engine/Animator.h"
+#include "engine/ui/Build.h"
+
+using engine::Motion;
+namespace ui = engine::ui;
+
+namespace {
+
+const engine::ClipTable& WindowClips() {
+  static const engine::ClipTable clips = {
+      {.name = "Open", .length = 0.3, .motion = {Motion::ScaleIn()}},
+      {.name = "Close", .length = 0.2, .motion = {Motion::ScaleOut()}},
+  };
+  return clips;
+}
+
+}  // namespace
+
+engine::Image& BuildWindow(SceneObject& object, const WindowFrame& frame) {
+  engine::UiRect::Ensure(object).place = ui::Filling();
+  Popup& popup = object.Add<Popup>();
+  object.Add<engine::Animator>().Use(WindowClips());
+  if (frame.backCloses) object.Add<BackCloses>();
+
+  engine::Image& panel = ui::AddImage(object, "Panel", {.size = frame.size}, frame.panel);
+  if (!frame.title.empty()) {
+    const float width = frame.size.x * 0.8f;
+    engine::Image& plate = ui::AddImage(
+        panel, "TitlePlate", {.anchor = ui::kTop, .at = {0, -10}, .size = {width, 180}}, "ui/title_plate");
+    ui::AddText(plate, "Title", {.at = {0, 16}, .size = {width - 260, 100}}, frame.title,
+                {.size = 64, .outlineWidth = 8});
+  }
+  if (frame.hasCross) {
+    ui::AddButton(panel, "CloseBtn", {.anchor = ui::kTopRight, .at = {-30, -30}, .size = {120, 120}},
+                  {.sprite = "ui/button_round_red"})
+        .onClick.Add(&popup, [&popup] {
+          popup.MenuCloseClickAudio();
+          popup.Close();
+        });
+    ui::AddImage(*panel.Object().Child("CloseBtn"), "Cross", ui::Filling(30), "ui/cross").catchesTouches =
+        false;
+  }
+  return panel;
+}

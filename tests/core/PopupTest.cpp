@@ -1,0 +1,88 @@
+#include <gtest/gtest.h>
+
+#include "core/Popup.h"
+#include "core/PopupManager.h"
+#include "core/PopupOpener.h"
+#include "core/WindowFrame.h"
+#include "engine/Objects.h"
+#include "engine/Sequences.h"
+#include "engine/Templates.h"
+#include "engine/World.h"
+#include "engine/ui/Build.h"
+#include "state/GameData.h"
+#include "support/Log.h"
+
+namespace {
+
+void AddWindow(engine::Templates& templates) {
+  templates.Add("UI/Shop", [](SceneObject& object) {
+    engine::Image& panel = BuildWindow(object, {.title = "Shop"});
+    engine::ui::AddButton(panel, "Buy", {.size = {400, 200}});
+  });
+}
+
+class Windows : public testing::Test {
+ protected:
+  Windows() {
+    engine::ui::AddCanvas("Canvas");
+    engine::ui::AddCanvas("CanvasH", {.order = 100});
+    _opener.popupPrefab = "UI/Shop";
+  }
+  SceneObject& Open(std::string_view canvas = "Canvas") {
+    _opener.OpenPopup(false, canvas);
+    return *_opener.popup;
+  }
+
+  engine::World _world{{.templates = AddWindow}};
+  PopupOpener& _opener = SceneObject::Make("opener").Add<PopupOpener>();
+};
+
+TEST_F(Windows, LieOnTheNamedCanvasInFrontOfTheirSheet) {
+  for (const char* canvas : {"CanvasH", "Canvas"}) {
+    SceneObject& window = Open(canvas);
+    const Ref<SceneObject> sheet = window.Get<Popup>()->m_background;
+    EXPECT_EQ(window.Parent()->Name(), canvas);
+    EXPECT_EQ(sheet->Parent()->Name(), canvas);
+    EXPECT_EQ(sheet->SiblingIndex() + 1, window.SiblingIndex());
+  }
+}
+
+TEST_F(Windows, AreGoneAMomentAfterTheyWereClosed) {
+  int left = 0;
+  for (int i = 0; i < 200; ++i) {
+    const Ref<SceneObject> window = Open();
+    EXPECT_FALSE(PopupManager::Instance()->NothingIsShowing());
+    _world.Run(0.4);
+    window->Get<Popup>()->Close();
+    window->Get<Popup>()->Close();
+    _world.Run(0.18);
+    ASSERT_TRUE(window);
+    _world.Run(0.04);
+    ASSERT_FALSE(window);
+    EXPECT_TRUE(PopupManager::Instance()->NothingIsShowing());
+    if (i == 0) left = engine::objects().Count();
+  }
+  EXPECT_EQ(engine::objects().Count(), left);
+  EXPECT_EQ(engine::sequences().Count(), 0);
+}
+
+TEST_F(Windows, HiddenOnesTakeTheirSheetAlong) {
+  SceneObject& window = Open();
+  const Ref<SceneObject> sheet = window.Get<Popup>()->m_background;
+  window.Get<Popup>()->Hide();
+  EXPECT_TRUE(PopupManager::Instance()->NothingIsShowing());
+  _world.Run(0.25);
+  EXPECT_FALSE(sheet);
+  window.SetActive(true);
+  EXPECT_FALSE(PopupManager::Instance()->NothingIsShowing());
+}
+
+TEST_F(Windows, StayClosedWhileTheSceneChanges) {
+  GameData::instance()->IsLoadingShow = true;
+  _opener.OpenPopup();
+  EXPECT_FALSE(_opener.popup);
+  _opener.OpenPopup(true);
+  EXPECT_TRUE(_opener.popup);
+}
+
+}  // namespace
