@@ -7,12 +7,14 @@
 #include "engine/Bitmap.h"
 #include "engine/Clock.h"
 #include "engine/Errors.h"
+#include "engine/LocalServices.h"
 #include "engine/Renderer.h"
 #include "engine/Scenes.h"
 #include "engine/Sounds.h"
 #include "engine/Speakers.h"
 #include "engine/Window.h"
 #include "engine/World.h"
+#include "engine/local/LocalPanels.h"
 
 namespace {
 
@@ -35,6 +37,8 @@ bool Show(engine::World& world, long frames) {
     engine::Window window("Tessmere");
     engine::Renderer renderer;
     engine::sounds().UseSpeakers(engine::OpenSpeakers());
+    if (engine::LocalServices* local = engine::services().local)
+      local->orders.panels = std::make_unique<engine::LocalPanels>();
     window.Run(world, renderer, frames);
     return true;
   } catch (...) {

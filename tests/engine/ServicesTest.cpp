@@ -1,11 +1,16 @@
 #include <gmock/gmock.h>
 
+#include "engine/Camera.h"
+#include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
+#include "engine/Hand.h"
 #include "engine/Links.h"
 #include "engine/LocalServices.h"
 #include "engine/PrivateFolder.h"
+#include "engine/SceneObject.h"
 #include "engine/World.h"
+#include "engine/local/LocalPanels.h"
 #include "support/Log.h"
 
 namespace engine {
@@ -160,6 +165,35 @@ TEST_F(ServicesTest, APurchaseStaysUntilItIsConsumed) {
   EXPECT_EQ(purchase["ProductIDs"][0].Text(), "game.coins");
   services().purchases->Consume(purchase["PurchaseToken"].Text());
   EXPECT_THAT(services().purchases->Owned(true), ElementsAre("SUCCESS"));
+}
+
+TEST_F(ServicesTest, InTheWindowThePlayerDecides) {
+  SceneObject::Make("Camera").Add<Camera>();
+  services().local->orders.panels = std::make_unique<LocalPanels>();
+  std::string heard;
+  services().purchases->Listen({.bought = [&](const std::string&) { heard += "bought "; },
+                                .failed = [&](const std::string& why) { heard += why + " "; }});
+  services().purchases->Connect({{"game.coins"}});
+  Hand hand;
+  services().purchases->Launch("game.coins");
+  EXPECT_TRUE(hand.Tap("ServiceNo"));
+  game->Run(0.2);
+  services().purchases->Launch("game.coins");
+  EXPECT_TRUE(hand.Tap("ServiceYes"));
+  game->Run(0.2);
+  EXPECT_EQ(heard, "1 bought ");
+
+  std::vector<AdEvent> events;
+  const auto advert = services().advertising->Load({.format = AdFormat::Rewarded},
+                                                   [&](const AdEvent& event) { events.push_back(event); });
+  game->Run(0.2);
+  advert->Show();
+  clock().SetScale(0);
+  game->Run(4.9);
+  EXPECT_EQ(Heard(events), "LOSP");
+  game->Run(0.2);
+  EXPECT_EQ(Heard(events), "LOSPRE");
+  EXPECT_FALSE(SceneObject::Find("ServiceAdvert"));
 }
 
 TEST_F(ServicesTest, TheDeviceKeepsItsId) {

@@ -1,21 +1,21 @@
 #pragma once
 
 #include <filesystem>
+#include <memory>
 #include <string>
 
 #include "engine/Answer.h"
 #include "engine/Json.h"
+#include "engine/ServicePanels.h"
 
 namespace engine {
-
-class ServicePanels;
 
 // How the stand-ins behave. Tests and developers change it at any time.
 struct LocalOrders {
   float delay = 0.1f;  // seconds before an answer
   bool offline = false;
-  int failNext = 0;                 // so many of the next questions get an error
-  ServicePanels* panels = nullptr;  // none: everything follows the scripts
+  int failNext = 0;                       // so many of the next questions get an error
+  std::unique_ptr<ServicePanels> panels;  // none: everything follows the scripts
 
   // Why the question that is being asked fails; empty when it does not.
   std::string TakeError();

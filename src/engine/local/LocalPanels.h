@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/Ref.h"
+#include "engine/ServicePanels.h"
+
+namespace engine {
+
+class SceneObject;
+
+// The stand-ins' panels in the window. They say what they are, so that nobody takes them for a real shop.
+class LocalPanels : public ServicePanels {
+ public:
+  void ShowBanner(bool shown) override;
+  void PlayAdvert(AdFormat format, std::function<void(AdOutcome)> closed) override;
+  void OfferPurchase(const std::string& title, const std::string& price,
+                     std::function<void(bool bought)> closed) override;
+  void AskConsent(std::function<void(bool given)> closed) override;
+
+ private:
+  SceneObject& Canvas();
+
+  Ref<SceneObject> _canvas;  // kept across scenes, as an advert is
+  Ref<SceneObject> _banner;
+};
+
+}  // namespace engine
