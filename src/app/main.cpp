@@ -1,5 +1,10 @@
+#include <fcntl.h>
+#include <sys/file.h>
+
+#include <cerrno>
 #include <chrono>
 #include <cstdlib>
+#include <filesystem>
 #include <string>
 
 #include "app/Options.h"
@@ -32,6 +37,15 @@ std::string DataFolder(const Options& options) {
   return home ? std::string(home) + "/.local/share/tessmere" : "";
 }
 
+// Two games with one save would overwrite each other's progress. The claim lasts until the program ends.
+bool Claim(const std::string& folder) {
+  if (folder.empty()) return true;
+  std::error_code ignored;
+  std::filesystem::create_directories(folder, ignored);
+  const int lock = open((folder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
+  return lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+}
+
 bool Show(engine::World& world, long frames) {
   try {
     engine::Window window("Tessmere");
@@ -51,8 +65,13 @@ bool Show(engine::World& world, long frames) {
 
 int main(int count, char** arguments) {
   const Options options = ReadOptions(count, arguments);
+  const std::string folder = DataFolder(options);
+  if (!Claim(folder)) {
+    engine::Log::Error("this save is being played already, in another window");
+    return 1;
+  }
   engine::World world({.seed = options.seed ? options.seed : NewSeed(),
-                       .dataFolder = DataFolder(options),
+                       .dataFolder = folder,
                        .assets = {},
                        .outside = !options.headless,
                        .templates = AddRooms});
