@@ -51,9 +51,9 @@ class ConfigureLives {
   void SaveLifeInfo();
   void ClearGoldCoinINfo();
   void CalculateTimer(float duration);  // lives of the snail race that came back meanwhile
+  void ReadLives();  // once, with the first frame; whoever changes something earlier calls it before
 
  protected:
-  void ReadLives();
   void onPauseEvent();
   void OnReturn();
 };

@@ -38,35 +38,6 @@ const std::vector<int>& GameData::GetHardLevelShowId() { return hardLevelShowId;
 std::string GameData::GetHardLevelPro() { return "0/0"; }
 void GameData::UpdateHardLevelIsGet(int) {}
 
-// Items, lives and boosters that come or go with time.
-void GameData::ItemsUpdate(EnumAll::ITEM_ID, EnumAll::OutputType, int, float, int, bool) {}
-int GameData::GetItemNum(EnumAll::ITEM_ID) const { return 0; }
-void GameData::EarnPlayerCoin(int amount) { SavePlayerCoin(playerCoin + amount); }
-void GameData::SavePlayerCoin(int count) { Save(&GameData::playerCoin, count); }
-void GameData::SpendPlayerCoin(int amount) { SavePlayerCoin(playerCoin - amount); }
-int GameData::GetSingleBreaker() { return singleBreaker; }
-int GameData::GetRowBreaker() { return rowBreaker; }
-int GameData::GetColumnBreaker() { return columnBreaker; }
-int GameData::GetRainbowBreaker() { return rainbowBreaker; }
-int GameData::GetOvenBreaker() { return ovenBreaker; }
-int GameData::GetFiveMoves() { return fiveMoves; }
-void GameData::SaveSingleBreaker(int number) { Save(&GameData::singleBreaker, number); }
-void GameData::SaveRowBreaker(int number) { Save(&GameData::rowBreaker, number); }
-void GameData::SaveColumnBreaker(int number) { Save(&GameData::columnBreaker, number); }
-void GameData::SaveRainbowBreaker(int number) { Save(&GameData::rainbowBreaker, number); }
-void GameData::SaveOvenBreaker(int number) { Save(&GameData::ovenBreaker, number); }
-void GameData::SaveFiveMoves(int number) { Save(&GameData::fiveMoves, number); }
-void GameData::CheckRecoveryTime() {}
-void GameData::CheckRecoveryTimeAct() {}
-void GameData::CalculateTimer(float) {}
-void GameData::CalculateTimerAct(float) {}
-bool GameData::CheckRecoveryBeginOneInfinite() { return false; }
-bool GameData::CheckRecoveryBeginTwoInfinite() { return false; }
-bool GameData::CheckRecoveryBeginThreeInfinite() { return false; }
-void GameData::CalculateBeginOneInfinite(float) {}
-void GameData::CalculateBeginTwoInfinite(float) {}
-void GameData::CalculateBeginThreeInfinite(float) {}
-
 // Windows that any room opens, and picks.
 void GameData::GetGiftShow(std::string_view) {}
 void GameData::ErrorShow(std::string_view, bool, std::string_view) {}

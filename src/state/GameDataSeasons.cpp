@@ -4,6 +4,7 @@
 #include <span>
 
 #include "core/EventSystem.h"
+#include "state/Boosters.h"
 #include "state/Configure.h"
 #include "state/GameData.h"
 #include "state/SavedFields.h"
@@ -48,34 +49,15 @@ int GameDataSeasons::GetGiftID(int giftid) const {
 
 // --- Boosters before a level ---
 
-namespace {
-
-constexpr int kMostBoosters = 99;
-
-// A count below 0 can only come from a damaged save; the player gets one.
-int Mended(int GameData::*field) {
-  const GameData& player = *GameData::current;
-  if (player.*field < 0) Save(field, 1);
-  return player.*field;
-}
-
-}  // namespace
-
-int GameDataSeasons::GetBeginChooseOne() { return Mended(&GameData::beginEffectOne); }
-int GameDataSeasons::GetBeginChooseTwo() { return Mended(&GameData::beginEffectTwo); }
-int GameDataSeasons::GetBeginChooseThree() { return Mended(&GameData::beginEffectThree); }
+int GameDataSeasons::GetBeginChooseOne() { return GetBooster(&GameData::beginEffectOne); }
+int GameDataSeasons::GetBeginChooseTwo() { return GetBooster(&GameData::beginEffectTwo); }
+int GameDataSeasons::GetBeginChooseThree() { return GetBooster(&GameData::beginEffectThree); }
 
 int GameDataSeasons::GetBeginChoose(int index) const {
   const int counts[] = {beginEffectOne, beginEffectTwo, beginEffectThree};
   return index >= 0 && index < 3 ? counts[index] : 0;
 }
 
-void GameDataSeasons::SaveBeginOne(int number) {
-  Save(&GameData::beginEffectOne, std::min(number, kMostBoosters));
-}
-void GameDataSeasons::SaveBeginTwo(int number) {
-  Save(&GameData::beginEffectTwo, std::min(number, kMostBoosters));
-}
-void GameDataSeasons::SaveBeginThree(int number) {
-  Save(&GameData::beginEffectThree, std::min(number, kMostBoosters));
-}
+void GameDataSeasons::SaveBeginOne(int number) { SaveBooster(&GameData::beginEffectOne, number); }
+void GameDataSeasons::SaveBeginTwo(int number) { SaveBooster(&GameData::beginEffectTwo, number); }
+void GameDataSeasons::SaveBeginThree(int number) { SaveBooster(&GameData::beginEffectThree, number); }
