@@ -9,7 +9,7 @@
 namespace engine {
 namespace {
 
-// The slice of a clock from twelve, as triangles around its middle.
+// The slice of a clock from twelve, as shapes around its middle.
 std::vector<Vertex> ClockSlice(const Rect& area, float filled) {
   constexpr float kCorners[] = {0, 0.125f, 0.375f, 0.625f, 0.875f, 1};  // where the square's outline turns
   const auto rim = [&](float turn) {
@@ -18,11 +18,11 @@ std::vector<Vertex> ClockSlice(const Rect& area, float filled) {
     const Vec2 at{0.5f + x * reach, 0.5f + y * reach};
     return Vertex{{area.x + at.x * area.width, area.y + at.y * area.height}, at, {}};
   };
+  const Vertex middle{area.Center(), {0.5f, 0.5f}, {}};
   std::vector<Vertex> corners;
   for (int i = 0; i < 5 && kCorners[i] < filled; ++i) {
-    corners.insert(
-        corners.end(),
-        {{area.Center(), {0.5f, 0.5f}, {}}, rim(kCorners[i]), rim(std::min(kCorners[i + 1], filled))});
+    const Vertex end = rim(std::min(kCorners[i + 1], filled));
+    corners.insert(corners.end(), {middle, rim(kCorners[i]), end, end});
   }
   return corners;
 }
@@ -65,7 +65,7 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
   if (shape.fillFrom == FillFrom::Clock) {
     std::vector<Vertex> corners = ClockSlice(area, filled);
     for (Vertex& corner : corners) corner.place = seen.Apply(corner.place).xy();
-    return painter.DrawTriangles(bitmap, corners, ink);
+    return painter.DrawQuads(bitmap, corners, ink);
   }
   const Rect part = Filled(filled, shape.fillFrom);
   painter.Draw(bitmap,
@@ -74,17 +74,18 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
                seen, ink, part);
 }
 
-void Brush::Text(const std::string& text, const TextStyle& style, Vec2 middle) {
+void Brush::Text(const std::string& text, const TextStyle& style, Vec2 middle, const MeshEffects& effects) {
   if (text.empty() || ink.tint.a <= 0) return;
   const float scale = PixelsPerUnit();
   if (scale * style.size < 2) return;  // too small to be read
-  const Fonts::Written written = fonts.Write(text, style, scale);
+  const Fonts::Written written =
+      effects.empty() ? fonts.Write(text, style, scale) : fonts.Write(text, style, scale, effects);
   painter.Draw(written.image, written.area, place * Affine::At(middle), ink);
 }
 
 void Brush::Fill(const Rect& area, Color color) { painter.Fill(area, place, color * ink.tint, ink.additive); }
 
-void Brush::Triangles(const std::string& sprite, std::span<const Vertex> corners) {
+void Brush::Quads(const std::string& sprite, std::span<const Vertex> corners) {
   const Vec2 size = pictures.Size(sprite);
   std::vector<Vertex> seen(corners.begin(), corners.end());
   float left = 1e9f, right = -1e9f;
@@ -95,8 +96,8 @@ void Brush::Triangles(const std::string& sprite, std::span<const Vertex> corners
   }
   if (seen.empty() || right - left < 1) return;
   const float width = std::min(right - left, 1024.f);  // about as large as it is seen
-  painter.DrawTriangles(
-      pictures.At(sprite, static_cast<int>(width), static_cast<int>(width * size.y / size.x)), seen, ink);
+  painter.DrawQuads(pictures.At(sprite, static_cast<int>(width), static_cast<int>(width * size.y / size.x)),
+                    seen, ink);
 }
 
 }  // namespace engine

@@ -26,10 +26,11 @@ class Brush {
   Brush(Painter& p, Pictures& all, Fonts& letters) : painter(p), pictures(all), fonts(letters) {}
 
   void Picture(const std::string& sprite, const Rect& area, const PictureShape& shape = {});
-  void Text(const std::string& text, const TextStyle& style, Vec2 middle = {});
+  void Text(const std::string& text, const TextStyle& style, Vec2 middle = {},
+            const MeshEffects& effects = {});
   void Fill(const Rect& area, Color color);
-  // Corners in the object's units: for pictures that bend and wave.
-  void Triangles(const std::string& sprite, std::span<const Vertex> corners);
+  // Four corners a piece, in the object's units: for pictures that bend and wave.
+  void Quads(const std::string& sprite, std::span<const Vertex> corners);
 
   float PixelsPerUnit() const;
 

@@ -11,6 +11,7 @@
 #include <utility>
 
 #include "engine/Log.h"
+#include "engine/MeshEffect.h"
 #include "engine/Painter.h"
 
 namespace engine {
@@ -98,7 +99,14 @@ struct Surface {
 
 struct Page {
   Bitmap image;
+  Mesh letters{};  // in pixels around the middle; only for texts with effects
   long used = 0;
+};
+
+// A piece of a line that one face writes, and its place on the page.
+struct Run {
+  const Word& word;
+  int line, left, baseline;
 };
 
 // A face is open once for each use, so that measuring and outlining don't change its size to and fro.
@@ -247,35 +255,69 @@ struct Fonts::Pages {
     Painter(page).Draw(word, area, {});
   }
 
-  Bitmap Write(const std::string& text, const TextStyle& style, int size, int outline) {
+  Page Write(const std::string& text, const TextStyle& style, int size, int outline, bool withLetters) {
     const std::vector<Line> lines = Break(text, style);
     const float step = Step(style) * static_cast<float>(size) / style.size;
     int width = 0;
     for (const Line& line : lines) width = std::max(width, Width(line, style, size));
 
     const int margin = outline + size / 2;  // some faces are taller than their line
-    Bitmap page(width + 2 * margin,
-                static_cast<int>(std::ceil(step * static_cast<float>(lines.size()))) + 2 * margin);
+    std::vector<Run> runs;
+    for (int i = 0; i < static_cast<int>(lines.size()); ++i) {
+      const Line& line = lines[static_cast<std::size_t>(i)];
+      const int free = width - Width(line, style, size);
+      int x = margin + (style.align == Align::Left ? 0 : style.align == Align::Right ? free : free / 2);
+      const float middle = step * (static_cast<float>(i) + 0.5f);
+      const int baseline = margin + static_cast<int>(std::lround(middle + static_cast<float>(size) * 0.35f));
+      for (const Word& word : line) {
+        runs.push_back({word, i, x, baseline});
+        x += Width(word, style, size);
+      }
+    }
+
+    const float height = step * static_cast<float>(lines.size());
+    Page page{Bitmap(width + 2 * margin, static_cast<int>(std::ceil(height)) + 2 * margin)};
     const auto writeAll = [&](Use use, int border, Color color) {
-      for (std::size_t i = 0; i < lines.size(); ++i) {
-        const int free = width - Width(lines[i], style, size);
-        int x = margin + (style.align == Align::Left ? 0 : style.align == Align::Right ? free : free / 2);
-        const float middle = step * (static_cast<float>(i) + 0.5f);
-        const int baseline =
-            margin + static_cast<int>(std::lround(middle + static_cast<float>(size) * 0.35f));
-        for (const Word& word : lines[i]) {
-          TTF_Font* font = Font(word.face, style.bold, use, size, border);
-          if (!font) continue;
-          const Surface letters(TTF_RenderUTF8_Blended(font, word.text.c_str(), {255, 255, 255, 255}));
-          const int top = baseline - TTF_FontAscent(font) - border;
-          if (letters.surface) Lay(page, *letters.surface, x - border, top, color);
-          x += Width(word, style, size);
-        }
+      for (const Run& run : runs) {
+        TTF_Font* font = Font(run.word.face, style.bold, use, size, border);
+        if (!font) continue;
+        const Surface letters(TTF_RenderUTF8_Blended(font, run.word.text.c_str(), {255, 255, 255, 255}));
+        const int top = run.baseline - TTF_FontAscent(font) - border;
+        if (letters.surface) Lay(page.image, *letters.surface, run.left - border, top, color);
       }
     };
     if (outline > 0) writeAll(Use::Outline, outline, style.outline);
     writeAll(Use::Write, 0, style.color);
+    if (withLetters) page.letters = Letters(runs, page.image, style, size);
     return page;
+  }
+
+  // Four corners a letter. All letters of a line are as high as its highest and as deep as its deepest.
+  Mesh Letters(const std::vector<Run>& runs, const Bitmap& page, const TextStyle& style, int size) {
+    const auto inked = [&](int y) {
+      return std::any_of(page.Row(y), page.Row(y) + page.width, [](auto p) { return p != 0; });
+    };
+    const Vec2 all{static_cast<float>(page.width), static_cast<float>(page.height)};
+    Mesh letters;
+    for (const Run& run : runs) {
+      int top = std::max(run.baseline - size, 0), bottom = std::min(run.baseline + size / 2, page.height);
+      while (top < bottom && !inked(top)) ++top;
+      while (bottom > top && !inked(bottom - 1)) --bottom;
+      int left = run.left;
+      const std::string& text = run.word.text;
+      for (std::size_t at = 0; at < text.size();) {
+        NextLetter(text, at);
+        for (std::size_t next = at; next < text.size() && IsMark(NextLetter(text, next));) at = next;
+        const int right = run.left + Width({text.substr(0, at), run.word.face}, style, size);
+        const auto corner = [&](int x, int y) {
+          const Vec2 place{static_cast<float>(x), all.y - static_cast<float>(y)};
+          letters.push_back({place - all * 0.5f, {place.x / all.x, place.y / all.y}, style.color});
+        };
+        corner(left, bottom), corner(left, top), corner(right, top), corner(right, bottom);
+        left = right;
+      }
+    }
+    return letters;
   }
 };
 
@@ -289,55 +331,89 @@ Vec2 Fonts::Measure(const std::string& text, const TextStyle& style) {
   return {static_cast<float>(width) * style.size / kMeasured, Step(style) * static_cast<float>(lines.size())};
 }
 
-Fonts::Written Fonts::Write(const std::string& text, const TextStyle& style, float scale) {
-  const float exact = style.size * scale;
-  const int size = std::clamp(static_cast<int>(std::lround(exact)), 4, 400);
-  const int outline =
-      style.outlineWidth > 0 ? std::max(1, static_cast<int>(std::lround(style.outlineWidth * scale))) : 0;
+namespace {
+
+// Letters come in whole sizes.
+struct Sizes {
+  int letters, outline;
+  float unit;  // of the style, for one pixel
+
+  Sizes(const TextStyle& style, float scale)
+      : letters(std::clamp(static_cast<int>(std::lround(style.size * scale)), 4, 400)),
+        outline(style.outlineWidth > 0
+                    ? std::max(1, static_cast<int>(std::lround(style.outlineWidth * scale)))
+                    : 0),
+        unit(1 / scale) {
+    // They are shown as they were drawn, crisp, unless that is far from what was asked for.
+    const float whole = static_cast<float>(letters);
+    if (std::abs(style.size * scale - whole) > 0.51f) unit = style.size / whole;
+  }
+};
+
+std::string KeyOf(const std::string& text, const TextStyle& style, const Sizes& sizes) {
   const auto rgb = [](Color c) {
     return std::lround(c.r * 255) << 16 | std::lround(c.g * 255) << 8 | std::lround(c.b * 255);
   };
-  const std::string key = fmt::format("{} {} {:x} {:x} {} {} {:.3f} {:.3f} {}", size, outline,
-                                      rgb(style.color), rgb(style.outline), static_cast<int>(style.align),
-                                      style.bold, style.wrap / style.size, style.lineSpacing, text);
-  Page& page = _pages->pages[key];
-  if (!page.image) page.image = _pages->Write(text, style, size, outline);
-  page.used = _pages->frame;
-
-  // Letters come in whole sizes. They are shown as they were drawn, crisp, unless they are far too large for
-  // it.
-  const float unit =
-      std::abs(exact - static_cast<float>(size)) < 0.51f ? 1 / scale : style.size / static_cast<float>(size);
-  const Vec2 area = Vec2{static_cast<float>(page.image.width), static_cast<float>(page.image.height)} * unit;
-  return {page.image, {-area.x / 2, -area.y / 2, area.x, area.y}};
+  return fmt::format("{} {} {:x} {:x} {} {} {:.3f} {:.3f} {}", sizes.letters, sizes.outline, rgb(style.color),
+                     rgb(style.outline), static_cast<int>(style.align), style.bold, style.wrap / style.size,
+                     style.lineSpacing, text);
 }
 
-std::vector<Rect> Fonts::Letters(const std::string& text, const TextStyle& style) {
-  const std::vector<Line> lines = _pages->Break(text, style);
-  const float unit = style.size / kMeasured, step = Step(style), width = Measure(text, style).x;
-  float top = step * static_cast<float>(lines.size()) / 2;
-  std::vector<Rect> letters;
-  for (const Line& line : lines) {
-    const float free = width - static_cast<float>(_pages->Width(line, style)) * unit;
-    float left = -width / 2 + (style.align == Align::Left    ? 0
-                               : style.align == Align::Right ? free
-                                                             : free / 2);
-    for (const Word& word : line) {
-      float from = 0;
-      for (std::size_t at = 0; at < word.text.size();) {
-        NextLetter(word.text, at);
-        for (std::size_t next = at; next < word.text.size() && IsMark(NextLetter(word.text, next));)
-          at = next;
-        const float to =
-            static_cast<float>(_pages->Width({word.text.substr(0, at), word.face}, style)) * unit;
-        letters.push_back({left + from, top - step, to - from, step});
-        from = to;
-      }
-      left += from;
-    }
-    top -= step;
+Rect Around(Vec2 middle, Vec2 size) { return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y}; }
+
+Vec2 SizeOf(const Bitmap& image) {
+  return {static_cast<float>(image.width), static_cast<float>(image.height)};
+}
+
+}  // namespace
+
+Fonts::Written Fonts::Write(const std::string& text, const TextStyle& style, float scale) {
+  const Sizes sizes(style, scale);
+  Page& page = _pages->pages[KeyOf(text, style, sizes)];
+  if (!page.image) page = _pages->Write(text, style, sizes.letters, sizes.outline, false);
+  page.used = _pages->frame;
+  return {page.image, Around({}, SizeOf(page.image) * sizes.unit)};
+}
+
+Fonts::Written Fonts::Write(const std::string& text, const TextStyle& asked, float scale,
+                            const MeshEffects& effects) {
+  TextStyle style = asked;  // the effects bring the colours
+  style.color = {};
+  style.outlineWidth = 0;
+  const Sizes sizes(style, scale);
+  Page& plain = _pages->pages["letters " + KeyOf(text, style, sizes)];
+  if (!plain.image) plain = _pages->Write(text, style, sizes.letters, 0, true);
+  plain.used = _pages->frame;
+
+  Mesh mesh = plain.letters;
+  for (Vertex& corner : mesh) {
+    corner.place = corner.place * sizes.unit;
+    corner.tint = asked.color;
   }
-  return letters;
+  for (const MeshEffect* effect : effects) effect->ModifyMesh(mesh);
+  if (mesh.empty()) return {plain.image, {}};
+
+  // Painted once, and again when an effect has changed something.
+  const std::string_view bytes(reinterpret_cast<const char*>(mesh.data()), mesh.size() * sizeof(Vertex));
+  Vec2 low = mesh[0].place, high = low;
+  for (const Vertex& corner : mesh) {
+    low = {std::min(low.x, corner.place.x), std::min(low.y, corner.place.y)};
+    high = {std::max(high.x, corner.place.x), std::max(high.y, corner.place.y)};
+  }
+  const Vec2 size = (high - low) * (1 / sizes.unit);
+  Page& page =
+      _pages->pages[fmt::format("{:x} {} {}", std::hash<std::string_view>()(bytes), sizes.letters, text)];
+  if (!page.image) {
+    constexpr float kLargest = 4000;
+    page.image = Bitmap(static_cast<int>(std::min(size.x, kLargest)) + 2,
+                        static_cast<int>(std::min(size.y, kLargest)) + 2);
+    const Vec2 middle = (low + high) * 0.5f;
+    for (Vertex& corner : mesh)
+      corner.place = (corner.place - middle) * (1 / sizes.unit) + SizeOf(page.image) * 0.5f;
+    Painter(page.image).DrawQuads(plain.image, mesh);
+  }
+  page.used = _pages->frame;
+  return {page.image, Around((low + high) * 0.5f, SizeOf(page.image) * sizes.unit)};
 }
 
 void Fonts::Tidy() {

@@ -9,6 +9,9 @@
 
 namespace engine {
 
+class MeshEffect;
+using MeshEffects = std::vector<const MeshEffect*>;
+
 enum class Align { Left, Center, Right };
 
 // How a text looks. Lengths are in the units of whoever draws it.
@@ -41,9 +44,8 @@ class Fonts {
   // `scale` is pixels per unit. Good until the next call of Tidy.
   Written Write(const std::string& text, const TextStyle& style, float scale);
 
-  // The place of every letter, spaces included, around the middle of the text: for letters that move one by
-  // one.
-  std::vector<Rect> Letters(const std::string& text, const TextStyle& style);
+  // The same text letter by letter, changed by effects. Spaces are letters, too.
+  Written Write(const std::string& text, const TextStyle& style, float scale, const MeshEffects& effects);
 
   // Once a frame: forgets texts that weren't shown for long.
   void Tidy();

@@ -297,26 +297,52 @@ void Painter::Put(int x, int y, int count, Pixel* pixels, const Ink& ink) {
   (ink.additive ? PutAdded : PutOver)(_frame.Row(y) + x, pixels, count);
 }
 
-void Painter::DrawTriangles(const Bitmap& image, std::span<const Vertex> corners, const Ink& ink) {
+void Painter::DrawQuads(const Bitmap& image, std::span<const Vertex> corners, const Ink& ink) {
   if (!image || ink.tint.a <= 0) return;
-  for (std::size_t i = 0; i + 3 <= corners.size(); i += 3) DrawTriangle(image, &corners[i], ink);
+  for (std::size_t i = 0; i + 4 <= corners.size(); i += 4) {
+    DrawTriangle(image, corners[i], corners[i + 1], corners[i + 2], ink);
+    DrawTriangle(image, corners[i + 2], corners[i + 3], corners[i], ink);
+  }
 }
 
-void Painter::DrawTriangle(const Bitmap& image, const Vertex* c, const Ink& ink) {
-  const auto row = [&](const Vertex& v) { return static_cast<float>(_frame.height) - v.place.y; };
-  const Vec2 a{c[0].place.x, row(c[0])}, b{c[1].place.x, row(c[1])}, d{c[2].place.x, row(c[2])};
-  const float size = (b.x - a.x) * (d.y - a.y) - (d.x - a.x) * (b.y - a.y);
-  if (std::abs(size) < 1e-4f) return;
-  // The weights of the second and third corner at a point.
-  const auto second = [&](Vec2 p) { return ((p.x - a.x) * (d.y - a.y) - (d.x - a.x) * (p.y - a.y)) / size; };
-  const auto third = [&](Vec2 p) { return ((b.x - a.x) * (p.y - a.y) - (p.x - a.x) * (b.y - a.y)) / size; };
+void Painter::DrawTriangle(const Bitmap& image, const Vertex& first, const Vertex& second,
+                           const Vertex& third, const Ink& ink) {
+  const auto down = [&](const Vertex& v) {
+    return Vec2{v.place.x, static_cast<float>(_frame.height) - v.place.y};
+  };
+  const Vec2 a = down(first), b = down(second), c = down(third);
+  const float size = (b.x - a.x) * (c.y - a.y) - (c.x - a.x) * (b.y - a.y);
+  if (!(std::abs(size) > 1e-4f)) return;
+  // A value of the corners at a point of the plane.
+  struct Slope {
+    float start, along, deep;
+    float At(float x, float y) const { return start + along * x + deep * y; }
+  };
+  const auto slope = [&](float va, float vb, float vc) {
+    const float along = ((vb - va) * (c.y - a.y) - (vc - va) * (b.y - a.y)) / size;
+    const float deep = ((vc - va) * (b.x - a.x) - (vb - va) * (c.x - a.x)) / size;
+    return Slope{va - along * a.x - deep * a.y, along, deep};
+  };
+  const auto wide = static_cast<float>(image.width), high = static_cast<float>(image.height);
+  const Slope u = slope(first.at.x * wide, second.at.x * wide, third.at.x * wide);
+  const Slope v = slope((1 - first.at.y) * high, (1 - second.at.y) * high, (1 - third.at.y) * high);
+  const auto tintSlope = [&](float Color::*part) {
+    return slope(first.tint.*part, second.tint.*part, third.tint.*part);
+  };
+  const Slope tints[] = {tintSlope(&Color::r), tintSlope(&Color::g), tintSlope(&Color::b),
+                         tintSlope(&Color::a)};
+  const auto tint = [&](float x, float y) {
+    return Color{tints[0].At(x, y), tints[1].At(x, y), tints[2].At(x, y), tints[3].At(x, y)};
+  };
+  const bool rowsAreEven =
+      std::ranges::all_of(tints, [](const Slope& s) { return std::abs(s.along) < 1e-5f; });
 
   const Sampler sampler(image);
-  const bool tinted = c[0].tint != Color{} || c[1].tint != Color{} || c[2].tint != Color{};
-  const auto [top, bottom] = std::minmax({a.y, b.y, d.y});
+  const auto [top, bottom] = std::minmax({a.y, b.y, c.y});
   const Box clip = _clips.back();
-  const int last = std::min(clip.bottom, static_cast<int>(std::ceil(std::min(bottom, 1e6f) - 0.5f)));
-  for (int y = std::max(clip.top, static_cast<int>(std::ceil(std::max(top, -1e6f) - 0.5f))); y < last; ++y) {
+  const int last = std::min(clip.bottom, static_cast<int>(std::ceil(std::clamp(bottom, -1e6f, 1e6f) - 0.5f)));
+  for (int y = std::max(clip.top, static_cast<int>(std::ceil(std::clamp(top, -1e6f, 1e6f) - 0.5f))); y < last;
+       ++y) {
     const float middle = static_cast<float>(y) + 0.5f;
     float left = 1e6f, right = -1e6f;
     const auto edge = [&](Vec2 p, Vec2 q) {
@@ -326,25 +352,22 @@ void Painter::DrawTriangle(const Bitmap& image, const Vertex* c, const Ink& ink)
       left = std::min(left, x);
       right = std::max(right, x);
     };
-    edge(a, b), edge(b, d), edge(d, a);
+    edge(a, b), edge(b, c), edge(c, a);
     const int from = std::max(clip.left, static_cast<int>(std::ceil(std::max(left, -1e6f) - 0.5f)));
     const int to = std::min(clip.right, static_cast<int>(std::ceil(std::min(right, 1e6f) - 0.5f)));
     if (from >= to) continue;
-    for (int x = from; x < to; ++x) {
-      const Vec2 p{static_cast<float>(x) + 0.5f, middle};
-      const float w1 = second(p), w2 = third(p), w0 = 1 - w1 - w2;
-      const float u = w0 * c[0].at.x + w1 * c[1].at.x + w2 * c[2].at.x;
-      const float v = 1 - (w0 * c[0].at.y + w1 * c[1].at.y + w2 * c[2].at.y);
+
+    const float begin = static_cast<float>(from) + 0.5f;
+    int atU = Fixed(u.At(begin, middle) - 0.5f), atV = Fixed(v.At(begin, middle) - 0.5f);
+    const int uStep = Fixed(u.along), vStep = Fixed(v.along);
+    for (int x = from; x < to; ++x, atU += uStep, atV += vStep) {
       Pixel& pixel = _row[static_cast<std::size_t>(x - from)];
-      pixel = sampler.At(Fixed(u * static_cast<float>(image.width) - 0.5f),
-                         Fixed(v * static_cast<float>(image.height) - 0.5f));
-      if (!tinted) continue;
-      const auto blend = [&](float Color::*part) {
-        return w0 * c[0].tint.*part + w1 * c[1].tint.*part + w2 * c[2].tint.*part;
-      };
-      Tint(&pixel, 1, {blend(&Color::r), blend(&Color::g), blend(&Color::b), blend(&Color::a)});
+      pixel = sampler.At(atU, atV);
+      if (!rowsAreEven) Tint(&pixel, 1, tint(static_cast<float>(x) + 0.5f, middle));
     }
-    Put(from, y, to - from, _row.data(), ink);
+    Ink row = ink;
+    if (rowsAreEven) row.tint = row.tint * tint(begin, middle);
+    Put(from, y, to - from, _row.data(), row);
   }
 }
 

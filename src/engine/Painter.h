@@ -17,7 +17,7 @@ struct Ink {
   bool operator==(const Ink&) const = default;
 };
 
-// A corner of a triangle; `at` is its place in the picture, from {0, 0} at the lower left to {1, 1}.
+// A corner of a shape; `at` is its place in the picture, from {0, 0} at the lower left to {1, 1}.
 struct Vertex {
   Vec2 place;
   Vec2 at;
@@ -42,8 +42,8 @@ class Painter {
   void Draw(const Bitmap& image, const Rect& area, const Affine& place, const Ink& ink = {},
             const Rect& part = {0, 0, 1, 1});
   void Fill(const Rect& area, const Affine& place, Color color, bool additive = false);
-  // Three corners each; neighbours that share an edge leave no gap.
-  void DrawTriangles(const Bitmap& image, std::span<const Vertex> corners, const Ink& ink = {});
+  // Four corners each, around the shape; neighbours that share an edge leave no gap.
+  void DrawQuads(const Bitmap& image, std::span<const Vertex> corners, const Ink& ink = {});
 
   int width() const { return _frame.width; }
   int height() const { return _frame.height; }
@@ -56,7 +56,8 @@ class Painter {
 
   void Copy(const Bitmap& image, int left, int top, const Ink& ink);
   void Sample(const Bitmap& image, const Texture& texture, const Box& box, const Ink& ink);
-  void DrawTriangle(const Bitmap& image, const Vertex* corners, const Ink& ink);
+  void DrawTriangle(const Bitmap& image, const Vertex& first, const Vertex& second, const Vertex& third,
+                    const Ink& ink);
   void Put(int x, int y, int count, std::uint32_t* pixels, const Ink& ink);
 
   Bitmap& _frame;

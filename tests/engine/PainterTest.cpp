@@ -41,11 +41,11 @@ TEST(Painter, LaysInkOnWhatIsBelow) {
   }
 }
 
-TEST(Painter, TrianglesWithACommonEdgeCoverEveryPixelOnce) {
+TEST(Painter, ShapesWithACommonEdgeCoverEveryPixelOnce) {
   Bitmap frame(16, 16);
   const Vertex a{{1, 1}}, b{{14, 3}}, c{{15, 15}}, d{{2, 12}};
-  const Vertex corners[] = {a, b, c, a, c, d};
-  Painter(frame).DrawTriangles(Bitmap(1, 1, 0xff404040), corners, {.additive = true});
+  const Vertex corners[] = {a, b, c, d};
+  Painter(frame).DrawQuads(Bitmap(1, 1, 0xff404040), corners, {.additive = true});
   EXPECT_EQ(frame.Row(8)[8], 0xff404040);
   for (const auto pixel : frame.pixels) EXPECT_TRUE(pixel == kNone || pixel == 0xff404040);
 }
@@ -57,8 +57,8 @@ TEST(Painter, SurvivesPlacesFarOutside) {
     painter.Draw(Bitmap(2, 2, kRed), {0, 0, 2, 2}, Affine::At({far, far}));
     painter.Draw(Bitmap(2, 2, kRed), {0, 0, 2, 2}, {.a = 3, .b = 1, .c = -1, .d = 3, .p = {far, 0}});
     painter.Fill({far, 0, 5, 5}, {}, {});
-    const Vertex corners[] = {{{far, 1}}, {{0, far}}, {{-far, 3}}};
-    painter.DrawTriangles(Bitmap(2, 2, kRed), corners);
+    const Vertex corners[] = {{{far, 1}}, {{0, far}}, {{-far, 3}}, {{2, 2}}};
+    painter.DrawQuads(Bitmap(2, 2, kRed), corners);
   }
 }
 
