@@ -79,7 +79,9 @@ void BuildLoadingImage(SceneObject& object) {
 void BuildCoinLevelImage(SceneObject& object) {
   BuildLoadingImage(object);
   const Ref<SceneObject> content = object.Child("LoadingBg/Content");
-  ui::AddImage(*content, "Coins", {.at = {0, -330}, .size = {280, 280}}, "ui/coins");
+  for (const float x : {-320.f, 320.f}) {
+    ui::AddImage(*content, "Coins", {.at = {x, -150}, .size = {200, 200}}, "ui/coins");
+  }
 }
 
 // A jewel, perhaps with the mark of a special piece.

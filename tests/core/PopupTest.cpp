@@ -4,6 +4,7 @@
 #include "core/PopupManager.h"
 #include "core/PopupOpener.h"
 #include "core/WindowFrame.h"
+#include "engine/Hand.h"
 #include "engine/Objects.h"
 #include "engine/Sequences.h"
 #include "engine/Templates.h"
@@ -64,6 +65,38 @@ TEST_F(Windows, AreGoneAMomentAfterTheyWereClosed) {
   }
   EXPECT_EQ(engine::objects().Count(), left);
   EXPECT_EQ(engine::sequences().Count(), 0);
+}
+
+TEST_F(Windows, ClosingOnesGiveNothingMore) {
+  SceneObject& window = Open();
+  int bought = 0;
+  window.Child("Panel/Buy")->Get<engine::Button>()->onClick.Add([&bought] { ++bought; });
+  _world.Run(0.4);
+  EXPECT_TRUE(engine::Hand().Tap("Buy"));
+  window.Get<Popup>()->Close();
+  engine::Hand().Tap("Buy");
+  EXPECT_EQ(bought, 1);
+}
+
+TEST_F(Windows, TheBackKeyClosesTheUppermost) {
+  const Ref<SceneObject> below = Open();
+  const Ref<SceneObject> above = Open();
+  _world.Run(0.4);
+  engine::Hand().Back();
+  _world.Run(0.25);
+  EXPECT_TRUE(below);
+  EXPECT_FALSE(above);
+  EXPECT_EQ(_opener.popup, nullptr);
+}
+
+TEST_F(Windows, ThoseThatGrowOpenStartFromNothing) {
+  SceneObject& window = Open();
+  Popup& popup = *window.Get<Popup>();
+  popup.ActiveName = "Open";
+  popup.Open(true);
+  EXPECT_EQ(window.LocalScale().x, 0);
+  _world.Run(0.4);
+  EXPECT_EQ(window.LocalScale().x, 1);
 }
 
 TEST_F(Windows, HiddenOnesTakeTheirSheetAlong) {
