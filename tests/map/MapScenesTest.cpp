@@ -1,0 +1,38 @@
+#include <gtest/gtest.h>
+
+#include "core/Templates.h"
+#include "engine/Hand.h"
+#include "engine/Scenes.h"
+#include "engine/Templates.h"
+#include "engine/World.h"
+#include "engine/ui/Button.h"
+#include "map/Templates.h"
+#include "play/Templates.h"
+#include "state/GameData.h"
+#include "state/Templates.h"
+
+namespace {
+
+TEST(MapScenes, LeadToTheLevelAndBack) {
+  engine::World world({.templates = [](engine::Templates& templates) {
+    AddStateTemplates(templates);
+    AddLoadingTemplates(templates);
+    AddMapTemplates(templates);
+    AddPlayTemplates(templates);
+  }});
+  engine::scenes().Load("LevelMap 1");
+  world.Run(0.1);
+  int changes = 0;
+  engine::scenes().onLoaded = [&changes](const std::string&) { ++changes; };
+  EXPECT_TRUE(engine::Hand().Tap("PlayBtn"));
+  const Ref<SceneObject> button = SceneObject::Find("PlayBtn");
+  for (int i = 0; i < 10; ++i) button->Get<engine::Button>()->onClick.Call("player", "click");
+  world.Run(3);
+  EXPECT_EQ(engine::scenes().Name(), "PlayNew");
+  EXPECT_EQ(changes, 1);
+  EXPECT_TRUE(engine::Hand().Tap("BackBtn")) << "the curtain still catches fingers";
+  world.Run(3);
+  EXPECT_EQ(engine::scenes().Name(), "LevelMap 1");
+}
+
+}  // namespace
