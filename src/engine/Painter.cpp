@@ -193,11 +193,11 @@ void Painter::Draw(const Bitmap& image, const Rect& area, const Affine& place, c
 
   const float width = static_cast<float>(image.width) * part.width;
   const float height = static_cast<float>(image.height) * part.height;
+  const auto pixel = [](float v) { return static_cast<int>(std::floor(std::clamp(v, -1e6f, 1e6f))); };
   const bool upright = std::abs(along.y) < 0.01f && std::abs(deep.x) < 0.01f;
   const bool fits = upright && std::abs(along.x - width) < 0.6f && std::abs(deep.y - height) < 0.6f;
   if (fits && part == Rect{0, 0, 1, 1} && image.width > 1) {
-    return Copy(image, static_cast<int>(std::floor(corner.x + 0.5f)),
-                static_cast<int>(std::floor(corner.y + 0.5f)), ink);
+    return Copy(image, pixel(corner.x + 0.5f), pixel(corner.y + 0.5f), ink);
   }
 
   const float size = along.x * deep.y - along.y * deep.x;
@@ -219,7 +219,6 @@ void Painter::Draw(const Bitmap& image, const Rect& area, const Affine& place, c
   const auto [top, bottom] =
       std::minmax({corner.y, corner.y + along.y, corner.y + deep.y, corner.y + along.y + deep.y});
   const Box clip = _clips.back();
-  const auto pixel = [](float v) { return static_cast<int>(std::floor(std::clamp(v, -1e6f, 1e6f))); };
   Sample(image, t,
          {std::max(clip.left, pixel(left - 0.5f)), std::max(clip.top, pixel(top - 0.5f)),
           std::min(clip.right, pixel(right + 1.5f)), std::min(clip.bottom, pixel(bottom + 1.5f))},
