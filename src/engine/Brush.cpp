@@ -78,9 +78,13 @@ void Brush::Text(const std::string& text, const TextStyle& style, Vec2 middle, c
   if (text.empty() || ink.tint.a <= 0) return;
   const float scale = PixelsPerUnit();
   if (scale * style.size < 2) return;  // too small to be read
+  TextStyle coloured = style;
+  coloured.color = (style.color * own).WithAlpha(1);
   const Fonts::Written written =
-      effects.empty() ? fonts.Write(text, style, scale) : fonts.Write(text, style, scale, effects);
-  painter.Draw(written.image, written.area, place * Affine::At(middle), ink);
+      effects.empty() ? fonts.Write(text, coloured, scale) : fonts.Write(text, coloured, scale, effects);
+  Ink faded = ink;
+  faded.tint = inherited.WithAlpha(ink.tint.a * style.color.a);
+  painter.Draw(written.image, written.area, place * Affine::At(middle), faded);
 }
 
 void Brush::Fill(const Rect& area, Color color) { painter.Fill(area, place, color * ink.tint, ink.additive); }

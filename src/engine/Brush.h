@@ -38,7 +38,9 @@ class Brush {
   Pictures& pictures;
   Fonts& fonts;
   Affine place;  // from the object's units to pixels
-  Ink ink;       // the visual's colour, and what it inherits
+  Ink ink;       // the visual's colour and what it inherits
+  Color own;     // its colour alone, which letters take but their outlines don't
+  Color inherited;
 };
 
 }  // namespace engine

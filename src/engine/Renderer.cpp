@@ -97,6 +97,8 @@ void Renderer::Paint(Items& items, Painter& painter) {
     }
     const Visual& visual = *item.visual;
     brush.place = item.scope.place;
+    brush.own = visual.color;
+    brush.inherited = item.scope.tint;
     brush.ink = {visual.color * item.scope.tint, visual.grey || item.scope.grey, visual.additive};
     if (brush.ink.tint.a <= 0) continue;
     if (item.scope.clip) painter.Clip(*item.scope.clip);

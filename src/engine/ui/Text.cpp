@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/Brush.h"
+#include "engine/MeshEffect.h"
 
 namespace engine {
 
@@ -18,7 +19,12 @@ void Text::Draw(Brush& brush) const {
   if (style.align == Align::Left) middle.x -= spare.x / 2;
   if (style.align == Align::Right) middle.x += spare.x / 2;
   middle.y += spare.y * (rise - 0.5f);
-  brush.Text(text, _fitted.result, middle);
+  MeshEffects effects;
+  for (const Component* component : Object().Components()) {
+    const auto* effect = component->IsActive() ? dynamic_cast<const MeshEffect*>(component) : nullptr;
+    if (effect) effects.push_back(effect);
+  }
+  brush.Text(text, _fitted.result, middle, effects);
 }
 
 void Text::Fit(Fonts& fonts) const {
