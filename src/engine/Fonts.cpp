@@ -282,7 +282,8 @@ struct Fonts::Pages {
         TTF_Font* font = Font(run.word.face, style.bold, use, size, border);
         if (!font) continue;
         const Surface letters(TTF_RenderUTF8_Blended(font, run.word.text.c_str(), {255, 255, 255, 255}));
-        const int top = run.baseline - TTF_FontAscent(font) - border;
+        // The ascent of an outlined face has its border in it twice, the picture once.
+        const int top = run.baseline - TTF_FontAscent(font) + border;
         if (letters.surface) Lay(page.image, *letters.surface, run.left - border, top, color);
       }
     };
