@@ -63,7 +63,9 @@ void Sounds::PlayOnce(std::string_view clip, float volume) {
   const Clip& found = Find(clip);
   if (found.length == 0) return;
   Note(clip, volume);
-  if (_speakers) _speakers->Play({.file = found.file, .volume = volume * _volume});
+  if (!_speakers || std::ranges::count(_once, &found) > 0) return;  // twice at once is only louder
+  _once.push_back(&found);
+  _speakers->Play({.file = found.file, .volume = volume * _volume});
 }
 
 void Sounds::Play(SoundSource& source) {
@@ -95,6 +97,7 @@ void Sounds::SetPaused(bool paused) {
 void Sounds::UseSpeakers(std::unique_ptr<Speakers> speakers) { _speakers = std::move(speakers); }
 
 void Sounds::Advance() {
+  _once.clear();
   if (_paused) return;
   _now += Clock::kFrame;
   std::erase_if(_playing, [](const Ref<SoundSource>& source) { return !source || !source->IsPlaying(); });

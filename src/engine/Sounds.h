@@ -76,6 +76,7 @@ class Sounds {
 
   std::map<std::string, Clip, std::less<>> _clips;
   std::vector<Ref<SoundSource>> _playing;
+  std::vector<const Clip*> _once;  // begun without a source in this frame
   std::vector<Begun> _begun;
   std::unique_ptr<Speakers> _speakers;
   double _now = 0;

@@ -105,6 +105,7 @@ TEST_F(Sounds, TheSpeakersFollow) {
   effect.Play();
   engine::sounds().SetVolume(0);  // the effects only
   engine::sounds().PlayOnce("coinAdd");
+  engine::sounds().PlayOnce("coinAdd");  // no louder than one
   EXPECT_EQ(std::exchange(_heard, {}), "music loop at 1 at 0.5 at 0 ");
   _world.Step();
   EXPECT_EQ(std::exchange(_heard, {}), "1:1 2:0 ");

@@ -166,15 +166,19 @@ class Player {
   }
 
   void AddAir(Note note, double sharp, double length, Samples* out) {
-    double low = 0, band = 0;
+    double low[2]{}, band[2]{};
     for (size_t i = 0; i < out->size(); ++i) {
       const double t = double(i) / kRate;
       const double pitch = std::min(kHighest / 2, note.from * std::pow(note.to / note.from, t / length));
       const double f = 2 * std::sin(kTau / 2 * pitch / kRate);
-      low += f * band;
-      band += f * (_noise(_hand) - low - band / sharp);
-      const double even = std::sqrt(1000 / pitch) / std::sqrt(sharp);  // as loud at every pitch and width
-      (*out)[i] += float(1.6 * even * band * std::exp(-6.9 * t / length));
+      double sound = _noise(_hand);
+      for (int stage : {0, 1}) {  // twice, or it hisses
+        low[stage] += f * band[stage];
+        band[stage] += f * (sound - low[stage] - band[stage] / sharp);
+        sound = band[stage] / sharp;
+      }
+      const double even = std::sqrt(1000 * sharp / pitch);  // as loud at every pitch and width
+      (*out)[i] += float(2 * even * sound * std::exp(-6.9 * t / length));
     }
   }
 
@@ -277,7 +281,9 @@ float Peak(const Samples& samples) {
   return peak;
 }
 
-void TrimAndFade(Samples* samples) {
+// Clean ends: silence where the encoder needs it to begin without a click, and no tail that nobody hears.
+void Finish(Samples* samples) {
+  samples->insert(samples->begin(), kRate / 500, 0);
   const float silence = Peak(*samples) * .004f;
   while (!samples->empty() && std::abs(samples->back()) < silence) samples->pop_back();
   const size_t fade = std::min<size_t>(samples->size(), kRate / 30);
@@ -439,7 +445,7 @@ void Make(const Recipe& recipe, const std::filesystem::path& folder) {
   const float wet = float(Player::Option(recipe.options, "room", loop ? .3 : .1));
   AddRoom(&sound.left, wet, loop, 0);
   if (loop) AddRoom(&sound.right, wet, loop, 23);
-  if (!loop) TrimAndFade(&sound.left);
+  if (!loop) Finish(&sound.left);
 
   const double target = (loop ? kMusicLevel : kEffectLevel) * Player::Option(recipe.options, "loud", 1);
   const double level = Loudness(sound.left, loop ? sound.left.size() : kRate / 10);
