@@ -4,9 +4,13 @@
 
 #include <string>
 
+#include "engine/Animator.h"
 #include "engine/Assets.h"
+#include "engine/Collider.h"
 #include "engine/Fonts.h"
 #include "engine/Pictures.h"
+#include "engine/Tween.h"
+#include "engine/World.h"
 
 namespace {
 
@@ -47,6 +51,55 @@ void DrawFullLevel(benchmark::State& state) {
   }
 }
 BENCHMARK(DrawFullLevel)->ArgName("turning")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+// Frames of a board in motion: what moves costs time, what rests must not.
+void MoveTweens(benchmark::State& state) {
+  World world;
+  std::vector<SceneObject*> jewels;
+  for (int i = 0; i < 200; ++i) jewels.push_back(&SceneObject::Make("jewel"));
+  for (SceneObject* jewel : jewels) Tween::Move(jewel, {1, 2}, 1e9);
+  for (auto _ : state) world.Step();
+}
+BENCHMARK(MoveTweens)->Unit(benchmark::kMicrosecond);
+
+void RestAnimators(benchmark::State& state) {
+  World world;
+  const ClipTable clips = {
+      {.name = "Idle", .length = 2, .loop = true, .motion = {Motion::Breathe(), Motion::Float()}}};
+  for (int i = 0; i < 100; ++i) SceneObject::Make("jewel").Add<Animator>().Use(clips, "Idle");
+  for (auto _ : state) world.Step();
+}
+BENCHMARK(RestAnimators)->Unit(benchmark::kMicrosecond);
+
+// Short clips and tweens that are started all the time, as on a busy board.
+void StartTweensAndClips(benchmark::State& state) {
+  World world;
+  const ClipTable clips = {{.name = "Pop", .length = 0.2, .motion = {Motion::Pop()}}};
+  std::vector<Animator*> jewels;
+  for (int i = 0; i < 100; ++i) jewels.push_back(&SceneObject::Make("jewel").Add<Animator>().Use(clips));
+  std::size_t next = 0;
+  for (auto _ : state) {
+    for (int i = 0; i < 10; ++i) {
+      Animator* jewel = jewels[next++ % jewels.size()];
+      jewel->Play("Pop");
+      Tween::MoveY(jewel, static_cast<float>(next % 9), 0.2).Ease(Ease::OutCubic);
+    }
+    world.Step();
+  }
+}
+BENCHMARK(StartTweensAndClips)->Unit(benchmark::kMicrosecond);
+
+void TestLaserAgainstABoard(benchmark::State& state) {
+  World world;
+  for (int i = 0; i < 81; ++i) {
+    SceneObject& jewel = SceneObject::Make("jewel");
+    jewel.SetPosition({static_cast<float>(i % 9), static_cast<float>(i / 9)});
+    jewel.Add<BoxCollider>();
+  }
+  SceneObject::Make("laser").Add<BoxCollider>().area = true;
+  for (auto _ : state) world.Step();
+}
+BENCHMARK(TestLaserAgainstABoard)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 

@@ -13,6 +13,7 @@
 #include "engine/Links.h"
 #include "engine/LocalServices.h"
 #include "engine/Objects.h"
+#include "engine/Physics.h"
 #include "engine/PrivateFolder.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
@@ -75,6 +76,7 @@ World::World(WorldOptions chosen) : options(std::move(chosen)) {
   _sounds = std::make_unique<Sounds>();
   _tweens = std::make_unique<Tweens>();
   _animations = std::make_unique<Animations>();
+  _physics = std::make_unique<Physics>();
   if (options.templates) options.templates(*_templates);
 }
 
@@ -104,6 +106,10 @@ void World::Step() {
   _objects->Start();
   _userInterface->TakeTouches();
   while (_clock->TakePhysicsStep()) _sequences->RunPhysicsStep();
+  while (_clock->TakePhysicsStep()) {
+    _physics->Step();
+    _sequences->RunPhysicsStep();
+  }
   _tweens->Run();
   _objects->Update();
   _sequences->Run();
@@ -166,6 +172,7 @@ Device& device() { return *world()._device; }
 Input& input() { return *world()._input; }
 Links& links() { return *world()._links; }
 Objects& objects() { return *world()._objects; }
+Physics& physics() { return *world()._physics; }
 RandomStreams& random() { return *world()._random; }
 Scenes& scenes() { return *world()._scenes; }
 Screen& screen() { return *world()._screen; }

@@ -21,6 +21,7 @@ class Input;
 class Json;
 class Links;
 class Objects;
+class Physics;
 class PrivateFolder;
 class Scenes;
 struct Screen;
@@ -77,6 +78,7 @@ class World {
   friend Input& input();
   friend Links& links();
   friend Objects& objects();
+  friend Physics& physics();
   friend RandomStreams& random();
   friend Scenes& scenes();
   friend Screen& screen();
@@ -117,6 +119,7 @@ class World {
   std::unique_ptr<Sounds> _sounds;
   std::unique_ptr<Tweens> _tweens;
   std::unique_ptr<Animations> _animations;
+  std::unique_ptr<Physics> _physics;
 };
 
 bool HasWorld();
@@ -132,6 +135,7 @@ Device& device();
 Input& input();
 Links& links();
 Objects& objects();
+Physics& physics();
 RandomStreams& random();
 Scenes& scenes();
 Screen& screen();
