@@ -8,6 +8,7 @@
 #include "engine/Physics.h"
 #include "engine/Visual.h"
 #include "engine/World.h"
+#include "engine/ui/UiRect.h"
 
 namespace engine {
 namespace {
@@ -135,8 +136,12 @@ void Collider::Activated() { physics().Join(*this); }
 void Collider::Deactivated() { physics().Leave(*this); }
 
 void BoxCollider::Draw(Outline& outline) const {
-  const float x = size.x / 2, y = size.y / 2;
-  outline.corners = {{-x, -y}, {x, -y}, {x, y}, {-x, y}};
+  const UiRect* element = size == Vec2() ? UiRect::Of(Object()) : nullptr;
+  const Vec2 its = size == Vec2() ? Vec2{1, 1} : size;
+  const Rect box = element ? element->Area() : Rect{-its.x / 2, -its.y / 2, its.x, its.y};
+  const float right = box.x + box.width, top = box.y + box.height;
+  outline.corners = {{box.x, box.y}, {right, box.y}, {right, top}, {box.x, top}};
+  outline.middle = box.Center();
 }
 
 }  // namespace engine

@@ -44,7 +44,7 @@ class Collider : public Component {
 
 class BoxCollider : public Collider {
  public:
-  Vec2 size{1, 1};
+  Vec2 size;  // {0, 0}: as large as its element of the user interface, or one cell
 
  protected:
   void Draw(Outline& outline) const override;

@@ -105,7 +105,6 @@ void World::Step() {
   _scenes->LoadPending();
   _objects->Start();
   _userInterface->TakeTouches();
-  while (_clock->TakePhysicsStep()) _sequences->RunPhysicsStep();
   while (_clock->TakePhysicsStep()) {
     _physics->Step();
     _sequences->RunPhysicsStep();

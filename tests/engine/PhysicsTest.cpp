@@ -6,6 +6,7 @@
 #include "engine/Physics.h"
 #include "engine/Sprite.h"
 #include "engine/World.h"
+#include "engine/ui/Build.h"
 
 namespace {
 
@@ -58,6 +59,21 @@ TEST(Colliders, TheFrontMostAnswers) {
   EXPECT_EQ(NameAt({0, 0}), "raised");
   SceneObject::Find("raised")->Destroy();
   EXPECT_EQ(NameAt({0, 0}), "near");
+}
+
+TEST(Colliders, ElementsOfAWindowLieAsTheyAreDrawn) {
+  engine::World world;
+  SceneObject::Make("piece").Add<BoxCollider>().size = {20, 20};
+  SceneObject& canvas = SceneObject::Make("Canvas");
+  canvas.Add<engine::Canvas>().layer = engine::SortingLayer::UILayer;
+  engine::UiRect& window = engine::ui::AddRect(canvas, "LaserBg", {.size = {1080, 1920}});
+  window.Object().Add<BoxCollider>();
+  engine::UiRect& button = engine::ui::AddRect(window, "CloseButton", {.at = {300, 500}, .size = {100, 100}});
+  button.Object().Add<BoxCollider>();
+  EXPECT_EQ(NameAt(window.Object().Position().xy()), "LaserBg");
+  EXPECT_EQ(NameAt(button.Object().Position().xy()), "CloseButton");
+  canvas.SetActive(false);
+  EXPECT_EQ(NameAt({0, 0}), "piece");
 }
 
 struct Beam : Component, engine::AreaHandler {
