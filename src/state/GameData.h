@@ -64,8 +64,9 @@ class GameData : public Component,
   void LoadGameDataNew();
   engine::Json GetPrefsToDict();            // reads the store into the fields, and gives them as one record
   void RestData(const engine::Json& save);  // puts a record into the fields
+  // Writes an old save into the store, and gives what stands there then. Null: there is none.
   engine::Json UpdateGameDate(int version, engine::Json save);
-  void SaveToPrefs_Base1To4(engine::Json& save);
+  void SaveToPrefs_Base1To4(const engine::Json& save);  // all but the results of levels
   void SaveToPrefs_Levels1To4();
   void SaveToPrefs_Levels3To4();
 
@@ -246,6 +247,8 @@ class GameData : public Component,
   void Update() override;
 
  private:
+  void TakeOverOldSave();
+  static std::map<int, LevelStatistics> ReadLevelStatistics(const engine::Json& entries);
   void TimeUpdate();
 
   float RefreshTime = 1;

@@ -5,38 +5,10 @@
 #include "state/SavedFields.h"
 #include "state/UserData.h"
 
-// The save: read from the store; older ones are not taken over yet.
+// The language of the first start.
 bool GameData::ReadLanguage() { return false; }
 std::string GameData::GetSystemLanguage() const { return engine::store().GetText("Language", "English"); }
 bool GameData::IsRussianLanguage() const { return GetSystemLanguage().starts_with("Russia"); }
-void GameData::LoadGameDataNew() {
-  for (const SavedField& field : SavedFields()) {
-    if (field.number) this->*field.number = engine::store().GetInt(field.key, field.first);
-    if (field.text) this->*field.text = engine::store().GetText(field.key);
-  }
-}
-engine::Json GameData::GetPrefsToDict() { return {}; }
-void GameData::RestData(const engine::Json&) {}
-engine::Json GameData::UpdateGameDate(int, engine::Json save) { return save; }
-void GameData::SaveToPrefs_Base1To4(engine::Json&) {}
-void GameData::SaveToPrefs_Levels1To4() {}
-void GameData::SaveToPrefs_Levels3To4() {}
-
-// Results of levels, stars and hard levels.
-int GameData::GetLevelScore(int) const { return 0; }
-int GameData::GetLevelStar(int) { return 0; }
-std::array<int, 3> GameData::SaveLevelStatistics(int, int, int, bool) { return {}; }
-void GameData::UpdateStarAllNumber() {}
-const std::vector<StarListData>& GameData::SetStarMoreList(StarListData) { return StarList; }
-const Row* GameData::GetStarAward() const { return nullptr; }
-const Row* GameData::GetStarAwardUp() const { return nullptr; }
-int GameData::GetStarAwardNum(int, int) const { return 0; }
-void GameData::UpdateHardLevelData(std::string_view, bool) {}
-void GameData::UpdateHardLevelData(int, int, int) {}
-void GameData::SaveHardLevelData(bool) {}
-const std::vector<int>& GameData::GetHardLevelShowId() { return hardLevelShowId; }
-std::string GameData::GetHardLevelPro() { return "0/0"; }
-void GameData::UpdateHardLevelIsGet(int) {}
 
 // Windows that any room opens, and picks.
 void GameData::GetGiftShow(std::string_view) {}

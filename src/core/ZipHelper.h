@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Texts packed for the way to the cloud and back: squeezed, then written in letters. An empty text stays
+// empty.
+struct ZipHelper {
+  static std::string GZipCompressString(std::string_view text);
+  // What is no packed text, or would fill the memory, is an error.
+  static std::string GZipDecompressString(std::string_view packed);
+};
