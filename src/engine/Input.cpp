@@ -58,6 +58,10 @@ bool Input::Apply(const Event& event) {
   return true;
 }
 
+void Input::CancelTouches() {
+  for (const Touch& touch : _touches) Cancel(touch.finger);
+}
+
 void Input::ForgetHand() {
   _touches.clear();
   std::erase_if(_coming, [](const Event& event) { return event.kind == Event::Kind::Press; });

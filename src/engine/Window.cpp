@@ -73,6 +73,11 @@ void Window::Run(World& world, Renderer& renderer, long frames) {
   const auto goesOn = [&] { return !world.Quitting() && (frames == 0 || clock().Frame() < frames); };
   while (goesOn()) {
     TakeEvents(world);
+    if (world.Paused()) {  // nobody sees it: the game waits where it is
+      SDL_WaitEventTimeout(nullptr, 200);
+      due = Time::now();
+      continue;
+    }
     int steps = 0;
     for (; steps < kMostSteps && Time::now() >= due && goesOn(); ++steps) {
       world.Step();
@@ -128,6 +133,9 @@ void Window::TakeEvents(World& world) {
       case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT) input().Release();
         break;
+      case SDL_MOUSEWHEEL:
+        input().TurnWheel(event.wheel.preciseY);
+        break;
       case SDL_FINGERDOWN:
         input().Press(fingerPlace(event.tfinger), finger(event.tfinger));
         break;
@@ -138,12 +146,12 @@ void Window::TakeEvents(World& world) {
         input().Release(finger(event.tfinger));
         break;
       case SDL_TEXTINPUT:
-        if (onTyped) onTyped(event.text.text);
+        input().Type(event.text.text);
         break;
       case SDL_KEYDOWN:
         if (event.key.keysym.sym == SDLK_ESCAPE && !event.key.repeat) input().PressBack();
-        if (event.key.keysym.sym == SDLK_BACKSPACE && onTyped) onTyped("\b");
-        if (event.key.keysym.sym == SDLK_RETURN && onTyped) onTyped("\n");
+        if (event.key.keysym.sym == SDLK_BACKSPACE) input().Type("\b");
+        if (event.key.keysym.sym == SDLK_RETURN) input().Type("\n");
         break;
       default:
         break;

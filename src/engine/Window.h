@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 
@@ -23,8 +22,6 @@ class Window {
   // Until the player or the game quits, or for so many frames (0: no limit). The world steps as often as real
   // time asks for; a machine that can't follow gets a slower game, not a jumping one.
   void Run(World& world, Renderer& renderer, long frames = 0);
-
-  std::function<void(const std::string&)> onTyped;  // letters; "\b" takes one away, "\n" is the enter key
 
  private:
   struct Handles;

@@ -136,6 +136,7 @@ bool World::RunUntil(const std::function<bool()>& condition, double limit) {
 
 void World::Pause() {
   if (std::exchange(_paused, true)) return;
+  _input->CancelTouches();
   _objects->Call(&Component::Paused, "Paused");
   _sounds->SetPaused(true);
   _store->Write();

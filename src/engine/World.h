@@ -61,6 +61,7 @@ class World {
 
   void Pause();  // the window was minimised; also writes the store
   void Resume();
+  bool Paused() const { return _paused; }
   void Quit();  // asked for by the game; the app's loop ends
   bool Quitting() const { return _quitting; }
 
