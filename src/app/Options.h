@@ -10,7 +10,7 @@ struct Options {
   long frames = 0;           // 0: until the player quits
   std::string screenshot{};  // written after the last frame
   std::string dataFolder{};
-  std::string scene = "PlayNew";
+  std::string scene{};
   int level = 0;
 };
 

@@ -54,6 +54,7 @@ void Transition::Created() {
   SceneObject& canvas = SceneObject::Make("TransitionCanvas");
   canvas.KeepAcrossScenes();
   engine::Canvas& sheet = canvas.Add<engine::Canvas>();
+  sheet.layer = engine::SortingLayer::UILayer;  // above all windows
   sheet.order = kCurtainOrder;
   sheet.scales = false;
   m_canvas = canvas;

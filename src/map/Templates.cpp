@@ -58,7 +58,7 @@ void BuildMap(int land) {
   AddRoundButton(canvas, "MusicBtn", 1, "ui/music_on");
   AddRoundButton(canvas, "SoundBtn", 2, "ui/sound_on");
   AddRoundButton(canvas, "HintBtn", 3, "ui/bulb");
-  ui::AddCanvas("CanvasH", {.order = 100});
+  ui::AddCanvas("CanvasH", {.layer = engine::SortingLayer::UILayer, .order = -20});
 }
 
 }  // namespace
