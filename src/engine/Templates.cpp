@@ -27,12 +27,20 @@ const Templates::SceneBuilder* Templates::FindScene(std::string_view name) const
   return found == _scenes.end() ? nullptr : &found->second;
 }
 
-std::vector<std::string> Templates::Paths() const {
-  std::vector<std::string> paths;
-  for (const auto& [path, builder] : _builders) paths.push_back(path);
-  std::ranges::sort(paths);
-  return paths;
+namespace {
+
+template <class Table>
+std::vector<std::string> SortedKeys(const Table& table) {
+  std::vector<std::string> keys;
+  for (const auto& [key, value] : table) keys.push_back(key);
+  std::ranges::sort(keys);
+  return keys;
 }
+
+}  // namespace
+
+std::vector<std::string> Templates::Paths() const { return SortedKeys(_builders); }
+std::vector<std::string> Templates::SceneNames() const { return SortedKeys(_scenes); }
 
 Ref<SceneObject> Instantiate(std::string_view path, const Placement& placement) {
   const Templates::Builder* builder = templates().Find(path);

@@ -35,6 +35,7 @@ class Templates {
   const Builder* Find(std::string_view path) const;
   const SceneBuilder* FindScene(std::string_view name) const;
   std::vector<std::string> Paths() const;  // sorted
+  std::vector<std::string> SceneNames() const;
 
  private:
   struct Hash {
