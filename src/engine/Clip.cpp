@@ -34,10 +34,14 @@ Motion Motion::Pop(float size) {
           {size - 1, 0}};
 }
 Motion Motion::Squash(float by) {
-  return {[](Pose& pose, float t, Vec2 by) {
-            const float press = by.x * std::cos(t * 3 * std::numbers::pi_v<float>) * (1 - t) * (1 - t);
-            Grow(pose, {1 + press, 1 - press});
-            pose.offset.y -= press / 2;  // the feet stay where they are
+  return {[](Pose& pose, float t, Vec2 most) {
+            constexpr float kImpact = 0.15f;  // then it springs back
+            const float spring = (t - kImpact) / (1 - kImpact);
+            const float press =
+                spring < 0 ? t / kImpact
+                           : std::cos(spring * 3 * std::numbers::pi_v<float>) * (1 - spring) * (1 - spring);
+            Grow(pose, {1 + most.x * press, 1 - most.x * press});
+            pose.offset.y -= most.x * press / 2;  // the feet stay where they are
           },
           {by, 0}};
 }
