@@ -3,10 +3,12 @@
 #include "engine/Collider.h"
 #include "engine/Engine.h"
 #include "engine/FreeBody.h"
+#include "engine/Hand.h"
 #include "engine/Physics.h"
 #include "engine/Sprite.h"
 #include "engine/World.h"
 #include "engine/ui/Build.h"
+#include "engine/ui/TouchHandlers.h"
 
 namespace {
 
@@ -74,6 +76,21 @@ TEST(Colliders, ElementsOfAWindowLieAsTheyAreDrawn) {
   EXPECT_EQ(NameAt(button.Object().Position().xy()), "CloseButton");
   canvas.SetActive(false);
   EXPECT_EQ(NameAt({0, 0}), "piece");
+}
+
+struct Bell : Component, engine::ClickHandler {
+  int rings = 0;
+  void OnClick() override { ++rings; }
+};
+
+TEST(Colliders, FingersReachThemWhereNoElementLies) {
+  engine::World world;
+  SceneObject& tower = SceneObject::Make("tower");
+  Bell& bell = tower.Add<Bell>();
+  tower.Add<BoxCollider>().size = {2, 2};
+  engine::Hand().TapCell(0, 0);
+  engine::Hand().TapCell(3, 0);
+  EXPECT_EQ(bell.rings, 1);
 }
 
 struct Beam : Component, engine::AreaHandler {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/Collider.h"
 #include "engine/Errors.h"
 #include "engine/Objects.h"
 #include "engine/Screen.h"
@@ -193,7 +194,12 @@ void UserInterface::LetGo(const Finger& finger) {
   if (clicks) Tell(finger.pressed, "OnClick", [&](ClickHandler& handler) { handler.OnClick(); });
 }
 
-Ref<SceneObject> UserInterface::TargetAt(Vec2 pixel) const { return ElementAt(pixel); }
+// Where no element lies, fingers reach the colliders of the scene.
+Ref<SceneObject> UserInterface::TargetAt(Vec2 pixel) const {
+  if (Ref<SceneObject> element = ElementAt(pixel)) return element;
+  const Ref<Collider> collider = Collider::At(SceneToPixels().Undo(pixel).xy());
+  return collider ? &collider->Object() : nullptr;
+}
 
 void UserInterface::TakeBack() {
   std::vector<Component*> all;
