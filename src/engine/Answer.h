@@ -8,11 +8,12 @@
 #include <vector>
 
 #include "engine/Errors.h"
+#include "engine/Steps.h"
 
 namespace engine {
 
 // What the web or another outside service will say. It comes between two frames, never inside the call that
-// asked. Copies share one answer. In steps: co_await Until([page] { return page.Came(); });
+// asked. Copies share one answer. In steps: `const WebPage page = co_await web().Get(address);`
 template <class T>
 class Answer {
  public:
@@ -40,6 +41,18 @@ class Answer {
     std::vector<std::function<void(const T&)>> next;
   };
   std::shared_ptr<Shared> _shared = std::make_shared<Shared>();
+};
+
+// Lets steps wait for an answer, and gives it to them.
+template <class T>
+class AnswerAwaiter : public WaitAwaiter {
+ public:
+  explicit AnswerAwaiter(Answer<T> answer)
+      : WaitAwaiter(Until([answer] { return answer.Came(); })), _answer(std::move(answer)) {}
+  T await_resume() const { return *_answer; }
+
+ private:
+  Answer<T> _answer;
 };
 
 // What most services answer: a text, or why there is none.

@@ -13,6 +13,10 @@ namespace engine {
 
 class Component;
 class Sequence;
+template <class T>
+class Answer;
+template <class T>
+class AnswerAwaiter;
 
 // One running sequence. It reads as none once the sequence has ended.
 using Running = Ref<Sequence>;
@@ -115,6 +119,10 @@ struct Steps::promise_type {
   WaitAwaiter await_transform(Wait wait) { return WaitAwaiter(std::move(wait)); }
   WaitAwaiter await_transform(Running other) {
     return WaitAwaiter({.what = Wait::For::Sequence, .condition = {}, .sequence = std::move(other)});
+  }
+  template <class T>
+  AnswerAwaiter<T> await_transform(Answer<T> answer) {  // defined in Answer.h
+    return AnswerAwaiter<T>(std::move(answer));
   }
   StepsAwaiter await_transform(Steps&& child) { return StepsAwaiter(child._handle); }
 

@@ -3,6 +3,7 @@
 #include "engine/Answer.h"
 #include "engine/Files.h"
 #include "engine/PrivateFolder.h"
+#include "engine/SceneObject.h"
 #include "engine/Store.h"
 #include "engine/World.h"
 
@@ -45,6 +46,29 @@ TEST(World, AnswersComeBetweenFramesInTheOrderOfTheirMoments) {
   EXPECT_EQ(order, "ab");
   game.Step();
   EXPECT_EQ(order, "abc");
+}
+
+namespace {
+
+struct Reader : Component {
+  std::string read;
+  Steps Read() {
+    const Reply reply = co_await answers().Later(Reply{.text = "one"}, 0.2f);
+    read += reply.text;
+    read += (co_await answers().Later(Reply{.text = " two"})).text;
+  }
+};
+
+}  // namespace
+
+TEST(World, StepsWaitForAnswers) {
+  World game;
+  Reader& reader = SceneObject::Make("Reader").Add<Reader>();
+  reader.Start(reader.Read());
+  game.Run(0.18);
+  EXPECT_EQ(reader.read, "");
+  game.Run(0.05);
+  EXPECT_EQ(reader.read, "one two");
 }
 
 }  // namespace engine
