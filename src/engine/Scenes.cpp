@@ -25,7 +25,9 @@ void Scenes::LoadPending() {
   assets().ForgetCached();
   _name = std::exchange(_next, {});
   objects().Build([this] { Guarded(_name, "building the scene", *templates().FindScene(_name)); });
-  if (onLoaded) Guarded(_name, "scene loaded", [this] { onLoaded(_name); });
+  for (const auto& listener : std::vector(onLoaded)) {
+    Guarded(_name, "scene loaded", [&] { listener(_name); });
+  }
 }
 
 }  // namespace engine

@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -12,7 +13,7 @@ class Scenes {
   void Load(std::string_view name);  // in the next frame: the asking code goes on in the old scene
   const std::string& Name() const { return _name; }
   bool Unloading() const { return _unloading; }  // can be asked in Deactivated and Destroyed
-  std::function<void(const std::string& name)> onLoaded;
+  std::vector<std::function<void(const std::string& name)>> onLoaded;
 
   void LoadPending();  // called by the frame
 

@@ -2,6 +2,7 @@
 
 #include "board/LevelFactory.h"
 #include "core/SceneTransition.h"
+#include "core/SystemUnlockManager.h"
 #include "engine/Camera.h"
 #include "engine/Templates.h"
 #include "engine/ui/Build.h"
@@ -48,7 +49,13 @@ engine::Button& AddRoundButton(engine::Canvas& canvas, std::string_view name, in
   return button;
 }
 
+void AddUnlockRules() {
+  SceneObject::Make("SystemUnlockManager").Add<SystemUnlockManager>().config.rules = {
+      {.comment = "the free gift", .systemKey = "gift_level", .unlockValue = 20}};
+}
+
 void BuildMap(int land) {
+  AddUnlockRules();
   SceneObject::Make("Main Camera").Add<engine::Camera>();
   engine::Canvas& canvas = ui::AddCanvas("Canvas");
   ui::AddImage(canvas, "Land", {.anchor = ui::kBottom, .size = {1080, 3840}, .pivot = {0.5f, 0}},

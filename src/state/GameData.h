@@ -250,6 +250,7 @@ class GameData : public Component,
   void TakeOverOldSave();
   static std::map<int, LevelStatistics> ReadLevelStatistics(const engine::Json& entries);
   void TimeUpdate();
+  Steps ShowGift(std::string award);
 
   float RefreshTime = 1;
   Ref<SceneObject> shopInstanceObject;  // the overlay while a purchase is under way

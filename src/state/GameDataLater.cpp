@@ -10,17 +10,11 @@ bool GameData::ReadLanguage() { return false; }
 std::string GameData::GetSystemLanguage() const { return engine::store().GetText("Language", "English"); }
 bool GameData::IsRussianLanguage() const { return GetSystemLanguage().starts_with("Russia"); }
 
-// Windows that any room opens, and picks.
-void GameData::GetGiftShow(std::string_view) {}
+// Windows that any room opens.
 void GameData::ErrorShow(std::string_view, bool, std::string_view) {}
 bool GameData::ShowPayLoading() { return true; }
 void GameData::ShowLoading() {}
 void GameData::ClosePayLoading() {}
-Steps GameData::CheckNetworkAvailability() { co_return; }
-std::pair<std::string, Row> GameData::GetRandomValue(const NamedRows&, const std::vector<std::string>&) {
-  return {};
-}
-NamedRows GameData::RandomValues(const NamedRows&, int, const std::vector<std::string>&) { return {}; }
 
 // The copy of the save in the cloud.
 void GameDataCloudCopy::SaveGameDataToCloud(std::string_view, int) {}

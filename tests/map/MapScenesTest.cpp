@@ -23,7 +23,7 @@ TEST(MapScenes, LeadToTheLevelAndBack) {
   engine::scenes().Load("LevelMap 1");
   world.Run(0.1);
   int changes = 0;
-  engine::scenes().onLoaded = [&changes](const std::string&) { ++changes; };
+  engine::scenes().onLoaded.push_back([&changes](const std::string&) { ++changes; });
   EXPECT_TRUE(engine::Hand().Tap("PlayBtn"));
   const Ref<SceneObject> button = SceneObject::Find("PlayBtn");
   for (int i = 0; i < 10; ++i) button->Get<engine::Button>()->onClick.Call("player", "click");

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Engine.h"
+
+// What the player did in all sessions, and in this one: one run of the game in which a level was started.
+class SessionManager : public Component {
+ public:
+  static Ref<SessionManager> current();
+
+  // In all sessions.
+  int LifeTimeSessions = 0;
+  float LifeTimeSessionTime = 0;  // seconds
+  int LifetimeLevelPlays = 0;
+  int LifeTimeLevelWins = 0;
+  int LifeTimePurchases = 0;
+  int LifeTimeAdViews = 0;
+  int LifeTimeExtraMoveAdViews = 0;
+  int LifeTimePromoCoins = 0;
+  int LifeTimeFreeSpins = 0;
+  int LifeTimePaidSpins = 0;
+  int LifeTimeSpinWins = 0;
+  int LifeTimeGiftCoins = 0;
+  int LastFreeSpin = 0;  // server time in seconds
+  std::string LastOfferViewed;
+  int LastOfferViewTime = 0;
+
+  // In this one.
+  float SessionTime = 0;
+  int SessionLevelPlays = 0;
+  int SessionLevelWins = 0;
+  int LastLevel = 0;  // lost last, and how often in a row
+  int LastLevelLoses = 0;
+
+  // In this scene.
+  int Booster1Use = 0, Booster2Use = 0, Booster3Use = 0, Booster4Use = 0, Booster5Use = 0;
+  int ExtraMovesBought = 0;
+  int LevelPurchases = 0;
+  bool LevelBoosterUsed = false;
+
+  void init();
+  void SaveData();
+
+  void OnLevelStart();
+  void OnLevelCompleted();
+  void OnMissionFailed();
+  void OnAdView(bool forExtraMoves);
+  void OnPromoRedeem(int coins) { LifeTimePromoCoins += coins; }
+  void OnSpin(bool free);
+  void OnViewOffer(std::string_view code);
+
+  // A free turn a day, by the server's time. While that is unknown there is none.
+  int ServerTime = 0;
+  void SetServerTime(int seconds);
+  int GetCurrentServerTime() const;
+  void ResetSpinTimer();
+  int GetTimeToNextSpin() const;
+  bool IsFreeSpinInit() const { return ServerTime != 0; }
+  bool IsFreeSpinReady() const { return IsFreeSpinInit() && GetTimeToNextSpin() == 0; }
+
+ protected:
+  void Update() override;
+  void Paused() override { SaveData(); }
+  void Quitting() override { SaveData(); }
+
+ private:
+  void SceneLoaded();
+
+  static inline const Current<SessionManager> _current;
+};

@@ -1,0 +1,55 @@
+#include <gmock/gmock.h>
+
+#include "core/GameTools.h"
+#include "core/KXUtil.h"
+#include "core/SystemUnlockManager.h"
+#include "core/ZipHelper.h"
+#include "engine/Bitmap.h"
+#include "engine/World.h"
+#include "support/Log.h"
+
+TEST(SystemUnlockManager, FollowsItsRules) {
+  using Mode = SystemUnlockConfig::CompareMode;
+  engine::World world;
+  auto& unlocks = SceneObject::Make("Unlocks").Add<SystemUnlockManager>();
+  unlocks.config.rules = {{.systemKey = "gift_level", .unlockValue = 20},
+                          {.systemKey = "gift_level", .unlockValue = 5},
+                          {.systemKey = "only", .compareMode = Mode::Equal, .unlockValue = 20},
+                          {.systemKey = "until", .compareMode = Mode::LessOrEqual, .unlockValue = 20}};
+  unlocks.Initialize();
+  EXPECT_EQ(support::TakeErrors().size(), 1u);
+  const struct {
+    const char* key;
+    float value;
+    bool unlocked;
+  } cases[] = {{"gift_level", 19, false}, {"gift_level", 20, true}, {"only", 20, true},
+               {"only", 20.0001f, false}, {"until", 20, true},      {"until", 21, false}};
+  for (const auto& it : cases) {
+    EXPECT_EQ(unlocks.IsSystemUnlocked(it.key, it.value), it.unlocked) << it.key << it.value;
+  }
+  EXPECT_FALSE(unlocks.IsSystemUnlockedByLevel("nothing", 99));
+  EXPECT_EQ(support::TakeErrors().size(), 1u);
+
+  const Ref<SceneObject> second = SceneObject::Make("Second");
+  second->Add<SystemUnlockManager>();
+  world.Step();
+  EXPECT_FALSE(second);
+  EXPECT_EQ(SystemUnlockManager::Instance, &unlocks);
+}
+
+TEST(GameTools, KnowsThePictureOfADrop) {
+  for (const auto& [drop, icon] : {std::pair{10019, 0}, {675, 14}, {-13, 2}, {7, 6}, {10058, 4}, {999, 0}})
+    EXPECT_EQ(GameTools::IconIdChange(drop), icon) << drop;
+}
+
+TEST(ZipHelper, GivesBackWhatItPacked) {
+  for (const std::string text : {"", "a", "{\"niño\": \"プレイヤー\"}"})
+    EXPECT_EQ(ZipHelper::GZipDecompressString(ZipHelper::GZipCompressString(text)), text);
+  EXPECT_ANY_THROW(ZipHelper::GZipDecompressString("bm8gemlw"));
+}
+
+TEST(KXUtil, MergesRewardsAndCutsPictures) {
+  EXPECT_EQ(KXUtil::MergeString("3#5:7#1:3#2"), "3#7:7#1");
+  const engine::Bitmap round = KXUtil::CalculateTexture(1, 1, 1, engine::Bitmap(4, 3, 0xffffffff));
+  EXPECT_THAT(round.pixels, testing::ElementsAre(0, ~0u, 0, 0, ~0u, ~0u, ~0u, 0, 0, ~0u, 0, 0));
+}
