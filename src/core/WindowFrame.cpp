@@ -46,3 +46,12 @@ engine::Image& BuildWindow(SceneObject& object, const WindowFrame& frame) {
   }
   return panel;
 }
+
+void BuildPlaceholderWindow(SceneObject& object) {
+  const std::string title = object.Name().substr(0, object.Name().find('('));
+  engine::Image& panel = BuildWindow(object, {.title = title, .size = {800, 760}});
+  ui::AddImage(panel, "Dragon", {.at = {0, 40}, .size = {380, 380}}, "ui/dragon_doze");
+  Popup& popup = *object.Get<Popup>();
+  ui::AddButton(panel, "OkBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {360, 130}}, {.text = "OK"})
+      .onClick.Add(&popup, [&popup] { popup.Close(); });
+}

@@ -21,3 +21,6 @@ struct WindowFrame {
 // Makes the object a window, with a `Popup`. Its content goes on the panel that this returns; the title
 // covers the uppermost 60 units.
 engine::Image& BuildWindow(engine::SceneObject& object, const WindowFrame& frame);
+
+// Stands in for a window that nobody has built yet: it has the right name and closes.
+void BuildPlaceholderWindow(engine::SceneObject& object);

@@ -4,6 +4,7 @@
 #include "core/SceneTransition.h"
 #include "core/SystemUnlockManager.h"
 #include "engine/Camera.h"
+#include "engine/Sounds.h"
 #include "engine/Templates.h"
 #include "engine/ui/Build.h"
 #include "state/GameData.h"
@@ -57,6 +58,9 @@ void AddUnlockRules() {
 void BuildMap(int land) {
   AddUnlockRules();
   SceneObject::Make("Main Camera").Add<engine::Camera>();
+  auto& music = SceneObject::Make("BackgroundMusic").Add<engine::SoundSource>();
+  music.clip = "MapMusic";
+  music.music = music.loop = music.playsWhenActivated = true;
   engine::Canvas& canvas = ui::AddCanvas("Canvas");
   ui::AddImage(canvas, "Land", {.anchor = ui::kBottom, .size = {1080, 3840}, .pivot = {0.5f, 0}},
                "map/land_" + std::to_string(land));

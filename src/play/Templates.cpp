@@ -200,6 +200,10 @@ void BuildLevel() {
   camera.Object().SetPosition({4, 4.06f, -9});
   camera.size = kCellsWide / 2 / camera.Aspect();
 
+  auto& music = SceneObject::Make("BackgroundMusic").Add<engine::SoundSource>();
+  music.clip = "LevelMusic";
+  music.music = music.loop = music.playsWhenActivated = true;
+
   ui::AddImage(ui::AddCanvas("Background", {.order = kSky}), "Sky", {.size = {1080, 2400}}, "board/sky");
   PieceRain& rain = AddBoard();
   engine::Canvas& canvas = ui::AddCanvas("Canvas", {.order = kBars});
