@@ -3,6 +3,8 @@
 #include "core/Templates.h"
 #include "engine/Templates.h"
 #include "map/Templates.h"
+#include "levels/Catalogue.h"
+#include "pieces/PieceTemplates.h"
 #include "play/Templates.h"
 #include "state/Templates.h"
 
@@ -10,5 +12,7 @@ void AddRooms(engine::Templates& templates) {
   AddStateTemplates(templates);
   AddLoadingTemplates(templates);
   AddMapTemplates(templates);
+  AddLevels();
+  AddPieceTemplates(templates);
   AddPlayTemplates(templates);
 }

@@ -9,6 +9,7 @@
 
 #include "app/Options.h"
 #include "app/Rooms.h"
+#include "board/LevelFactory.h"
 #include "engine/Bitmap.h"
 #include "engine/Clock.h"
 #include "engine/Errors.h"
@@ -75,6 +76,7 @@ int main(int count, char** arguments) {
                        .assets = {},
                        .outside = !options.headless,
                        .templates = AddRooms});
+  if (options.level > 0) LevelFactory::CurrentLevel = options.level;
   engine::scenes().Load(options.scene.empty() ? "LevelMap 1" : options.scene);
   if (options.headless) {
     while (!world.Quitting() && (options.frames == 0 || engine::clock().Frame() < options.frames))

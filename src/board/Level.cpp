@@ -1,5 +1,58 @@
 #include "board/Level.h"
 
+#include <algorithm>
+
+#include "board/ObstacleTypeManager.h"
+#include "board/PathDataManager.h"
+#include "board/PoolManager.h"
+#include "engine/Log.h"
+#include "obstacles/BlackGhost.h"
+#include "obstacles/Teleporter.h"
+#include "obstacles/Torch.h"
+#include "obstacles/TorchSwitch.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+#include "state/Configure.h"
+#include "state/GameData.h"
+
+namespace {
+
+constexpr bool IsIn(int code, int first, int last) { return code >= first && code <= last; }
+constexpr bool IsTeleporter(int code) {
+  return IsIn(code, 100, 109) || IsIn(code, 200, 209) || IsIn(code, 300, 309);
+}
+constexpr bool IsCloud(int cover) {
+  return cover == 4 || cover == 5 || cover == 9 || cover == 10 || cover == 14;
+}
+constexpr bool IsLock(int code) {
+  return IsIn(code, 10, 14) || code == 10001 || code == 10003 || code == 2030 || code == 2031;
+}
+constexpr bool TakesPieces(int code) {
+  return IsTeleporter(code) || code == 115 || code == 116 || IsIn(code, 1000, 1030) ||
+         IsIn(code, 2000, 2157) || IsIn(code, 3000, 3299) || IsIn(code, 10000, 10068) ||
+         (code < 20 && code != 0 && code != -2);
+}
+
+// The moves of a level, after what the cloud has changed and what a boss takes away.
+int MovesFor(const LevelData& data) {
+  int moves = data.MaxMoves;
+  if (const Ref<Configure> settings = Configure::instance()) {
+    const auto changed = settings->LevelMoveDict.find(data.LevelNumber);
+    if (changed != settings->LevelMoveDict.end()) moves = changed->second;
+    const auto added = settings->LevelMoveAddDict.find(data.LevelNumber);
+    if (added != settings->LevelMoveAddDict.end()) moves += added->second;
+  }
+  if (data.MaxMoves > 0) moves = std::max(moves, 1);
+
+  const Ref<GameData> player = GameData::instance();
+  if (!player || !player->IsWinBuffBossLevel()) return moves;
+  if (moves == 0 && !data.IsAB) moves = 30;
+  const int share = static_cast<int>((1.0f - player->WinBossStep) * 100);  // 0.8 leaves 19, not 20
+  return moves * share >= 100 ? moves * share / 100 : 20;
+}
+
+}  // namespace
+
 Level::Level(const LevelData& data)
     : LevelSettings(data),
       ObstacleLev(data.ObstacleLevel),
@@ -14,11 +67,176 @@ Level::Level(const LevelData& data)
       PenguinCoverMap(kMostColumns, kMostColumns),
       TileMap(kMostColumns, kMostColumns),
       BlueBerryJamMap(kMostColumns, kMostColumns),
-      ButterflyAttackMap(kMostColumns, kMostColumns) {}
+      ButterflyAttackMap(kMostColumns, kMostColumns),
+      TimeLeft(data.TimeLimit),
+      BananaLeft(data.BananaCount),
+      TimeBonusLeft(data.TimeBonusInterval) {
+  MaxMoves = MovesFor(data);
+  // As much grass as the objective asks for, unless the level says how much.
+  if (GrassBallTotalNum == 0 || GrassBallTotalNum == 999) {
+    const int leaves = IsLevelTypeOutNum("Leaves");
+    if (leaves != 999) GrassBallTotalNum = leaves;
+  }
+}
 
-std::array<Level::Objective, 4> Level::Objectives() const {
-  return {{{ObstacleName1, ObstacleNum, ObstacleNumMax},
-           {ObstacleName2, ObstacleNum2, ObstacleNum2Max},
-           {ObstacleName3, ObstacleNum3, ObstacleNum3Max},
-           {ObstacleName4, ObstacleNum4, ObstacleNum4Max}}};
+void Level::InitLevel() {
+  // A receiver takes from the sender with the code before its own. When a code stands twice, the first goes
+  // with the first.
+  std::vector<Ref<Teleporter>> senders = teleporters;
+  for (const Ref<Teleporter>& receiver : teleporters) {
+    if (!receiver || receiver->Code % 2 != 0) continue;
+    const auto sender = std::find_if(senders.begin(), senders.end(), [&](const Ref<Teleporter>& other) {
+      return other && other->Code == receiver->Code - 1;
+    });
+    if (sender == senders.end()) continue;
+    receiver->target = *sender;
+    senders.erase(sender);
+  }
+  for (const Ref<TorchSwitch>& torchSwitch : torchSwitches) {
+    if (torchSwitch) torchSwitch->TargetTorch = GetTorchByCode(torchSwitch->Code - 1);
+  }
+  IsGameStart = true;
+  if (const Ref<PathDataManager> paths = PathDataManager::Instance()) paths->OnStartGame();
+}
+
+// --- What is on a cell ---
+
+Ref<Jewel> Level::GetJewel(int column, int row) const {
+  const PoolManager* pool = PoolManager::current.get();
+  return pool ? pool->GetJewelAtCoordination(column, row) : nullptr;
+}
+
+Ref<Block> Level::GetBlockAtLocation(int column, int row) const {
+  if (!Has(column, row)) return nullptr;
+  if (Ref<Block> cover = BlockMapTop.Get(column, row)) return cover;
+  return BlockMap.Get(column, row);
+}
+
+// --- Codes of a cell ---
+
+int Level::getLevelMapItemAtLocation(int column, int row) const {
+  if (!Has(column, row)) return 0;
+  if (!teleporters.empty() && !IsPuzzleId(column, row) && !IsLockJewel(column, row)) {
+    const Ref<Teleporter> teleporter = GetTeleporterAtLocation(column, row);
+    if (teleporter && teleporter->Code % 2 == 0) return teleporter->Code;
+  }
+  return Map.Get(column, row);
+}
+
+int Level::getLevelMapCodeAtLocation(int column, int row) const { return Map.Get(column, row, -1); }
+int Level::getLevelMapCodeAtLocation2(int column, int row) const { return Map.Get(column, row, -2); }
+void Level::setLevelMapCodeAtLocation(int code, int column, int row) { Map.Set(column, row, code); }
+
+int Level::GetTopReinforceLevel(int column, int row) const { return MapTop.Get(column, row); }
+int Level::GetDownReinforceLevel(int column, int row) const { return MapDown.Get(column, row); }
+bool Level::GetTopReinforceLevelBool(int column, int row) const { return MapTop.Get(column, row) > 0; }
+void Level::SetTopReinforceLevel(int column, int row, int id) { MapTop.Set(column, row, id); }
+void Level::setTopMapCodeAtLocation(int code, int column, int row) { MapTop.Set(column, row, code); }
+
+int Level::GetMapPathNum(int column, int row) const { return MapPath.Get(column, row); }
+
+std::vector<MapPathData> Level::GetMapPathList(const std::vector<int>& GrassIds) const {
+  std::vector<MapPathData> path;
+  for (int column = 0; column < Columns; ++column) {
+    for (int row = 0; row < Rows; ++row) {
+      if (std::find(GrassIds.begin(), GrassIds.end(), GetMapPathNum(column, row)) != GrassIds.end())
+        path.push_back({.column = column, .row = row});
+    }
+  }
+  return path;
+}
+
+bool Level::IsID_Cell(int id, int column, int row) const {
+  return Map.Has(column, row) && Map.Get(column, row) == id;
+}
+
+bool Level::IsNullCell(int column, int row) const {
+  const int code = getLevelMapCodeAtLocation2(column, row);
+  return code == -2 || code == 0;
+}
+
+bool Level::IsPuzzleId(int column, int row) const {
+  const int code = Map.Get(column, row);
+  return IsIn(code, 90, 99) || IsIn(code, 190, 199) || IsIn(code, 290, 299) || IsIn(code, 390, 399);
+}
+
+bool Level::IsLockJewel(int column, int row) const { return IsLock(Map.Get(column, row)); }
+bool Level::IsClouds(int column, int row) const { return IsCloud(MapTop.Get(column, row)); }
+
+bool Level::IsUnrivaled(int column, int row) const {
+  const Ref<Ghost> ghost = GetGhostAtLocation(column, row);
+  return (ghost && dynamic_cast<BlackGhost*>(ghost.get())) || MapTop.Get(column, row) > 19;
+}
+
+bool Level::getMapIsUnbreakable(int column, int row) const {
+  return ObstacleTypeManager::IsUnbreakable(Map.Get(column, row));
+}
+
+bool Level::isSeamlessByLocation(int column, int row, int type) const { return IsID_Cell(type, column, row); }
+
+bool Level::isSeamlessByLocation2(int column, int row, int type, int type2) const {
+  return IsID_Cell(type, column, row) || IsID_Cell(type2, column, row);
+}
+
+bool Level::isSeamlessByLocation_Puzzle(int column, int row, int type) const {
+  return isSeamlessByLocation2(column, row, type, type + 10) || IsID_Cell(type + 20, column, row);
+}
+
+MapPathData Level::GetEndObjPos(int IdType) const {
+  for (int column = 0; column < Columns; ++column) {
+    for (int row = 0; row < Rows; ++row) {
+      if (IsID_Cell(IdType, column, row)) return {.column = column, .row = row};
+    }
+  }
+  return {};
+}
+
+void Level::PrintMap() const {
+  for (int row = Rows - 1; row >= 0; --row) {
+    std::string line;
+    for (int column = 0; column < Columns; ++column) {
+      const Ref<Jewel> jewel = GetJewel(column, row);
+      line += (jewel ? jewel->Object().Name() : "null") + '\t';
+    }
+    engine::Log::Info("{}", line);
+  }
+}
+
+// --- May a piece move here ---
+
+bool Level::IsCellLocked(int column, int row) const {
+  if (!Has(column, row)) return true;
+  const int cover = MapTop.Get(column, row);
+  if (cover > 0 && !IsCloud(cover)) return true;
+  if (GhostMap.Get(column, row)) return true;
+  const int code = getLevelMapItemAtLocation(column, row);
+  return IsLock(code) || code == 15;
+}
+
+bool Level::IsCellEmpty(int column, int row) const {
+  if (!Has(column, row) || !TakesPieces(Map.Get(column, row))) return false;
+  const int cover = MapTop.Get(column, row);
+  return (cover <= 0 || IsCloud(cover)) && !GetJewel(column, row);
+}
+
+bool Level::AllowSideMove(int column, int row) const {
+  if (column < 0 || row < 0 || column >= Columns || row > Rows) return false;
+  for (; row < Rows; ++row) {
+    const Ref<Teleporter> teleporter = GetTeleporterAtLocation(column, row);
+    const bool locked = IsCellLocked(column, row);
+    const int code = getLevelMapItemAtLocation(column, row);
+    if (!teleporter && (code == 0 || code >= 20 || locked)) return true;
+    const bool comesThrough = teleporter && !locked && !GetBlockAtLocation(column, row) &&
+                              teleporter->target && teleporter->target->GetJewel();
+    if (GameManager::current && GameManager::current->IsRopeExists(column, row, true)) return true;
+    if (GetTopReinforceLevelBool(column, row)) return true;
+    if (comesThrough || GetJewel(column, row)) return false;
+  }
+  return true;
+}
+
+bool Level::TeleportersLanded() const {
+  return std::none_of(teleporters.begin(), teleporters.end(), [](const Ref<Teleporter>& teleporter) {
+    return teleporter && teleporter->CanTeleport();
+  });
 }

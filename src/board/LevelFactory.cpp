@@ -2,14 +2,29 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <stdexcept>
+#include <utility>
 
 #include "board/Level.h"
+#include "state/Configure.h"
+
+void LevelFactory::Add(Catalogue catalogue) { _catalogues->push_back(std::move(catalogue)); }
+
+void LevelFactory::AddVariants(std::function<LevelData(int)> variants) { _variants = std::move(variants); }
 
 std::shared_ptr<Level> LevelFactory::GetLevel(int levelNumber) {
-  if (levelNumber < 1 || levelNumber > TotalLevels)
+  const std::vector<Catalogue>& catalogues = _catalogues;
+  const auto catalogue = std::find_if(catalogues.begin(), catalogues.end(), [&](const Catalogue& block) {
+    return block.first <= levelNumber && levelNumber <= block.last;
+  });
+  if (catalogue == catalogues.end())
     throw std::out_of_range(fmt::format("Level number({}) is out of range", levelNumber));
-  auto level = std::make_shared<Level>();
-  level->LevelNumber = levelNumber;
-  return level;
+
+  const Ref<Configure> settings = Configure::instance();
+  if (_variants.get() && settings && settings->s5_ab_level == 1) {
+    const LevelData variant = _variants.get()(levelNumber);
+    if (variant.IsAB) return std::make_shared<Level>(variant);
+  }
+  return std::make_shared<Level>(catalogue->GetLevel(levelNumber));
 }

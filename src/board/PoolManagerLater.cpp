@@ -1,8 +1,19 @@
 #include "board/PoolManager.h"
+#include "engine/Templates.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelScore.h"
 
-Ref<Jewel> PoolManager::GetPooledJewel(std::string_view) { return {}; }
+Ref<Jewel> PoolManager::GetPooledJewel(std::string_view color) {
+  std::vector<Ref<Jewel>>& jewels = _pieces[static_cast<int>(Pieces::jewels)];
+  for (const Ref<Jewel>& jewel : jewels) {
+    if (jewel && jewel->color == color && !jewel->Object().ActiveInScene()) return jewel;
+  }
+  const Ref<SceneObject> object = engine::Instantiate("Pieces/" + std::string(color));
+  if (!object) return nullptr;
+  object->SetActive(false);
+  jewels.push_back(object->Get<Jewel>());
+  return jewels.back();
+}
 Ref<Jewel> PoolManager::GetRandomJewel() { return {}; }
 Ref<Jewel> PoolManager::GetPooledDarts(std::string_view) { return {}; }
 Ref<Jewel> PoolManager::GetPooledGiftBox(int) { return {}; }

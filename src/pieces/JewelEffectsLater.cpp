@@ -28,7 +28,3 @@ void Jewel::PlayLilipadStrongAni(std::string_view) {}
 void Jewel::OnTouch() {}
 Steps Jewel::TouchEffect() { co_return; }
 Steps Jewel::FadeInEffect(Look<SceneObject>) { co_return; }
-void Jewel::Created() {}
-void Jewel::Activated() {}
-void Jewel::Deactivated() {}
-void Jewel::Update() {}

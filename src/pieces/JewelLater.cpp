@@ -2,11 +2,20 @@
 #include "board/PoolManager.h"
 #include "pieces/Jewel.h"
 
+void CellNumber::Report() {
+  if (_jewel.IsActive && PoolManager::current) PoolManager::current->OnJewelCell(_jewel);
+}
+
+void Jewel::Created() { id = ++PoolManager::current->counter; }
+void Jewel::Activated() {
+  IsActive = true;
+  PowerUp = color == "orb" ? kOrb : kPlain;
+}
+void Jewel::Deactivated() { IsActive = false; }
+void Jewel::Update() {}
+
 bool Jewel::IsLocked() const { return false; }
 bool Jewel::IsReinforce() const { return false; }
 bool Jewel::IsMatchable() const { return false; }
 bool Jewel::isBlock() const { return false; }
 bool Jewel::IsJewelNoSelet() const { return false; }
-void CellNumber::Report() {
-  if (_jewel.IsActive && PoolManager::current) PoolManager::current->OnJewelCell(_jewel);
-}

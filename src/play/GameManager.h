@@ -450,6 +450,12 @@ class GameManager : public Component {
   void Quitting() override;
 
  private:
-  void PlaceSwapArrow(const Ref<Jewel>& target, int column, int row);
+  void ShowSwapArrow(const Ref<Jewel>& target, int columns, int rows);
+  void QueueWhatIsLeft();
+  void MakeSpecial(const Match& match, const Ref<Jewel>& jewel);
+  void HitBlock(const CellHit& hit, int column, int row, bool neighborHit);
+  void HitLoosePiece(const CellHit& hit, int column, int row);
   void HitNeighbors(const CellHit& hit);
+
+  Running _refillCheck;
 };

@@ -17,12 +17,3 @@ void GameManager::AddCellHighlights2(int, int) {}
 Steps GameManager::AddCellHighlights2Wait(int, int) { co_return; }
 Steps GameManager::AddCellHighlights3Wait(int, int) { co_return; }
 void GameManager::AirWaves(int, int, int) {}
-int GameManager::GetTopReinforceLevel(int, int) const { return 0; }
-int GameManager::GetDownReinforceLevel(int, int) const { return 0; }
-void GameManager::SetTopReinforceLevel(int, int, int) {}
-bool GameManager::IsClouds(int, int) const { return false; }
-bool GameManager::IsCurtain(int, int) const { return false; }
-bool GameManager::IsReinforce(int, int) const { return false; }
-bool GameManager::IsWindowBland(int, int) const { return false; }
-bool GameManager::ReinforceIsCurtain(int, int) const { return false; }
-bool GameManager::GetIsUnrivaled(int, int) const { return false; }

@@ -1,7 +1,5 @@
 #include "play/GameManager.h"
 
-void GameManager::StartGame() {}
-void GameManager::adjustCamera() {}
 void GameManager::GetFireData() {}
 void GameManager::CheckPrivocyPolicy() {}
 Steps GameManager::Spawn(bool, bool) { co_return; }

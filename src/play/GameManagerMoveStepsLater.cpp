@@ -2,7 +2,6 @@
 
 void GameManager::CheckMoveInfluenceForObstacle() {}
 bool GameManager::CanFireMove(int, int) const { return false; }
-bool GameManager::IsChrocodile(int, int) const { return false; }
 void GameManager::CheckPenguin(int, int) {}
 void GameManager::PenguinCollect(int, int, int, int, float) {}
 void GameManager::CheckTortoise(int) {}

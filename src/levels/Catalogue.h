@@ -1,0 +1,4 @@
+#pragma once
+
+// Makes all levels known.
+void AddLevels();

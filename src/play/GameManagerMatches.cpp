@@ -1,0 +1,248 @@
+#include <utility>
+
+#include "board/Level.h"
+#include "board/ObstacleBuilder.h"
+#include "board/PoolManager.h"
+#include "engine/Clock.h"
+#include "engine/Errors.h"
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "hud/HeaderScore.h"
+#include "obstacles/Block.h"
+#include "obstacles/Ghost.h"
+#include "obstacles/Leaves.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+#include "state/GameData.h"
+
+namespace {
+
+int ScoreOfSpecial(int powerUp) { return powerUp == Jewel::kOrb ? 100 : 20 * powerUp + 20; }
+
+// Daily tasks count what the player makes.
+void CountTask(int powerUp) {
+  const Ref<GameData> player = GameData::instance();
+  if (player && powerUp >= Jewel::kLine && powerUp <= Jewel::kOrb) player->AddTasksNumList(5 + powerUp, 1);
+}
+
+}  // namespace
+
+// --- Is the board at rest ---
+
+void GameManager::SetIsLanded(bool landed) {
+  if (landed != IsLanded) lastFalseTime = landed ? -1 : engine::clock().Now();
+  IsLanded = landed;
+}
+
+void GameManager::SetIsFly(bool flies, float seconds) {
+  const double now = engine::clock().Now();
+  if (flies && (lastIsFlyTime <= 0 || seconds > now - lastIsFlyTime)) {
+    lastIsFlyTime = now;
+    curIsFlyTime = seconds;
+  }
+  IsFly = flies;
+}
+
+bool GameManager::NotNeedWait() const {
+  return IsLanded && GameMode == GameModes::Play && !IsFly && IsButterflyFly == 0 && !IsRocketGunHit;
+}
+
+bool GameManager::CanTriggerAutoMatch() const {
+  return !isSpecialEffectPlaying && !IsEffectBombTime && !isProcessingMatch && pendingMatches.empty();
+}
+
+void GameManager::OnJewelMove() { SetIsLanded(false); }
+
+void GameManager::OnJewelLand(const Ref<Jewel>&) {
+  if (IsLanded || !CanTriggerAutoMatch() || DropLocationsCanDrop()) return;
+  if (!PoolManager::current || !PoolManager::current->AllJewelsLanded()) return;
+  ++ComboCount;
+  ProcessMatch(level->FindBestMatch());
+}
+
+void GameManager::CheckProcessMatch() {
+  if (level && CanTriggerAutoMatch()) ProcessMatch(level->FindBestMatch());
+}
+
+Steps GameManager::WaitCheckProcessMatch() {
+  co_await Seconds(0.6);
+  SetIsLanded(false);
+  CheckProcessMatch();
+}
+
+Steps GameManager::WaitCheckProcessMatch2() {
+  co_await Seconds(0.1);
+  co_await Until([] { return !PoolManager::current || PoolManager::current->AllJewelsLanded(); });
+  CheckProcessMatch();
+}
+
+// --- The queue: at most one match a frame ---
+
+// An empty match goes through it, too: its end wakes resting pieces and closes the turn.
+void GameManager::ProcessMatch(const Match& match) {
+  pendingMatches.push_back(match);
+  if (!isProcessingMatch) Start(ProcessMatchQueue(), "ProcessMatchQueue");
+}
+
+Steps GameManager::ProcessMatchQueue() {
+  isProcessingMatch = true;
+  engine::Log::Debug("[MatchQueue] Start, Count = {}", pendingMatches.size());
+  while (!pendingMatches.empty()) {
+    const Match match = std::move(pendingMatches.front());
+    pendingMatches.pop_front();
+    if (!IsJeweactiveSelf(match))
+      engine::Guarded("GameManager", "ProcessMatchQueue", [&] { JewelProcessMatch(match); });
+    co_await NextFrame();
+    if (pendingMatches.empty()) QueueWhatIsLeft();
+  }
+  OnMatchQueueFinished();
+}
+
+// The last piece may have landed while the queue was busy, and nobody looked.
+void GameManager::QueueWhatIsLeft() {
+  if (!PoolManager::current->AllJewelsLanded()) return;
+  const Match left = level->FindBestMatch();
+  if (left.length() > 0) pendingMatches.push_back(left);
+}
+
+void GameManager::OnMatchQueueFinished() {
+  allowHint = true;
+  SetIsLanded(PoolManager::current->AllJewelsLanded());
+  if (NotNeedWait()) {
+    AddBananaOnce = true;
+    CheckNoMoreMoves();
+  }
+  isProcessingMatch = false;
+  engine::Log::Debug("[MatchQueue] Finished");
+}
+
+bool GameManager::IsJewelMovable(const Ref<Jewel>& jewel) const {
+  return jewel->IsLanded && !jewel->IsButterflyAttack && !jewel->IsDestroyed && !jewel->IsSwipe;
+}
+
+bool GameManager::IsJeweAllowMove(const Match& match) const {
+  for (const Ref<Jewel>& jewel : match.jewels) {
+    if (!jewel || !IsJewelMovable(jewel)) return true;
+  }
+  return false;
+}
+
+bool GameManager::IsJeweactiveSelf(const Match& match) const {
+  for (const Ref<Jewel>& jewel : match.jewels) {
+    if (!jewel || !jewel->Object().ActiveSelf()) return true;
+  }
+  return false;
+}
+
+// --- One match ---
+
+void GameManager::JewelProcessMatch(Match match) {
+  SetIsLanded(false);
+  for (const Ref<Jewel>& jewel : match.jewels) {
+    if (jewel && level->GetLeavesSpreadAtLocation(jewel->column, jewel->row)) match.IsLeavesSpread = true;
+  }
+  for (const Ref<Jewel>& jewel : match.jewels) {
+    if (!jewel) continue;
+    if (match.powerUp > 0 && jewel->id == match.powerUpId && GameMode != GameModes::LevelCleared) {
+      MakeSpecial(match, jewel);
+    } else {
+      jewel->OnHit(
+          {.IsLeavesSpread = match.IsLeavesSpread, .IsProcessMatchBomb = jewel->PowerUp == Jewel::kBomb});
+    }
+  }
+  const Match next = level->FindBestMatch();
+  if (next.length() > 0) ProcessMatch(next);
+}
+
+// The piece becomes the special that the match earns. One that is a special already goes off first.
+void GameManager::MakeSpecial(const Match& match, const Ref<Jewel>& jewel) {
+  LastSilverVertical = !LastSilverVertical;
+  const int column = jewel->column, row = jewel->row;
+  const engine::Vec3 place = jewel->Object().Position();
+  const bool wasSpecial = jewel->PowerUp == Jewel::kLine || jewel->PowerUp == Jewel::kBomb;
+  if (wasSpecial) {
+    const bool onLeaves = level->GetLeavesSpreadAtLocation(column, row);
+    if (IsPowerUpManualTriggerMode()) {
+      jewel->SetPowerUp({.powerup = Jewel::kPlain});
+      jewel->OnHit({.IsLeavesSpread = match.IsLeavesSpread, .IsProcessMatchBomb = onLeaves});
+    } else {
+      jewel->OnHit({.powerup = match.powerUp,
+                    .dontDestory = true,
+                    .horizontal = LastMoveVertical,
+                    .IsLeavesSpread = match.IsLeavesSpread,
+                    .IsProcessMatchBomb = onLeaves});
+    }
+  }
+  if (HeaderScore::current)
+    HeaderScore::current->AddScore({.addition = ScoreOfSpecial(match.powerUp), .location = place});
+  OnHit({.jewel = jewel,
+         .column = column,
+         .row = row,
+         .neighbors = true,
+         .IsLeavesSpread = match.IsLeavesSpread,
+         .IsSetPowerUp = wasSpecial ? 0 : match.powerUp});
+}
+
+// --- One cell ---
+
+void GameManager::OnHit(const CellHit& hit) {
+  const int column = hit.column, row = hit.row;
+  if (hit.IsLeavesSpread && !level->CanLeavesSpreadAtLocation(column, row))
+    AddItem({.name = "LeavesSpread", .position = {column, row}});
+
+  const Ref<Leaves> leaves = level->GetLeavesAtLocation(column, row);
+  if (leaves && !level->GetBlockAtLocation(column, row) && !level->IsCellLocked(column, row))
+    leaves->OnHit(hit.jewel, hit.powerup, hit.is_effect_hit);
+
+  HitLoosePiece(hit, column, row);
+  HitBlock(hit, column, row, false);
+  if (hit.neighbors && !hit.is_effect_hit) HitNeighbors(hit);
+  if (const Ref<Ghost> ghost = level->GetGhostAtLocation(column, row)) ghost->OnHit(hit.powerup);
+  PoolManager::current->RefreshDirts();
+
+  if (hit.IsSetPowerUp > 0 && hit.jewel) {
+    hit.jewel->IsButterflyAttack = false;
+    hit.jewel->Object().SetActive(true);
+    hit.jewel->SetPowerUp({.powerup = hit.IsSetPowerUp, .horizontal = LastMoveVertical});
+    CountTask(hit.IsSetPowerUp);
+  }
+  CheckNoMoreMoves();
+  CheckProcessMatch();
+}
+
+void GameManager::HitBlock(const CellHit& hit, int column, int row, bool neighborHit) {
+  if (IsCurtain(column, row) || (neighborHit && IsWindowBland(column, row))) return;
+  if (const Ref<Block> block = level->GetBlockAtLocation(column, row))
+    block->OnHit({.jewel = hit.jewel,
+                  .neighborHit = neighborHit,
+                  .powerup = hit.powerup,
+                  .column = column,
+                  .row = row,
+                  .color2 = hit.color2});
+}
+
+// Dirt and shelled pieces are also hit through their cell.
+void GameManager::HitLoosePiece(const CellHit& hit, int column, int row) {
+  const Ref<Jewel> piece = level->GetJewel(column, row);
+  if (piece && (piece->IsDirt || (piece->IsLilipad && !piece->IsLocked())))
+    piece->OnHit({.target = hit.jewel});
+}
+
+void GameManager::HitNeighbors(const CellHit& hit) {
+  const int column = hit.column, row = hit.row;
+  for (const Cell cell : {Cell{column - 1, row}, {column + 1, row}, {column, row - 1}, {column, row + 1}})
+    HitBlock(hit, cell.Column, cell.Row, true);
+
+  const Cell around[] = {{column - 1, row}, {column + 1, row}, {column, row + 1}, {column, row - 1}};
+  for (const bool dirt : {true, false}) {
+    for (const Cell cell : around) {
+      const Ref<Jewel> piece = level->GetJewel(cell.Column, cell.Row);
+      if (piece && piece->IsDirt == dirt && level->GetTopReinforceLevel(cell.Column, cell.Row) == 0)
+        HitLoosePiece(hit, cell.Column, cell.Row);
+    }
+  }
+  for (const Cell cell : around) {
+    const Ref<Ghost> ghost = level->GetGhostAtLocation(cell.Column, cell.Row);
+    if (ghost && ghost->neighbors) ghost->OnHit(hit.powerup);
+  }
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace engine {
+class Camera;
+}
+
+class GameManager;
+
+// Puts what every level needs into the scene that is being built: the pools and the controller.
+GameManager& AddLevel(engine::Camera& camera);
