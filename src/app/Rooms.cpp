@@ -2,8 +2,8 @@
 
 #include "core/Templates.h"
 #include "engine/Templates.h"
-#include "map/Templates.h"
 #include "levels/Catalogue.h"
+#include "map/Templates.h"
 #include "pieces/PieceTemplates.h"
 #include "play/Templates.h"
 #include "state/Templates.h"

@@ -1,25 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "core/Templates.h"
+#include "app/Rooms.h"
 #include "engine/Hand.h"
 #include "engine/Scenes.h"
-#include "engine/Templates.h"
 #include "engine/World.h"
 #include "engine/ui/Button.h"
-#include "map/Templates.h"
-#include "play/Templates.h"
 #include "state/GameData.h"
-#include "state/Templates.h"
 
 namespace {
 
 TEST(MapScenes, LeadToTheLevelAndBack) {
-  engine::World world({.templates = [](engine::Templates& templates) {
-    AddStateTemplates(templates);
-    AddLoadingTemplates(templates);
-    AddMapTemplates(templates);
-    AddPlayTemplates(templates);
-  }});
+  engine::World world({.templates = AddRooms});
   engine::scenes().Load("LevelMap 1");
   world.Run(0.1);
   int changes = 0;

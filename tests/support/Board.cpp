@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <sstream>
 
+#include "app/Rooms.h"
 #include "board/LevelFactory.h"
 #include "board/ObstacleBuilder.h"
 #include "board/PoolManager.h"
@@ -11,9 +12,6 @@
 #include "engine/Renderer.h"
 #include "engine/Scenes.h"
 #include "engine/Window.h"
-#include "pieces/PieceTemplates.h"
-#include "play/Templates.h"
-#include "state/Templates.h"
 
 namespace {
 
@@ -96,11 +94,7 @@ std::string WordOf(const Jewel& jewel) {
 }  // namespace
 
 Board::Board(const std::vector<std::string_view>& rows, const Options& options)
-    : world({.seed = options.seed, .templates = [](engine::Templates& templates) {
-               AddStateTemplates(templates);
-               AddPieceTemplates(templates);
-               AddPlayTemplates(templates);
-             }}) {
+    : world({.seed = options.seed, .templates = AddRooms}) {
   const Words words = Split(rows);
   _rows = static_cast<int>(words.size());
   _columns = static_cast<int>(words.front().size());

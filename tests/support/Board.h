@@ -45,9 +45,11 @@ class Board {
   };
 
   template <class... Rows>
-  explicit Board(std::string_view top, Rows... rows) : Board({top, rows...}, Options{}) {}
+  explicit Board(std::string_view top, Rows... rows)
+      : Board(std::vector<std::string_view>{top, rows...}, Options{}) {}
   template <class... Rows>
-  Board(Options options, std::string_view top, Rows... rows) : Board({top, rows...}, options) {}
+  Board(Options options, std::string_view top, Rows... rows)
+      : Board(std::vector<std::string_view>{top, rows...}, options) {}
   Board(const std::vector<std::string_view>& rows, const Options& options);
   ~Board();
 
@@ -67,7 +69,7 @@ class Board {
   // Compares, and prints both boards if they differ.
   template <class... Rows>
   testing::AssertionResult Is(std::string_view top, Rows... rows) const {
-    return IsBoard({top, rows...});
+    return IsBoard(std::vector<std::string_view>{top, rows...});
   }
   testing::AssertionResult IsBoard(const std::vector<std::string_view>& rows) const;
 
