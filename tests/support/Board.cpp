@@ -8,10 +8,13 @@
 #include "board/ObstacleBuilder.h"
 #include "board/PoolManager.h"
 #include "engine/Bitmap.h"
+#include "engine/Camera.h"
 #include "engine/Clock.h"
 #include "engine/Renderer.h"
 #include "engine/Scenes.h"
+#include "engine/Templates.h"
 #include "engine/Window.h"
+#include "play/LevelScene.h"
 
 namespace {
 
@@ -94,14 +97,18 @@ std::string WordOf(const Jewel& jewel) {
 }  // namespace
 
 Board::Board(const std::vector<std::string_view>& rows, const Options& options)
-    : world({.seed = options.seed, .templates = AddRooms}) {
+    : world({.seed = options.seed, .templates = [](engine::Templates& templates) {
+               AddRooms(templates);
+               templates.AddScene("Board",
+                                  [] { AddLevel(SceneObject::Make("Camera").Add<engine::Camera>()); });
+             }}) {
   const Words words = Split(rows);
   _rows = static_cast<int>(words.size());
   _columns = static_cast<int>(words.front().size());
   LevelFactory::Add(
       {.first = kLevelNumber, .last = kLevelNumber, .GetLevel = [&](int) { return Record(words, options); }});
   LevelFactory::CurrentLevel = kLevelNumber;
-  engine::scenes().Load("PlayNew");
+  engine::scenes().Load("Board");
   world.Step();  // the scene is built,
   world.Step();  // and has started
 
