@@ -7,7 +7,6 @@
 #include "state/Configure.h"
 #include "state/Service.h"
 
-using engine::Answer;
 using engine::Json;
 using engine::Log;
 using engine::Reply;
@@ -45,25 +44,20 @@ void SocialManager::InitializeCloudAndStart() { Start(StartCloud(), "cloud"); }
 Steps SocialManager::StartCloud() {
   engine::Cloud* cloud = engine::services().cloud;
   if (!cloud) co_return;
-  Answer<Reply> answer = cloud->Check();
-  co_await Until([answer] { return answer.Came(); });
-  if (answer->error.empty()) {
-    answer = cloud->SetDefaults(Defaults());
-    co_await Until([answer] { return answer.Came(); });
+  Reply reply = co_await cloud->Check();
+  if (reply) reply = co_await cloud->SetDefaults(Defaults());
+  if (reply && engine::device().IsOnline()) {
+    reply = co_await cloud->Fetch();
+    if (reply) cloud->Activate();
   }
-  if (answer->error.empty() && engine::device().IsOnline()) {
-    answer = cloud->Fetch();
-    co_await Until([answer] { return answer.Came(); });
-    if (answer->error.empty()) cloud->Activate();
-  }
-  if (answer->error.empty()) {
+  if (reply) {
     try {
       Configure::instance()->GetCloudRemoteConfig();
     } catch (const std::exception& error) {
       Log::Error("Remote values: {}", error.what());
     }
   } else {
-    Log::Info("No remote values: {}", answer->error);
+    Log::Info("No remote values: {}", reply.error);
   }
   cloudInitialized = true;
 }

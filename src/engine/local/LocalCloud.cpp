@@ -56,7 +56,10 @@ LocalCloud::LocalCloud(const LocalGround& ground, const Social& social)
 
 LocalCloud::~LocalCloud() { SaveDatabase(); }
 
-Answer<Reply> LocalCloud::Check() { return _ground.answers.Later(Reply{}, _ground.orders.delay); }
+// Asks about the device, so it needs no network.
+Answer<Reply> LocalCloud::Check() {
+  return _ground.orders.offline ? _ground.answers.Later(Reply{}, _ground.orders.delay) : _ground.Later();
+}
 
 Answer<Reply> LocalCloud::SetDefaults(Json values) {
   _defaults = std::move(values);
