@@ -5,9 +5,11 @@
 #include <compare>
 #include <tuple>
 
+#include "engine/Input.h"
 #include "engine/Physics.h"
 #include "engine/Visual.h"
 #include "engine/World.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/UiRect.h"
 
 namespace engine {
@@ -48,10 +50,10 @@ bool Cross(Vec2 a, Vec2 b, Vec2 c, Vec2 d) {
          (Cross(d - c, a - c) > 0) != (Cross(d - c, b - c) > 0);
 }
 
-bool Touch(const Collider::Outline& one, const Collider::Outline& other) {
+bool Meet(const Collider::Outline& one, const Collider::Outline& other) {
   if (Length(one.middle - other.middle) > one.radius + other.radius) return false;
   if (one.corners.empty() && other.corners.empty()) return true;
-  if (one.corners.empty()) return Touch(other, one);
+  if (one.corners.empty()) return Meet(other, one);
   if (other.corners.empty()) {
     return Holds(one, other.middle) || AnyEdge(one.corners, [&](Vec2 a, Vec2 b) {
              return DistanceToEdge(other.middle, a, b) <= other.radius;
@@ -96,6 +98,12 @@ Front FrontOf(const SceneObject& object) {
 
 }  // namespace
 
+Ref<Collider> Collider::Pressed() {
+  const auto& touches = input().Touches();
+  if (touches.size() != 1 || touches[0].phase != TouchPhase::Began) return nullptr;
+  return At(SceneToPixels().Undo(touches[0].position).xy());
+}
+
 Ref<Collider> Collider::At(Vec2 point) {
   Collider* best = nullptr;
   Front front;
@@ -115,7 +123,7 @@ bool Collider::Contains(Vec2 point) const {
   return Holds(outline, point);
 }
 
-bool Collider::Outline::Touches(const Outline& other) const { return Touch(*this, other); }
+bool Collider::Outline::Touches(const Outline& other) const { return Meet(*this, other); }
 
 void Collider::PutInScene(Outline& outline) const {
   outline.corners.clear();

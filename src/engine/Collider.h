@@ -13,6 +13,8 @@ class Collider : public Component {
   // The front-most active one at this point of the scene; its object's name tells what a tap there does.
   // Elements of the user interface do not cover them.
   static Ref<Collider> At(Vec2 point);
+  // The one on which the mouse or a single finger came down in this frame.
+  static Ref<Collider> Pressed();
 
   bool area = false;  // notices what enters and leaves it, see AreaHandler
   Vec2 offset;        // of its middle

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/Camera.h"
+#include "engine/Collider.h"
 #include "engine/Hand.h"
 #include "engine/Input.h"
 #include "engine/Scenes.h"
@@ -216,6 +217,26 @@ TEST_F(Ui, TheBackKeyGoesToTheNewestWindowThatTakesIt) {
   EXPECT_FALSE(input().BackPressed());
   hand.Back();
   EXPECT_TRUE(input().BackPressed());  // for the board
+}
+
+TEST_F(Ui, ThePressedColliderIsKnownForOneFrame) {
+  SceneObject& chest = SceneObject::Make("Chest");
+  chest.SetPosition({2, 3});
+  chest.Add<BoxCollider>();
+  ui::AddImage(canvas, "Mask", ui::Filling());  // covers elements, not colliders
+  camera.Object().SetPosition({1, 1});
+  std::string pressed;
+  const auto step = [&] {
+    world.Step();
+    const Ref<Collider> now = Collider::Pressed();
+    pressed += now ? now->Object().Name() : "-";
+  };
+  input().Press(camera.WorldToScreen({2.4f, 3}));
+  step();
+  step();
+  input().Press({0, 0}, 1);
+  step();
+  EXPECT_EQ(pressed, "Chest--");
 }
 
 // --- what remembers something ---

@@ -4,8 +4,8 @@ namespace engine {
 
 struct Touch;
 
-// A component that answers to a finger on its element, or on its collider in the scene. The front-most
-// element under the finger gets it, or the nearest one above that in the tree.
+// A component that answers to a finger on its element, or on its collider where no element lies. The
+// front-most one under the finger gets it, or the nearest one above that in the tree.
 class ClickHandler {
  public:
   virtual void OnPress(const Touch& touch) {}

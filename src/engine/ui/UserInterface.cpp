@@ -188,8 +188,8 @@ void UserInterface::LetGo(const Finger& finger) {
   }
   if (!finger.pressed) return;
   const Ref<SceneObject> below = touch.phase == TouchPhase::Ended ? TargetAt(touch.position) : nullptr;
-  const bool clicks = below && AnswersToFingers(below.get()) &&
-                      NearestAbove<ClickHandler>(below.get()) == finger.pressed;
+  const bool clicks =
+      below && AnswersToFingers(below.get()) && NearestAbove<ClickHandler>(below.get()) == finger.pressed;
   Tell(finger.pressed, "OnRelease", [&](ClickHandler& handler) { handler.OnRelease(touch); });
   if (clicks) Tell(finger.pressed, "OnClick", [&](ClickHandler& handler) { handler.OnClick(); });
 }
