@@ -50,7 +50,9 @@ struct Window::Handles {
   Owned<SDL_Window> window{nullptr, SDL_DestroyWindow};
   Owned<SDL_Renderer> screen{nullptr, SDL_DestroyRenderer};
   Owned<SDL_Texture> texture{nullptr, SDL_DestroyTexture};
-  SDL_Point size{};  // of the texture
+  SDL_Point size{};     // of the texture
+  SDL_Rect picture{};   // in the window's pixels
+  SDL_Point all{1, 1};  // of the window itself
 };
 
 Window::Window(const std::string& title) : _handles(std::make_unique<Handles>()) {
@@ -92,23 +94,36 @@ void Window::Run(World& world, Renderer& renderer, long frames) {
   }
 }
 
-Vec2 Window::Place(int x, int y) const {
-  int width = 1, height = 1;
-  SDL_GetWindowSize(_handles->window.get(), &width, &height);
-  const Vec2 pixels = screen().Size();
-  return {(static_cast<float>(x) + 0.5f) * pixels.x / static_cast<float>(width),
-          pixels.y - (static_cast<float>(y) + 0.5f) * pixels.y / static_cast<float>(height)};
+void Window::FitPicture() {
+  Handles& h = *_handles;
+  SDL_Point all{};
+  SDL_GetRendererOutputSize(h.screen.get(), &all.x, &all.y);
+  if (all.x <= 0 || all.y <= 0) return;
+  h.all = all;
+  const int width = std::min(all.x, all.y * 9 / 16), height = std::min(all.y, all.x * 16 / 9);
+  h.picture = {(all.x - width) / 2, (all.y - height) / 2, width, height};
+  // Beyond the reference size more pixels show nothing new.
+  const auto wide = static_cast<float>(std::min(width, 1080)),
+             tall = static_cast<float>(std::min(height, 1920));
+  if (screen().Size() != Vec2{wide, tall}) screen().Resize(wide, tall);
+}
+
+Vec2 Window::Place(float x, float y) const {
+  const Handles& h = *_handles;
+  const auto share = [](float at, int all, int from, int size) {
+    return (at * static_cast<float>(all) - static_cast<float>(from)) / static_cast<float>(std::max(1, size));
+  };
+  return {share(x, h.all.x, h.picture.x, h.picture.w) * screen().width,
+          (1 - share(y, h.all.y, h.picture.y, h.picture.h)) * screen().height};
 }
 
 void Window::TakeEvents(World& world) {
-  int width = 0, height = 0;
-  SDL_GetRendererOutputSize(_handles->screen.get(), &width, &height);
-  if (screen().Size() != Vec2{static_cast<float>(width), static_cast<float>(height)} && width > 0 &&
-      height > 0) {
-    screen().Resize(static_cast<float>(width), static_cast<float>(height));
-  }
-  const auto fingerPlace = [](const SDL_TouchFingerEvent& e) {
-    return Vec2{e.x * screen().width, (1 - e.y) * screen().height};
+  FitPicture();
+  int width = 1, height = 1;  // the mouse has units of its own on some desktops
+  SDL_GetWindowSize(_handles->window.get(), &width, &height);
+  const auto mousePlace = [&](int x, int y) {
+    return Place((static_cast<float>(x) + 0.5f) / static_cast<float>(width),
+                 (static_cast<float>(y) + 0.5f) / static_cast<float>(height));
   };
   const auto finger = [](const SDL_TouchFingerEvent& e) {
     return kFirstFinger + static_cast<int>(e.fingerId % 1000);
@@ -120,15 +135,11 @@ void Window::TakeEvents(World& world) {
       case SDL_QUIT:
         world.Quit();
         break;
-      case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) world.Pause();
-        if (event.window.event == SDL_WINDOWEVENT_RESTORED) world.Resume();
-        break;
       case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button == SDL_BUTTON_LEFT) input().Press(Place(event.button.x, event.button.y));
+        if (event.button.button == SDL_BUTTON_LEFT) input().Press(mousePlace(event.button.x, event.button.y));
         break;
       case SDL_MOUSEMOTION:
-        input().Move(Place(event.motion.x, event.motion.y));
+        input().Move(mousePlace(event.motion.x, event.motion.y));
         break;
       case SDL_MOUSEBUTTONUP:
         if (event.button.button == SDL_BUTTON_LEFT) input().Release();
@@ -137,10 +148,10 @@ void Window::TakeEvents(World& world) {
         input().TurnWheel(event.wheel.preciseY);
         break;
       case SDL_FINGERDOWN:
-        input().Press(fingerPlace(event.tfinger), finger(event.tfinger));
+        input().Press(Place(event.tfinger.x, event.tfinger.y), finger(event.tfinger));
         break;
       case SDL_FINGERMOTION:
-        input().Move(fingerPlace(event.tfinger), finger(event.tfinger));
+        input().Move(Place(event.tfinger.x, event.tfinger.y), finger(event.tfinger));
         break;
       case SDL_FINGERUP:
         input().Release(finger(event.tfinger));
@@ -157,6 +168,8 @@ void Window::TakeEvents(World& world) {
         break;
     }
   }
+  const bool minimised = SDL_GetWindowFlags(_handles->window.get()) & SDL_WINDOW_MINIMIZED;
+  minimised ? world.Pause() : world.Resume();
 }
 
 void Window::Show(const Bitmap& frame) {
@@ -169,7 +182,9 @@ void Window::Show(const Bitmap& frame) {
     h.size = {frame.width, frame.height};
   }
   SDL_UpdateTexture(h.texture.get(), nullptr, frame.pixels.data(), frame.width * 4);
-  SDL_RenderCopy(h.screen.get(), h.texture.get(), nullptr, nullptr);
+  SDL_SetRenderDrawColor(h.screen.get(), 13, 8, 36, 255);
+  SDL_RenderClear(h.screen.get());
+  SDL_RenderCopy(h.screen.get(), h.texture.get(), nullptr, &h.picture);
   SDL_RenderPresent(h.screen.get());
 }
 

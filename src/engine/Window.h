@@ -12,6 +12,7 @@ class World;
 struct Bitmap;
 
 // The game's window on the desktop. It shows the frames and hands the player's touches and keys to the world.
+// The picture is always upright; a window of another shape has bars at its sides.
 class Window {
  public:
   explicit Window(const std::string& title);  // throws when there is no screen
@@ -27,8 +28,9 @@ class Window {
   struct Handles;
 
   void TakeEvents(World& world);
+  void FitPicture();
   void Show(const Bitmap& frame);
-  Vec2 Place(int x, int y) const;
+  Vec2 Place(float x, float y) const;  // in the picture, from shares of the window, y downward
 
   std::unique_ptr<Handles> _handles;
 };

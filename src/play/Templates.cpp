@@ -114,7 +114,8 @@ PieceRain& AddBoard() {
     for (int column = 0; column < kSize; ++column) {
       const char piece = kBoard[kSize - 1 - row][static_cast<std::size_t>(column)];
       const Vec2 cell{static_cast<float>(column), static_cast<float>(row)};
-      AddSprite(board, "Cell", cell, (row + column) % 2 ? "board/cell_light" : "board/cell_dark", kCells);
+      AddSprite(board, "Cell", cell, (row + column) % 2 ? "board/cell_light" : "board/cell_dark", kCells)
+          .size = {1.04f, 1.04f};  // no seams, whatever the size of the window
       SceneObject& object = AddSprite(board, "Piece", cell, PictureOf(piece), kPieces).Object();
       object.SetLocalScale(0.87f);
       object.Add<engine::Animator>().Use(clips);
