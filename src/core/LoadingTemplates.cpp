@@ -1,4 +1,5 @@
 #include "core/Templates.h"
+#include "core/WaitedClips.h"
 #include "engine/Animator.h"
 #include "engine/Screen.h"
 #include "engine/Templates.h"
@@ -19,24 +20,21 @@ constexpr Color kGold = Color::Rgb(0xffe08a);
 const engine::ClipTable& CurtainClips() {
   static const engine::ClipTable clips = {
       {.name = "DarkToLight", .length = 0.5, .tracks = {Track::Alpha("", {{0, 0}, {0.5, 1}})}},
-      {.name = "DarkToLight2", .length = 0.5, .tracks = {Track::Alpha("", {{0, 1}, {0.5, 0}})}},
+      Waited("DarkToLight2", {.tracks = {Track::Alpha("", {{0, 1}, {0.5, 0}})}}),
   };
   return clips;
 }
 
 const engine::ClipTable& JewelClips() {
   static const engine::ClipTable clips = {
-      {.name = "loading_jewel", .length = 1, .loop = true, .motion = {Motion::Float(), Motion::Rock(12)}},
+      Waited("loading_jewel", {.loop = true, .motion = {Motion::Float(), Motion::Rock(12)}}),
   };
   return clips;
 }
 
 const engine::ClipTable& OrbClips() {
   static const engine::ClipTable clips = {
-      {.name = "loading_jewel 2",
-       .length = 1,
-       .loop = true,
-       .motion = {Motion::Breathe(0.08f), Motion::Spin()}},
+      Waited("loading_jewel 2", {.loop = true, .motion = {Motion::Breathe(0.08f), Motion::Spin()}}),
   };
   return clips;
 }

@@ -48,6 +48,7 @@ class Animator : public Component, private Posing {
   void Then(std::string_view clip, bool loop = false);  // when the current one has ended
   void Stop();                                          // the picture goes back to rest
   void Rewind();                                        // to the beginning of the current clip
+  const std::vector<Clip>& Clips() const { return _clips.Clips(); }
   bool Has(std::string_view clip) const { return _clips.Find(clip) != nullptr; }
   bool IsPlaying(std::string_view clip = {}) const;  // without a name: any
   double Length(std::string_view clip = {}) const;   // without a name: of the current or automatic one
