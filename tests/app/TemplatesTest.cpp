@@ -25,12 +25,11 @@ std::string Fault(const engine::Clip& clip) {
 
 TEST(Templates, AllCanBeBuiltAndTheirClipsComeToTheirEnds) {
   engine::World world({.templates = AddRooms});
-  for (const char* canvas : {"Canvas", "CanvasH", "CanvasO", "CanvasW"}) {
-    SceneObject::Make(canvas).Add<engine::Canvas>();
-  }
-  SceneObject& canvas = *SceneObject::Find("Canvas");
+  SceneObject& shelf = SceneObject::Make("Canvas");  // hidden: many come to life only inside a level
+  shelf.Add<engine::Canvas>();
+  shelf.SetActive(false);
   for (const std::string& path : engine::templates().Paths()) {
-    const Ref<SceneObject> object = engine::Instantiate(path, {.parent = &canvas});
+    const Ref<SceneObject> object = engine::Instantiate(path, {.parent = &shelf});
     ASSERT_TRUE(object) << path;
     for (const Ref<Animator>& animator : object->GetAllInChildren<Animator>(true)) {
       for (const engine::Clip& clip : animator->Clips()) {
