@@ -9,8 +9,12 @@
 #include "engine/Collider.h"
 #include "engine/Fonts.h"
 #include "engine/Pictures.h"
+#include "engine/Renderer.h"
+#include "engine/Scenes.h"
+#include "engine/Screen.h"
 #include "engine/Tween.h"
 #include "engine/World.h"
+#include "play/Templates.h"
 
 namespace {
 
@@ -51,6 +55,18 @@ void DrawFullLevel(benchmark::State& state) {
   }
 }
 BENCHMARK(DrawFullLevel)->ArgName("turning")->Arg(0)->Arg(1)->Unit(benchmark::kMillisecond);
+
+// The scene of a level as a player sees it, gathered, sorted and drawn.
+void DrawLevelScene(benchmark::State& state) {
+  World world({.templates = AddPlayTemplates});
+  screen().Resize(static_cast<float>(state.range(0)), static_cast<float>(state.range(0)) * 16 / 9);
+  scenes().Load("PlayNew");
+  world.Run(2);
+  Renderer renderer;
+  renderer.Draw();
+  for (auto _ : state) benchmark::DoNotOptimize(renderer.Draw().pixels.data());
+}
+BENCHMARK(DrawLevelScene)->ArgName("width")->Arg(540)->Arg(1080)->Unit(benchmark::kMillisecond);
 
 // Frames of a board in motion: what moves costs time, what rests must not.
 void MoveTweens(benchmark::State& state) {
