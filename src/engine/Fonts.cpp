@@ -58,6 +58,16 @@ bool IsMark(char32_t c) {  // belongs to the letter before it
          (c >= 0xe33 && c <= 0xe3a) || (c >= 0xe47 && c <= 0xe4e) || c == 0x200d ||
          (c >= 0xfe00 && c <= 0xfe0f);
 }
+// With its marks, and with what a Hindi half letter is bound to.
+void SkipLetter(std::string_view text, std::size_t& at) {
+  constexpr char32_t kHalf = 0x94d;
+  char32_t last = NextLetter(text, at);
+  for (std::size_t next = at; next < text.size(); at = next) {
+    const char32_t c = NextLetter(text, next);
+    if (!IsMark(c) && last != kHalf) return;
+    last = c;
+  }
+}
 bool IsThai(char32_t c) { return c >= 0xe00 && c < 0xe80; }
 bool LeadsVowel(char32_t c) { return c >= 0xe40 && c <= 0xe44; }
 bool IsCjk(char32_t c) {
@@ -307,8 +317,7 @@ struct Fonts::Pages {
       int left = run.left;
       const std::string& text = run.word.text;
       for (std::size_t at = 0; at < text.size();) {
-        NextLetter(text, at);
-        for (std::size_t next = at; next < text.size() && IsMark(NextLetter(text, next));) at = next;
+        SkipLetter(text, at);
         const int right = run.left + Width({text.substr(0, at), run.word.face}, style, size);
         const auto corner = [&](int x, int y) {
           const Vec2 place{static_cast<float>(x), all.y - static_cast<float>(y)};

@@ -2,6 +2,7 @@
 
 #include "engine/Assets.h"
 #include "engine/Fonts.h"
+#include "engine/MeshEffect.h"
 #include "engine/Pictures.h"
 #include "support/Assets.h"
 
@@ -41,6 +42,23 @@ TEST(Fonts, LinesBreakAtTheSameWordsInEveryWindow) {
     const float small = fonts.Write(c.text, style, 0.3f).area.height,
                 large = fonts.Write(c.text, style, 2).area.height;
     EXPECT_NEAR(small, large, 12) << c.text;
+  }
+}
+
+TEST(Fonts, EffectsGetFourCornersForEachLetterWithItsMarks) {
+  struct Count : MeshEffect {
+    mutable std::size_t corners = 0;
+    void ModifyMesh(Mesh& mesh) const override { corners = mesh.size(); }
+  };
+  Fonts fonts;
+  const struct {
+    const char* text;
+    std::size_t letters;
+  } cases[] = {{"Go!", 3}, {"Ю é", 3}, {"ที่นี่", 2}, {"क्षि", 1}, {"一\n二", 2}};
+  for (const auto& c : cases) {
+    const Count count;
+    fonts.Write(c.text, {}, 1, {&count});
+    EXPECT_EQ(count.corners, c.letters * 4) << c.text;
   }
 }
 
