@@ -159,8 +159,8 @@ void Count(const Unlimited& unlimited, float seconds) {
 bool CatchUp(const Unlimited& unlimited) {
   Configure& configure = *Configure::instance();
   std::string& moment = configure.*unlimited.moment;
-  if (moment == TimeUtil::Never) moment = TimeUtil::DataTimeNow();
   if (moment.empty()) moment = store().GetText(unlimited.momentKey, TimeUtil::Never);
+  if (moment == TimeUtil::Never) moment = TimeUtil::DataTimeNow();
   Count(unlimited, SecondsSince(moment, unlimited.momentKey));
   return configure.*unlimited.left > 0;
 }

@@ -1,14 +1,5 @@
-#include "engine/Json.h"
-#include "engine/Store.h"
-#include "engine/World.h"
 #include "state/GameData.h"
-#include "state/SavedFields.h"
 #include "state/UserData.h"
-
-// The language of the first start.
-bool GameData::ReadLanguage() { return false; }
-std::string GameData::GetSystemLanguage() const { return engine::store().GetText("Language", "English"); }
-bool GameData::IsRussianLanguage() const { return GetSystemLanguage().starts_with("Russia"); }
 
 // Windows that any room opens.
 void GameData::ErrorShow(std::string_view, bool, std::string_view) {}

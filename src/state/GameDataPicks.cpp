@@ -52,7 +52,6 @@ Steps GameData::ShowGift(std::string award) {
 // --- The network ---
 
 Steps GameData::CheckNetworkAvailability() {
-  const engine::Answer<engine::WebPage> page = engine::web().Get(engine::settings()["web"]["time"].Text());
-  co_await Until([page] { return page.Came(); });
-  engine::Log::Info("{}", *page ? "Network is reachable" : "Network is not reachable");
+  const engine::WebPage page = co_await engine::web().Get(engine::settings()["web"]["time"].Text());
+  engine::Log::Info("{}", page ? "Network is reachable" : "Network is not reachable");
 }

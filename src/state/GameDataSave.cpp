@@ -1,3 +1,4 @@
+#include "core/Languages.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
 #include "engine/Store.h"
@@ -8,6 +9,26 @@
 #include "state/ScoreManager.h"
 
 using engine::Json;
+
+// --- The language ---
+
+bool GameData::ReadLanguage() {
+  if (!Languages::Knows(engine::store().GetText("Language"))) {
+    engine::store().SetText("Language", Languages::OfDevice().code);
+  }
+  return false;  // there is no edition for China alone
+}
+
+std::string GameData::GetSystemLanguage() const {
+  return engine::store().GetText("Language", Languages::OfDevice().system);
+}
+
+bool GameData::IsRussianLanguage() const {
+  const std::string language = GetSystemLanguage();
+  return language == "Russian" || language == "Russia";
+}
+
+// --- The save ---
 
 // What the player has stands in the store. The save of an older game is written into it first; the one of a
 // newer game is neither read nor changed.

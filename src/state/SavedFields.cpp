@@ -107,7 +107,7 @@ void ReadFrom(const engine::Json& save, const SavedField& field) {
     return;
   }
   const std::optional<int> number = WholeNumber(value);
-  if (!number) return engine::Log::Warning("The save has {} for \"{}\"", value.Write(), field.key);
+  if (!number) return engine::Log::Warning("The save has no number for \"{}\"", field.key);
   const int held = player.*field.number;
   player.*field.number = Sound(field, field.keepsLarger ? std::max(held, *number) : *number);
 }

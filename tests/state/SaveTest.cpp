@@ -5,6 +5,7 @@
 
 #include "core/ZipHelper.h"
 #include "engine/Codec.h"
+#include "engine/Device.h"
 #include "engine/Json.h"
 #include "engine/PrivateFolder.h"
 #include "engine/Store.h"
@@ -37,12 +38,18 @@ struct Player {
     engine::store().Write();
   }
 
-  // The process is killed afterwards: nothing is written at its end.
+  // Then the process is killed: what the world would still write at its end is lost.
   void Plays(const std::function<void(GameData&)>& play) const {
-    engine::World world({.dataFolder = folder.Path().string(), .templates = AddStateTemplates});
-    const Ref<GameData> player = GameData::instance();
-    play(*player);
-    world.Run(0.1);
+    constexpr auto kAll =
+        std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing;
+    const engine::PrivateFolder killed;
+    {
+      engine::World world({.dataFolder = folder.Path().string(), .templates = AddStateTemplates});
+      play(*GameData::instance());
+      world.Run(0.1);
+      std::filesystem::copy(folder.Path(), killed.Path(), kAll);
+    }
+    std::filesystem::copy(killed.Path(), folder.Path(), kAll);
   }
 };
 
@@ -239,4 +246,20 @@ TEST(Save, LeavesTheSaveOfANewerGameAlone) {
     EXPECT_FALSE(store.Has("file_version"));
     EXPECT_FALSE(store.Has("level3-score"));
   });
+}
+
+TEST(Save, RemembersTheLanguage) {
+  const struct {
+    const char* device;
+    const char* stored;
+    const char* chosen;
+  } cases[] = {{"de", "en", "en"},          {"uk", "", "Ukrainian"}, {"hi", "", "hi"},
+               {"zh-Hant", "", "Tzh-Hans"}, {"eo", "", "en"},        {"ru", "../DB/taskdb", "Russia"}};
+  for (const auto& it : cases) {
+    engine::World world({.templates = AddStateTemplates});
+    engine::device().language = it.device;
+    engine::store().SetText("Language", it.stored);
+    EXPECT_EQ(GameData::instance()->GetSystemLanguage(), it.chosen);
+    EXPECT_EQ(GameData::instance()->IsRussianLanguage(), it.device == std::string("ru"));
+  }
 }
