@@ -4,7 +4,7 @@ say() { printf 'Tessmere: %s\n' "$*" >&2; }
 
 # Installs what tools/packages.txt lists and this machine lacks, or says how to.
 install_missing() {
-  local missing line
+  local missing line as_root=()
   if ! command -v apt-get dpkg-query >/dev/null; then
     say "not a Debian system: tools/packages.txt lists what you need to install"
     return 0
@@ -13,27 +13,32 @@ install_missing() {
                      <(sed 's/[[:space:]]*#.*//; /^$/d' tools/packages.txt | sort) | paste -sd ' ')
   [ -n "$missing" ] || return 0
 
-  say "installing $missing"
   line="apt-get update && apt-get install -y --no-install-recommends $missing"
   if [ "$(id -u)" = 0 ]; then
-    DEBIAN_FRONTEND=noninteractive sh -c "$line" >&2 && return
+    as_root=(env)
   elif command -v sudo >/dev/null && { [ -t 0 ] || sudo -n true 2>/dev/null; }; then
-    sudo env DEBIAN_FRONTEND=noninteractive sh -c "$line" >&2 && return
+    as_root=(sudo env)
   fi
-  say "that needs rights this account lacks. As root, run:"
+  if [ ${#as_root[@]} -gt 0 ]; then
+    say "installing $missing"
+    "${as_root[@]}" DEBIAN_FRONTEND=noninteractive sh -c "$line" >&2 && return
+  fi
+  say "some packages are missing. As root, run:"
   echo "$line" >&2
   return 1
 }
 
 # build PRESET [TARGET...]
 build() {
-  local preset=$1 ninja=build/$1/build.ninja quiet=()
+  local preset=$1 folder=build/$1 quiet=()
   shift
   [ -t 2 ] || quiet=(-- --quiet)
-  if [ ! -f "$ninja" ] || [ CMakePresets.json -nt "$ninja" ]; then
-    [ -f "$ninja" ] || say "the first build takes a few minutes"
+  [ -d "$folder" ] || say "the first build takes a few minutes"
+  # Anew when the presets have changed or the project has moved.
+  if [ CMakePresets.json -nt "$folder/build.ninja" ] ||
+    ! grep -qsx "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt"; then
     mkdir -p build
-    cmake --preset "$preset" >"build/$preset.log" 2>&1 || { cat "build/$preset.log" >&2; return 1; }
+    cmake --fresh --preset "$preset" >"$folder.log" 2>&1 || { cat "$folder.log" >&2; return 1; }
   fi
   cmake --build --preset "$preset" ${1:+--target "$@"} "${quiet[@]}" >&2
 }
