@@ -80,8 +80,9 @@ void Window::Run(World& world, Renderer& renderer, long frames) {
       due = Time::now();
       continue;
     }
+    // Half a step early is in time: so each picture of a 60 Hz screen shows one step, not none and then two.
     int steps = 0;
-    for (; steps < kMostSteps && Time::now() >= due && goesOn(); ++steps) {
+    for (; steps < kMostSteps && Time::now() + kStep / 2 >= due && goesOn(); ++steps) {
       world.Step();
       due += std::chrono::duration_cast<Time::duration>(kStep);
     }

@@ -66,6 +66,22 @@ TEST_F(Ui, ElementsHaveWorldPositionsAndCanBePutThere) {
   EXPECT_EQ(counter.place.at, (Vec2{30, -960}));
 }
 
+TEST_F(Ui, PlainObjectsCarryElements) {
+  SceneObject& window = canvas.AddChild("Window");
+  window.SetLocalPosition({0, 100});
+  EXPECT_EQ(ui::AddRect(window, "Sheet", ui::Filling()).Size(), (Vec2{1080, 1920}));
+  const UiRect& title = ui::AddRect(window, "Title", {.anchor = ui::kTop, .at = {0, -60}});
+  EXPECT_EQ(title.Object().LocalPosition(), (Vec3{0, 900}));
+  EXPECT_EQ(window.LocalPosition(), (Vec3{0, 100}));
+
+  SceneObject& crate = SceneObject::Make("Crate");
+  crate.SetPosition({3, 4, 1});
+  ui::AddRect(crate, "Count", {.at = {0.3f, -0.25f}});
+  EXPECT_EQ(crate.Child("Count")->Position(), (Vec3{3.3f, 3.75f, 1}));
+  crate.SetPosition({5, 6});
+  EXPECT_EQ(crate.Position(), (Vec3{5, 6}));
+}
+
 TEST_F(Ui, TheReferenceSizeFitsAnyWindow) {
   Canvas& scaler = *canvas.Get<Canvas>();
   screen().Resize(540, 1200);

@@ -3,6 +3,11 @@
 namespace engine::ui {
 
 UiRect& AddRect(const Parent& parent, std::string_view name, const Place& place) {
+  // A plain object on a canvas, such as the root of a window, becomes as large as what it lies on.
+  if (!UiRect::Of(parent.object)) {
+    UiRect& outer = UiRect::Ensure(parent.object);
+    outer.place = {.anchor = kAll, .at = outer.place.at};
+  }
   UiRect& rect = UiRect::Ensure(parent.object.AddChild(name));
   rect.place = place;
   return rect;

@@ -12,7 +12,10 @@ Vec2 Times(Vec2 a, Vec2 b) { return {a.x * b.x, a.y * b.y}; }
 
 }  // namespace
 
-void UiRect::Attached() { Object()._rect = this; }
+void UiRect::Attached() {
+  place.at = Object()._position.xy();
+  Object()._rect = this;
+}
 
 UiRect& UiRect::Ensure(SceneObject& object) {
   UiRect* rect = Of(object);
@@ -71,12 +74,9 @@ Vec2 UiRect::Hold() const {
 void UiRect::Arrange() {
   SceneObject& object = Object();
   const UiRect* outer = Outer();
-  if (!outer) {
-    if (_canvas) _canvas->HangUp(object._position, object._scale);
-    return;  // an element in the scene itself stays where it was put
-  }
+  if (!outer && _canvas) return _canvas->HangUp(object._position, object._scale);
   Vec2 position;
-  const auto cell = outer->_layout ? outer->_layout->CellOf(*this) : std::nullopt;
+  const auto cell = outer && outer->_layout ? outer->_layout->CellOf(*this) : std::nullopt;
   if (cell) {
     const Rect area = outer->Area();
     position = Vec2{area.x + cell->x, area.y + cell->y} + Times(place.pivot, {cell->width, cell->height});
@@ -87,9 +87,7 @@ void UiRect::Arrange() {
   object._position.y = position.y;
 }
 
-void UiRect::Displace(Vec3 position) {
-  if (Outer()) place.at = position.xy() - Hold();
-}
+void UiRect::Displace(Vec3 position) { place.at = position.xy() - Hold(); }
 
 Vec2 UiRect::ToLocal(Vec2 pixel) const { return Object().World().Undo(SceneToPixels().Undo(pixel)).xy(); }
 
