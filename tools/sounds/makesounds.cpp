@@ -366,6 +366,7 @@ void ParseLine(const std::string& line, std::vector<Recipe>* recipes) {
 std::vector<Recipe> ReadRecipes(const std::filesystem::path& file) {
   std::vector<Recipe> recipes;
   std::ifstream in(file);
+  if (!in) throw std::runtime_error("cannot read " + file.string() + "; run this in the project's folder");
   std::string line;
   for (int number = 1; std::getline(in, line); ++number) {
     try {
