@@ -4,8 +4,11 @@
 #include "core/KXUtil.h"
 #include "core/SystemUnlockManager.h"
 #include "core/ZipHelper.h"
+#include "core/tools/PssInfo.h"
 #include "engine/Bitmap.h"
 #include "engine/World.h"
+#include "state/Configure.h"
+#include "state/Templates.h"
 #include "support/Log.h"
 
 TEST(SystemUnlockManager, FollowsItsRules) {
@@ -52,4 +55,20 @@ TEST(KXUtil, MergesRewardsAndCutsPictures) {
   EXPECT_EQ(KXUtil::MergeString("3#5:7#1:3#2"), "3#7:7#1");
   const engine::Bitmap round = KXUtil::CalculateTexture(1, 1, 1, engine::Bitmap(4, 3, 0xffffffff));
   EXPECT_THAT(round.pixels, testing::ElementsAre(0, ~0u, 0, 0, ~0u, ~0u, ~0u, 0, 0, ~0u, 0, 0));
+}
+
+TEST(PssInfo, IsForDevelopersOnly) {
+  for (const int version : {0, 999}) {
+    engine::World world({.templates = AddStateTemplates});
+    Configure::instance()->versionDebug = version;
+    const Ref<SceneObject> panel = SceneObject::Make("Pss");
+    auto& info = panel->Add<PssInfo>();
+    info.pss = panel->AddChild("Text").Add<engine::Text>();
+    world.Run(0.3);
+    EXPECT_EQ(panel->ActiveSelf(), version == 999);
+    info.ShowPss();
+    EXPECT_THAT(info.pss->text, testing::StartsWith("Memory."));
+    info.ShowPss();
+    EXPECT_FALSE(panel->ActiveSelf());
+  }
 }
