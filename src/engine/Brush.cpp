@@ -49,7 +49,9 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
   const float filled = std::clamp(shape.filled, 0.f, 1.f);
   if (sprite.empty() || filled == 0 || ink.tint.a <= 0) return;
   // What turns is never drawn pixel by pixel, so a near size serves it as well.
-  const int step = place.b == 0 && place.c == 0 ? 1 : 8;
+  const bool square =
+      std::abs(place.b) < std::abs(place.a) * 1e-4f || std::abs(place.a) < std::abs(place.b) * 1e-4f;
+  const int step = square ? 1 : 8;
   const auto pixels = [&](float length) {
     return static_cast<int>(
                std::ceil((std::min(std::abs(length), 4096.f) - 0.5f) / static_cast<float>(step))) *

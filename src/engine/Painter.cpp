@@ -187,17 +187,26 @@ void Painter::Draw(const Bitmap& image, const Rect& area, const Affine& place, c
   if (!image || ink.tint.a <= 0 || area.width == 0 || area.height == 0) return;
   // From here on y runs down, as the rows of the frame do.
   const auto down = [&](Vec2 p) { return Vec2{p.x, static_cast<float>(_frame.height) - p.y}; };
-  const Vec2 corner = down(place.Apply({area.x, area.y + area.height}).xy());
-  const Vec2 along = {place.a * area.width, -place.b * area.width};
-  const Vec2 deep = {-place.c * area.height, place.d * area.height};
+  Vec2 corner = down(place.Apply({area.x, area.y + area.height}).xy());
+  Vec2 along = {place.a * area.width, -place.b * area.width};
+  Vec2 deep = {-place.c * area.height, place.d * area.height};
 
   const float width = static_cast<float>(image.width) * part.width;
   const float height = static_cast<float>(image.height) * part.height;
   const auto pixel = [](float v) { return static_cast<int>(std::floor(std::clamp(v, -1e6f, 1e6f))); };
   const bool upright = std::abs(along.y) < 0.01f && std::abs(deep.x) < 0.01f;
-  const bool fits = upright && std::abs(along.x - width) < 0.6f && std::abs(deep.y - height) < 0.6f;
-  if (fits && part == Rect{0, 0, 1, 1} && image.width > 1) {
-    return Copy(image, pixel(corner.x + 0.5f), pixel(corner.y + 0.5f), ink);
+  const bool lying = std::abs(along.x) < 0.01f && std::abs(deep.y) < 0.01f;
+  const bool fits = std::abs(std::abs(along.x + along.y) - width) < 0.6f &&
+                    std::abs(std::abs(deep.x + deep.y) - height) < 0.6f;
+  if ((upright || lying) && fits && part == Rect{0, 0, 1, 1} && image.width > 1) {
+    // Shown pixel by pixel, so it begins at a whole one; turned and mirrored pictures stay as crisp.
+    const int left = pixel(std::min(corner.x, corner.x + along.x + deep.x) + 0.5f);
+    const int top = pixel(std::min(corner.y, corner.y + along.y + deep.y) + 0.5f);
+    if (upright && along.x > 0 && deep.y > 0) return Copy(image, left, top, ink);
+    along = upright ? Vec2{std::copysign(width, along.x), 0} : Vec2{0, std::copysign(width, along.y)};
+    deep = upright ? Vec2{0, std::copysign(height, deep.y)} : Vec2{std::copysign(height, deep.x), 0};
+    corner = {static_cast<float>(left) - std::min(0.f, along.x + deep.x),
+              static_cast<float>(top) - std::min(0.f, along.y + deep.y)};
   }
 
   const float size = along.x * deep.y - along.y * deep.x;

@@ -21,6 +21,24 @@ TEST(Painter, PutsAPictureWhereItsPlaceIsAndNoFurtherThanTheClip) {
                                                       kNone, kNone, kBlue, kNone}));
 }
 
+TEST(Painter, TurnedAndMirroredPicturesKeepTheirPixels) {
+  const struct {
+    const char* name;
+    Affine place;
+    std::vector<std::uint32_t> expected;  // two rows of two
+  } cases[] = {
+      {"a quarter turn", {.a = 0, .b = 1, .c = -1, .d = 0, .p = {1.2f, 0.2f}}, {kBlue, kNone, kRed, kNone}},
+      {"half a turn", {.a = -1, .d = -1, .p = {2.2f, 2.2f}}, {kBlue, kRed, kNone, kNone}},
+      {"mirrored", {.a = -1, .p = {1.8f, 0.9f}}, {kBlue, kRed, kNone, kNone}},
+  };
+  for (const auto& c : cases) {
+    Bitmap frame(2, 2), picture(2, 1, kRed);
+    picture.pixels[1] = kBlue;
+    Painter(frame).Draw(picture, {0, 0, 2, 1}, c.place);
+    EXPECT_EQ(frame.pixels, c.expected) << c.name;
+  }
+}
+
 TEST(Painter, LaysInkOnWhatIsBelow) {
   const struct {
     const char* name;
