@@ -72,6 +72,7 @@ class PathDataManager : public Component {
   void InitFeather();
 
  private:
+  bool _spreading = false;
   std::map<int, std::vector<Ref<Grass>>> _grassDic;
   std::map<int, Ref<WeederStart>> _weederHeards;
   std::map<int, Ref<WeederEnd>> _weederEnds;

@@ -20,7 +20,6 @@
 // Blocks.
 void Block::Leave(Exit) {}
 void Block::Report(std::string_view, const Counted&) {}
-bool Crate::CountsFor(std::string_view) const { return false; }
 void Crate::TakeHit(const Hit&) {}
 
 // Blocks that collect.

@@ -8,4 +8,7 @@ class RubberDuck : public Crate {
   int CurType = 0;  // 0: above the water
 
   bool CanHit() const { return CurType == 0 && !IsButterflyAttack; }
+  bool CountsFor(std::string_view objective) const override {
+    return objective == "RubberDuck" ? CanHit() : Crate::CountsFor(objective);
+  }
 };
