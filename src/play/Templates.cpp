@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/ControlKit.h"
 #include "core/SceneTransition.h"
 #include "engine/Animator.h"
 #include "engine/Camera.h"
@@ -195,6 +196,18 @@ void AddWayBack(engine::Canvas& canvas) {
   button.onClick.Add(&door, [&door] { door.PerformTransition(); });
 }
 
+// Writes down what the finger did, until the level itself listens.
+void AddGestures(engine::Canvas& canvas) {
+  const Ref<engine::Text> label =
+      ui::AddText(canvas, "Gestures", {.anchor = ui::kBottom, .at = {80, 90}, .size = {800, 60}}, "",
+                  {.size = 36, .outlineWidth = 4});
+  SceneObject::Make("ControlKit").Add<ControlKit>().OnSwipe = [label](Actions action) {
+    constexpr const char* kNames[] = {"Left", "Right", "Up", "Down", "Tap", "Double tap", "Escape", "Touch"};
+    if (action == Actions::Touch) label->text.clear();
+    label->text += std::string(label->text.empty() ? "" : ", ") + kNames[static_cast<int>(action)];
+  };
+}
+
 void BuildLevel() {
   engine::Camera& camera = SceneObject::Make("Main Camera").Add<engine::Camera>();
   constexpr float kCellsWide = 10;
@@ -211,6 +224,7 @@ void BuildLevel() {
   AddTopBar(canvas);
   AddBoosters(canvas, rain);
   AddWayBack(canvas);
+  AddGestures(canvas);
   ui::AddCanvas("CanvasH", {.layer = engine::SortingLayer::UILayer, .order = -20});
   ui::AddCanvas("CanvasO", {.layer = engine::SortingLayer::UILayer, .order = -10});
 }

@@ -1,0 +1,74 @@
+#include "core/ControlKit.h"
+
+#include <cmath>
+
+#include "engine/Clock.h"
+#include "engine/Errors.h"
+#include "engine/Input.h"
+#include "engine/Screen.h"
+#include "engine/World.h"
+
+using engine::Touch;
+using engine::TouchPhase;
+
+namespace {
+
+Actions DirectionOf(engine::Vec2 way) {
+  if (std::abs(way.x) > std::abs(way.y)) return way.x > 0 ? Actions::Right : Actions::Left;
+  return way.y > 0 ? Actions::Up : Actions::Down;
+}
+
+}  // namespace
+
+void ControlKit::Created() {
+  current = this;
+  FollowScreen();
+}
+
+// A careful drag means the same in a small window as in a large one.
+void ControlKit::FollowScreen() {
+  const float width = engine::screen().width;
+  MinimumSwipeDistance = width / 25;
+  MinimumVelocity = 200 * width / engine::Screen::kReference.x;
+}
+
+void ControlKit::Update() {
+  if (engine::input().BackPressed()) Report(Actions::Escape);
+  const auto& touches = engine::input().Touches();
+  if (touches.size() != 1) return;
+  const Touch touch = touches.front();
+  if (touch.phase == TouchPhase::Began) Press(touch);
+  if (touch.finger != _finger) return;
+  if (touch.phase == TouchPhase::Moved) Move(touch);
+  if (touch.phase == TouchPhase::Ended) Tap();
+}
+
+void ControlKit::Press(const Touch& touch) {
+  FollowScreen();
+  TouchPosition = touch.position;
+  _pressedAt = engine::clock().Now();
+  _finger = touch.finger;
+  Report(Actions::Touch);
+}
+
+void ControlKit::Move(const Touch& touch) {
+  const engine::Vec2 way = touch.position - TouchPosition;
+  const float distance = Length(way);
+  const auto seconds = static_cast<float>(engine::clock().Now() - _pressedAt);
+  if (distance <= MinimumSwipeDistance || distance <= MinimumVelocity * seconds) return;
+  _finger = kNone;
+  _lastTap = -1;
+  Report(DirectionOf(way));
+}
+
+void ControlKit::Tap() {
+  const double now = engine::clock().Now();
+  _finger = kNone;
+  const bool second = _lastTap > now - DoubleTapDelay;
+  _lastTap = second ? -1 : now;
+  Report(second ? Actions::DoubleTap : Actions::Tap);
+}
+
+void ControlKit::Report(Actions action) {
+  if (OnSwipe) engine::Guarded(Object().Name(), "OnSwipe", [&] { OnSwipe(action); });
+}
