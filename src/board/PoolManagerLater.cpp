@@ -6,7 +6,8 @@
 Ref<Jewel> PoolManager::GetPooledJewel(std::string_view color) {
   std::vector<Ref<Jewel>>& jewels = _pieces[static_cast<int>(Pieces::jewels)];
   for (const Ref<Jewel>& jewel : jewels) {
-    if (jewel && jewel->color == color && !jewel->Object().ActiveInScene()) return jewel;
+    if (jewel && jewel->color == color && !jewel->Object().ActiveInScene() && !jewel->IsClearing)
+      return jewel;
   }
   const Ref<SceneObject> object = engine::Instantiate("Pieces/" + std::string(color));
   if (!object) return nullptr;

@@ -118,6 +118,7 @@ class Jewel : public Component {
   bool IsLanded = false;  // rests in its cell
   bool IsBouncing = false;
   bool IsDestroyed = false;        // is being cleared
+  bool IsClearing = false;         // hidden already, but `Destroy` still works with it: not free yet
   bool IsMerger = false;           // gathers into a new special
   bool IsButterflyAttack = false;  // something flies to it
   bool is_double_click = false;
