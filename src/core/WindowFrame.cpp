@@ -55,3 +55,11 @@ void BuildPlaceholderWindow(SceneObject& object) {
   ui::AddButton(panel, "OkBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {360, 130}}, {.text = "OK"})
       .onClick.Add(&popup, [&popup] { popup.Close(); });
 }
+
+void AddWindowCanvases() {
+  int order = -30;
+  for (const char* name : {"CanvasH", "CanvasW", "CanvasO"}) {
+    ui::AddCanvas(name, {.layer = engine::SortingLayer::UILayer, .order = order});
+    order += 10;
+  }
+}

@@ -24,3 +24,7 @@ engine::Image& BuildWindow(engine::SceneObject& object, const WindowFrame& frame
 
 // Stands in for a window that nobody has built yet: it has the right name and closes.
 void BuildPlaceholderWindow(engine::SceneObject& object);
+
+// The sheets on which windows open, found by their names: in front of the scene and its bars, behind the
+// curtain.
+void AddWindowCanvases();

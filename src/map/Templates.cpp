@@ -3,6 +3,7 @@
 #include "board/LevelFactory.h"
 #include "core/SceneTransition.h"
 #include "core/SystemUnlockManager.h"
+#include "core/WindowFrame.h"
 #include "engine/Camera.h"
 #include "engine/Sounds.h"
 #include "engine/Templates.h"
@@ -69,7 +70,7 @@ void BuildMap(int land) {
   AddRoundButton(canvas, "MusicBtn", 1, "ui/music_on");
   AddRoundButton(canvas, "SoundBtn", 2, "ui/sound_on");
   AddRoundButton(canvas, "HintBtn", 3, "ui/bulb");
-  ui::AddCanvas("CanvasH", {.layer = engine::SortingLayer::UILayer, .order = -20});
+  AddWindowCanvases();
 }
 
 }  // namespace

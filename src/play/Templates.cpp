@@ -6,6 +6,7 @@
 
 #include "core/ControlKit.h"
 #include "core/SceneTransition.h"
+#include "core/WindowFrame.h"
 #include "engine/Animator.h"
 #include "engine/Camera.h"
 #include "engine/Engine.h"
@@ -225,8 +226,7 @@ void BuildLevel() {
   AddBoosters(canvas, rain);
   AddWayBack(canvas);
   AddGestures(canvas);
-  ui::AddCanvas("CanvasH", {.layer = engine::SortingLayer::UILayer, .order = -20});
-  ui::AddCanvas("CanvasO", {.layer = engine::SortingLayer::UILayer, .order = -10});
+  AddWindowCanvases();
 }
 
 }  // namespace
