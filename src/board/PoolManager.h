@@ -1,12 +1,13 @@
 #pragma once
 
 #include <array>
-#include <memory>
+#include <set>
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "board/CellIndex.h"
 #include "board/JewelLocks.h"
 #include "engine/Engine.h"
 #include "pieces/Pieces.h"
@@ -103,7 +104,7 @@ class PoolManager : public Component {
   // Blasts and breaks.
   Effect GetPooledDustEffect() { return Take(Effects::dustEffects); }                    // an obstacle's dust
   Effect GetPooledGoldExplosionEffect() { return Take(Effects::goldExplosionEffects); }  // a bomb
-  Effect GetPooledGoldGlowEffect() { return Take(Effects::goldGlowEffects); }
+  Effect GetPooledGoldGlowEffect();
   Effect GetPooledSilverEffect() {
     return Take(Effects::silverEffects);
   }  // an orb's beam: a rule of the game, there are 30
@@ -181,9 +182,9 @@ class PoolManager : public Component {
   bool IsHaveShowFlyTarget() const;  // a token is still flying
 
   // --- Pieces report their cell ---
-  void OnJewelEnter(Jewel& jewel);  // first act of its activation
-  void OnJewelLeave(Jewel& jewel);  // first act of its deactivation
-  void OnJewelCell(Jewel& jewel);   // its column or row was written
+  void OnJewelEnter(Jewel& jewel) { _cells.Enter(jewel); }  // first act of its activation
+  void OnJewelLeave(Jewel& jewel) { _cells.Leave(jewel); }  // first act of its deactivation
+  void OnJewelCell(Jewel& jewel) { _cells.Move(jewel); }    // its column or row was written
 
  protected:
   void Created() override;
@@ -246,19 +247,34 @@ class PoolManager : public Component {
     StarFlyEffects,
     laserEnergys,
     Prop4Effects,
-    ButterflyFlyEffects,
-    shatterEffects,
     FlyTargetEffects,
     JewelBombForwardShakeEffects,
+    ButterflyFlyEffects,  // these two in every colour
+    shatterEffects,
     count
   };
 
+  struct PieceRow;
+  struct EffectRow;
+  static const PieceRow kPieces[];
+  static const EffectRow kEffects[];
+
   void CreatePool();  // the stock of a level
+  void CreateEffects(bool savesPower);
+  Ref<SceneObject> New(const std::string& path);  // none without such a template
+  Ref<Jewel> Make(Pieces kind, const std::string& path);
+  Ref<SceneObject> Make(Effects kind, const std::string& path);
   Ref<Jewel> Take(Pieces kind);
+  Ref<Jewel> TakeBox(Pieces kind, std::string_view name, int type);
   Effect Take(Effects kind);
+  std::vector<Ref<Jewel>>& PoolOf(Pieces kind) { return _pieces[static_cast<int>(kind)]; }
+  std::vector<Ref<SceneObject>>& PoolOf(Effects kind) { return _effects[static_cast<int>(kind)]; }
+  const std::vector<Ref<SceneObject>>& PoolOf(Effects kind) const { return _effects[static_cast<int>(kind)]; }
 
   std::array<std::vector<Ref<Jewel>>, static_cast<int>(Pieces::count)> _pieces;
   std::array<std::vector<Ref<SceneObject>>, static_cast<int>(Effects::count)> _effects;
   std::vector<Ref<JewelScore>> _jewelScores;
   Ref<SceneObject> _selectJewels, _changeJewels, _laserAddMaxEffect;
+  CellIndex _cells;
+  std::set<std::string> _missing;  // templates that were asked for in vain
 };

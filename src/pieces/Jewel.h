@@ -73,6 +73,7 @@ class Jewel : public Component {
   CellNumber column{*this}, row{*this};  // its cell; while it falls the one it is heading for
   Pieces pool = Pieces::jewels;          // where the pools keep it,
   int poolSlot = -1;                     // and at which place
+  int cellList = -1;                     // in which list of their index it stands while it is shown
 
   // --- Its kind, from its template ---
   bool IsFruit = false;

@@ -3,15 +3,19 @@
 #include "pieces/Jewel.h"
 
 void CellNumber::Report() {
-  if (_jewel.IsActive && PoolManager::current) PoolManager::current->OnJewelCell(_jewel);
+  if (PoolManager::current) PoolManager::current->OnJewelCell(_jewel);
 }
 
 void Jewel::Created() { id = ++PoolManager::current->counter; }
 void Jewel::Activated() {
+  PoolManager::current->OnJewelEnter(*this);
   IsActive = true;
   PowerUp = color == "orb" ? kOrb : kPlain;
 }
-void Jewel::Deactivated() { IsActive = false; }
+void Jewel::Deactivated() {
+  if (PoolManager::current) PoolManager::current->OnJewelLeave(*this);
+  IsActive = false;
+}
 void Jewel::Update() {}
 
 bool Jewel::IsLocked() const { return false; }
