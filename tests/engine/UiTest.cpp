@@ -379,9 +379,11 @@ TEST_F(Scrolling, StandsStillUnderTwoFingers) {
   EXPECT_FLOAT_EQ(move(1060), 100);
   input().Press({300, 700}, 1);
   world.Step();
+  input().Move({300, 900}, 1);
   EXPECT_FLOAT_EQ(move(1260), 100);
   input().Release(1);
   world.Run(0.05);
+  EXPECT_TRUE(view.IsDragged());
   EXPECT_FLOAT_EQ(move(1270), 100);  // takes hold anew
   EXPECT_FLOAT_EQ(move(1300), 130);
 }

@@ -73,7 +73,7 @@ void ScrollView::Hold(Vec2 pixel) {
 }
 
 void ScrollView::OnDragBegin(const Touch& touch) {
-  _dragged = true;
+  if (++_fingers > 1) return;
   _manyFingers = false;
   velocity = {};
   Hold(touch.position - touch.moved);
@@ -95,7 +95,7 @@ void ScrollView::OnDrag(const Touch& touch) {
 }
 
 void ScrollView::OnDragEnd(const Touch& touch) {
-  _dragged = false;
+  if (--_fingers > 0) return;
   if (!inertia) velocity = {};
   onDragEnd.Call(Object().Name(), "onDragEnd");
 }
@@ -116,7 +116,7 @@ void ScrollView::Started() {
 void ScrollView::LateUpdate() {
   if (!content) return;
   const float seconds = clock().UnscaledDelta();
-  if (_dragged) {
+  if (IsDragged()) {
     const Vec2 speed = (Position() - _last) * (1 / seconds);
     velocity = velocity + (speed - velocity) * std::min(1.f, seconds * 10);
     _last = Position();

@@ -24,7 +24,7 @@ class ScrollView : public Surrounding, public DragHandler {
   void SetPosition(Vec2 position);
   Vec2 NormalizedPosition() const;  // {0, 0} shows the lower left end of the content, {1, 1} the upper right
   void SetNormalizedPosition(Vec2 position);
-  bool IsDragged() const { return _dragged; }
+  bool IsDragged() const { return _fingers > 0; }
   void Scroll(float units);  // with the wheel
 
   void OnDragReady(const Touch& touch) override { velocity = {}; }
@@ -47,7 +47,7 @@ class ScrollView : public Surrounding, public DragHandler {
   void Hold(Vec2 pixel);
   void Glide(float seconds);
 
-  bool _dragged = false;
+  int _fingers = 0;  // that drag
   bool _manyFingers = false;
   Vec2 _holdsAt;   // where the finger took hold, in own units
   Vec2 _heldFrom;  // and where the content was then
