@@ -192,8 +192,8 @@ class Jewel : public Component {
   bool IsJewelLanded() const;
   bool IsTeleporterDown() const;
   bool IsFruitDropLayer() const;
-  Steps Bounce();
-  void StopBounce();
+  void Bounce();      // it has reached its cell and lands
+  void StopBounce();  // puts it there at once
   virtual void OnLanded() {}
   void SetVelocityInit(float v) { velocity_initial.y = v; }
   float GetVelocity() const;
@@ -220,6 +220,7 @@ class Jewel : public Component {
   void AddTimeBonus(int addMove);
   void AddCollectItem();
   void CheckTimeBonus();
+  void ReleaseGoldEffect();  // what a blast has lent it
   void SetLilipadHitPoints(int num);
   void SetGiftboxHitPoints(int num);
   int GetHitPoints() const { return LilipadHitPoints; }

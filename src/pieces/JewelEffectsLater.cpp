@@ -8,7 +8,6 @@ bool Jewel::CheckLilipadHardStopEffect(const Ref<Jewel>&, std::string_view, bool
 Steps Jewel::ShowPowerUpEffect(Ref<Jewel>, std::string, bool) { co_return; }
 Steps Jewel::WaitCanHit(std::string) { co_return; }
 void Jewel::WaitCanHitIe(std::string_view) {}
-void Jewel::SetJewelPicVisiable(bool) {}
 void Jewel::SetJewelTipsAni() {}
 void Jewel::JewelTips() {}
 void Jewel::HideTipes() {}

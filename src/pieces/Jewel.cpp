@@ -1,0 +1,124 @@
+#include "pieces/Jewel.h"
+
+#include "board/Level.h"
+#include "board/PoolManager.h"
+#include "engine/Scenes.h"
+#include "engine/Sprite.h"
+#include "engine/World.h"
+#include "obstacles/Bomb.h"
+#include "obstacles/Butterfly.h"
+#include "obstacles/Feather.h"
+#include "obstacles/Fossil.h"
+#include "obstacles/Parrot.h"
+#include "obstacles/Pumpkin.h"
+#include "obstacles/SilverCoin.h"
+#include "obstacles/Snowman.h"
+#include "pieces/TimeBonusControl.h"
+#include "play/GameManager.h"
+#include "state/Configure.h"
+
+namespace {
+
+template <class T>
+void FindRider(const SceneObject& object, Ref<T>& rider, bool& rides) {
+  rider = object.Get<T>();
+  rides = static_cast<bool>(rider);
+}
+
+// A line that is fired by a click is drawn smaller.
+engine::Vec3 LineScale(const Look<SceneObject>& line) {
+  return Configure::instance()->s5_ab_powerup_trigger != 0 ? engine::Vec3(0.7f, 0.7f, 1) : line->LocalScale();
+}
+
+// The marker of an item leaves with a clip of its own.
+void DropMarker(const Look<SceneObject>& marker) {
+  const Ref<TimeBonusControl> bonus = marker->Get<TimeBonusControl>();
+  if (marker->ActiveInScene() && bonus && bonus->IsAddCollect && marker->Get<Animator>()) {
+    bonus->PlayDisapear();
+  } else {
+    marker->SetActive(false);
+  }
+}
+
+}  // namespace
+
+// --- A piece's lives: the pools make it once, and it comes to the board again and again ---
+
+void Jewel::Created() {
+  if (PoolManager::current) id = ++PoolManager::current->counter;
+  defaultSize = Object().LocalScale();
+  startVelocity = Configure::instance()->drop_speed;
+  startGravity = {0, Configure::instance()->drop_gravity};
+  if (HorizontalSilver) hSilverPowerUpLocalScale = LineScale(HorizontalSilver);
+  if (VerticalSilver) vSilverPowerUpLocalScale = LineScale(VerticalSilver);
+
+  FindRider(Object(), BombPref, IsBomb);
+  FindRider(Object(), ButterflyPref, IsButterfly);
+  FindRider(Object(), SnowmanPref, IsSnowman);
+  FindRider(Object(), FossilPref, IsFossil);
+  FindRider(Object(), FeatherPref, IsFeather);
+  FindRider(Object(), ParrotPref, IsParrot);
+  FindRider(Object(), silverCoin, IsSilverCoin);
+  FindRider(Object(), PumpkinPref, IsPumpkin);
+}
+
+void Jewel::Activated() {
+  IsActive = true;
+  if (PoolManager::current) PoolManager::current->OnJewelEnter(*this);
+
+  PowerUp = Object().tag == "orb" ? kOrb : kPlain;
+  AllowMove = isCanHint = true;
+  IsLanded = IsBouncing = IsSwipe = IsDestroyed = IsMerger = IsButterflyAttack = is_double_click = false;
+
+  velocity_initial = startVelocity;
+  velocity = startVelocity * Configure::instance()->GetSetupSpeed();
+  gravity = startGravity;
+  downTime = 0;
+  IsDecay = false;
+
+  ReleaseGoldEffect();
+  for (const Look<SceneObject>* art : {&Gold, &HorizontalSilver, &VerticalSilver, &Tips})
+    (*art)->SetActive(false);
+  SetJewelPicVisiable(PowerUp == kPlain);
+  Object().SetLocalScale(1);
+  if (LilipadFlashAni) Start(LilipadFlashAniRandom(), "LilipadFlashAniRandom");
+  Start(JewelShineRoutine(), "JewelShineRoutine");
+}
+
+void Jewel::Deactivated() {
+  IsActive = IsMerger = IsButterflyAttack = false;
+  PoolManager* pool = PoolManager::current.get();
+  if (!pool || engine::scenes().Unloading() || engine::world().Quitting()) return;
+
+  pool->OnJewelLeave(*this);
+  pool->JewelLockIds.Remove(id);
+  if (TimeBonus) DropMarker(std::exchange(TimeBonus, nullptr));
+  JewelShineObj->SetActive(false);
+  // The board may rest now. A piece that the pools have just made was never a part of it.
+  if (column >= 0 && GameManager::current) GameManager::current->OnJewelLand(*this);
+}
+
+void Jewel::ReleaseGoldEffect() {
+  if (!goldEffect) return;
+  goldEffect->SetParent(nullptr);
+  goldEffect->SetActive(false);
+  goldEffect = nullptr;
+}
+
+void Jewel::SetJewelPicVisiable(bool visible) { JewelPic->Object().SetActive(visible); }
+
+// --- What may be done with it ---
+
+bool Jewel::IsLocked() const { return GameManager::current->level->IsCellLocked(column, row); }
+
+bool Jewel::IsReinforce() const { return GameManager::current->level->GetTopReinforceLevelBool(column, row); }
+
+bool Jewel::IsMatchable() const {
+  return !IsFruit && !IsDirt && !IsLilipad && !GameManager::current->IsClouds(column, row);
+}
+
+bool Jewel::isBlock() const {
+  return IsLilipad || IsLilipadHard || IsButterfly || IsSnowman || IsSilverCoin || IsPumpkin || IsFossil;
+}
+
+bool Jewel::IsJewelNoSelet() const { return IsButterflyAttack || IsDestroyed || IsSwipe || !AllowMove; }
