@@ -1,8 +1,7 @@
 #include "pieces/CellNumber.h"
 
 #include "board/PoolManager.h"
-#include "pieces/Jewel.h"
 
 void CellNumber::Report() {
-  if (_jewel.IsActive && PoolManager::current) PoolManager::current->OnJewelCell(_jewel);
+  if (PoolManager::current) PoolManager::current->OnJewelCell(_jewel);
 }

@@ -1,5 +1,7 @@
 #include "pieces/Jewel.h"
 
+#include <utility>
+
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "engine/Scenes.h"
@@ -63,9 +65,8 @@ void Jewel::Created() {
 }
 
 void Jewel::Activated() {
-  IsActive = true;
   if (PoolManager::current) PoolManager::current->OnJewelEnter(*this);
-
+  IsActive = true;
   PowerUp = Object().tag == "orb" ? kOrb : kPlain;
   AllowMove = isCanHint = true;
   IsLanded = IsBouncing = IsSwipe = IsDestroyed = IsMerger = IsButterflyAttack = is_double_click = false;
@@ -86,23 +87,16 @@ void Jewel::Activated() {
 }
 
 void Jewel::Deactivated() {
+  PoolManager* pools = PoolManager::current.get();
+  if (pools) pools->OnJewelLeave(*this);
   IsActive = IsMerger = IsButterflyAttack = false;
-  PoolManager* pool = PoolManager::current.get();
-  if (!pool || engine::scenes().Unloading() || engine::world().Quitting()) return;
+  if (!pools || engine::scenes().Unloading() || engine::world().Quitting()) return;
 
-  pool->OnJewelLeave(*this);
-  pool->JewelLockIds.Remove(id);
+  pools->JewelLockIds.Remove(id);
   if (TimeBonus) DropMarker(std::exchange(TimeBonus, nullptr));
   JewelShineObj->SetActive(false);
   // The board may rest now. A piece that the pools have just made was never a part of it.
   if (column >= 0 && GameManager::current) GameManager::current->OnJewelLand(*this);
-}
-
-void Jewel::ReleaseGoldEffect() {
-  if (!goldEffect) return;
-  goldEffect->SetParent(nullptr);
-  goldEffect->SetActive(false);
-  goldEffect = nullptr;
 }
 
 void Jewel::SetJewelPicVisiable(bool visible) { JewelPic->Object().SetActive(visible); }

@@ -204,15 +204,15 @@ Coordination Jewel::CheckForFasterFall(Coordination current, const Level& level,
   return current;
 }
 
-bool Jewel::CanJewelDown(int column, int row) const {
+bool Jewel::CanJewelDown(int into, int at) const {
   const GameManager& game = *GameManager::current;
   const Level& level = *game.level;
-  for (; row < level.Rows; ++row) {
-    const Ref<Jewel> above = level.GetJewel(column, row + 1);
-    if (above && !above->IsLocked() && !game.IsRopeExists(column, row, true)) return false;
-    if (!level.IsCellEmpty(column, row + 1)) return true;
+  for (; at < level.Rows; ++at) {
+    const Ref<Jewel> above = level.GetJewel(into, at + 1);
+    if (above && !above->IsLocked() && !game.IsRopeExists(into, at, true)) return false;
+    if (!level.IsCellEmpty(into, at + 1)) return true;
   }
-  return false;
+  return true;
 }
 
 bool Jewel::IsTeleporterDown() const {

@@ -17,3 +17,5 @@ void Jewel::AddCollectItem() {}
 void Jewel::CheckTimeBonus() {}
 void Jewel::SetLilipadHitPoints(int) {}
 void Jewel::SetGiftboxHitPoints(int) {}
+void Jewel::Destroy(const Clearing&) { Object().SetActive(false); }
+void Jewel::ReleaseGoldEffect() {}

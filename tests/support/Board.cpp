@@ -116,7 +116,7 @@ Board::Board(const std::vector<std::string_view>& rows, const Options& options)
     for (int column = 0; column < static_cast<int>(words[row].size()); ++column)
       Place(words[row][column], column, _rows - 1 - row);
   }
-  Game().SetIsLanded(true);
+  Game().SetIsLanded(PoolManager::current->AllJewelsLanded());
 }
 
 Board::~Board() = default;
