@@ -37,6 +37,11 @@ void SoundManager::Created() {
   _wheel = source("WheelRotateSound");
   for (int i = 0; i < kPool; ++i) _pool.emplace_back(source(""));
   SetSoundVolume(SoundVolume);
+  Started();  // the first sound comes before the next frame
+}
+
+// Again, because the first scene may have set the switches meanwhile.
+void SoundManager::Started() {
   UpdateMusicOn();
   UpdateSoundOn();
 }

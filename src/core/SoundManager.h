@@ -112,6 +112,7 @@ class SoundManager : public Component {
 
  protected:
   void Created() override;
+  void Started() override;
 
  private:
   static inline const Current<SoundManager> _current;

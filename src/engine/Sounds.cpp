@@ -63,9 +63,11 @@ void Sounds::PlayOnce(std::string_view clip, float volume) {
   const Clip& found = Find(clip);
   if (found.length == 0) return;
   Note(clip, volume);
-  if (!_speakers || std::ranges::count(_once, &found) > 0) return;  // twice at once is only louder
-  _once.push_back(&found);
-  _speakers->Play({.file = found.file, .volume = volume * _volume});
+  const long frame = clock().Frame();
+  const auto isSame = [&](const Once& each) { return each.clip == &found && each.frame == frame; };
+  if (!_speakers || std::ranges::any_of(_once, isSame)) return;  // twice at once is only louder
+  const int voice = _speakers->Play({.file = found.file, .volume = volume * _volume});
+  _once.push_back({&found, volume, voice, frame, _now + found.length});
 }
 
 void Sounds::Play(SoundSource& source) {
@@ -97,11 +99,12 @@ void Sounds::SetPaused(bool paused) {
 void Sounds::UseSpeakers(std::unique_ptr<Speakers> speakers) { _speakers = std::move(speakers); }
 
 void Sounds::Advance() {
-  _once.clear();
   if (_paused) return;
   _now += Clock::kFrame;
   std::erase_if(_playing, [](const Ref<SoundSource>& source) { return !source || !source->IsPlaying(); });
+  std::erase_if(_once, [this](const Once& each) { return each.end < _now; });
   if (!_speakers) return;
+  for (const Once& each : _once) _speakers->SetVolume(each.voice, each.volume * _volume);
   for (const Ref<SoundSource>& source : _playing) _speakers->SetVolume(source->_voice, Loudness(*source));
 }
 

@@ -47,7 +47,7 @@ class Sounds {
   void PlayOnce(std::string_view clip, float volume = 1);  // without a source
   double Length(std::string_view clip);                    // in seconds; 0 for a missing one
 
-  void SetVolume(float volume) { _volume = volume; }  // of all but the music
+  void SetVolume(float volume) { _volume = volume; }  // of all but the music, from this frame on
   void SetPaused(bool paused);                        // the music too
 
   // What has begun since the last call, oldest first; only the last thousand are kept.
@@ -68,6 +68,14 @@ class Sounds {
     double length = 0;
   };
 
+  struct Once {  // is heard without a source
+    const Clip* clip;
+    float volume;
+    int voice;
+    long frame;  // of its begin
+    double end;
+  };
+
   const Clip& Find(std::string_view name);
   void Play(SoundSource& source);
   void Stop(SoundSource& source);
@@ -76,7 +84,7 @@ class Sounds {
 
   std::map<std::string, Clip, std::less<>> _clips;
   std::vector<Ref<SoundSource>> _playing;
-  std::vector<const Clip*> _once;  // begun without a source in this frame
+  std::vector<Once> _once;
   std::vector<Begun> _begun;
   std::unique_ptr<Speakers> _speakers;
   double _now = 0;

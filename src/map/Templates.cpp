@@ -1,11 +1,15 @@
 #include "map/Templates.h"
 
 #include "board/LevelFactory.h"
+#include "core/BackgroundMusic.h"
+#include "core/HintButton.h"
+#include "core/InitialPrefs.h"
+#include "core/MusicButton.h"
 #include "core/SceneTransition.h"
+#include "core/SoundButton.h"
 #include "core/SystemUnlockManager.h"
 #include "core/WindowFrame.h"
 #include "engine/Camera.h"
-#include "engine/Sounds.h"
 #include "engine/Templates.h"
 #include "engine/ui/Build.h"
 #include "state/GameData.h"
@@ -41,14 +45,19 @@ void AddNextLevelButton(engine::Canvas& canvas) {
   button.onClick.Add(&next, [&next] { next.Play(); });
 }
 
-engine::Button& AddRoundButton(engine::Canvas& canvas, std::string_view name, int place,
-                               std::string picture) {
+struct RoundButton {
+  engine::Button& button;
+  engine::Image& picture;
+};
+
+RoundButton AddRoundButton(engine::Canvas& canvas, std::string_view name, int place, std::string picture) {
   const float x = -110 - 170 * static_cast<float>(place);
   engine::Button& button =
       ui::AddButton(canvas, name, {.anchor = ui::kTopRight, .at = {x, -110}, .size = {150, 150}},
                     {.sprite = "ui/button_round"});
-  ui::AddImage(button, "Icon", ui::Filling(32), std::move(picture)).catchesTouches = false;
-  return button;
+  engine::Image& icon = ui::AddImage(button, "Icon", ui::Filling(32), std::move(picture));
+  icon.catchesTouches = false;
+  return {button, icon};
 }
 
 void AddUnlockRules() {
@@ -56,20 +65,26 @@ void AddUnlockRules() {
       {.comment = "the free gift", .systemKey = "gift_level", .unlockValue = 20}};
 }
 
+template <class Switch>
+void AddRoundSwitch(engine::Canvas& canvas, std::string_view name, int place, std::string on,
+                    std::string off) {
+  const RoundButton made = AddRoundButton(canvas, name, place, std::move(on));
+  AddSwitch<Switch>(made.button, made.picture, std::move(off));
+}
+
 void BuildMap(int land) {
+  SceneObject::Make("InitialPrefs").Add<InitialPrefs>();
   AddUnlockRules();
   SceneObject::Make("Main Camera").Add<engine::Camera>();
-  auto& music = SceneObject::Make("BackgroundMusic").Add<engine::SoundSource>();
-  music.clip = "MapMusic";
-  music.music = music.loop = music.playsWhenActivated = true;
+  BackgroundMusic::Make("MapMusic");
   engine::Canvas& canvas = ui::AddCanvas("Canvas");
   ui::AddImage(canvas, "Land", {.anchor = ui::kBottom, .size = {1080, 3840}, .pivot = {0.5f, 0}},
                "map/land_" + std::to_string(land));
   AddNextLevelButton(canvas);
   AddRoundButton(canvas, "LanguageBtn", 0, "ui/globe");
-  AddRoundButton(canvas, "MusicBtn", 1, "ui/music_on");
-  AddRoundButton(canvas, "SoundBtn", 2, "ui/sound_on");
-  AddRoundButton(canvas, "HintBtn", 3, "ui/bulb");
+  AddRoundSwitch<MusicButton>(canvas, "MusicBtn", 1, "ui/music_on", "ui/music_off");
+  AddRoundSwitch<SoundButton>(canvas, "SoundBtn", 2, "ui/sound_on", "ui/sound_off");
+  AddRoundSwitch<HintButton>(canvas, "HintBtn", 3, "ui/bulb", "ui/bulb_off");
   AddWindowCanvases();
 }
 

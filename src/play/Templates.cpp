@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "core/BackgroundMusic.h"
 #include "core/ControlKit.h"
 #include "core/SceneTransition.h"
 #include "core/WindowFrame.h"
@@ -215,10 +216,7 @@ void BuildLevel() {
   camera.Object().SetPosition({4, 4.06f, -9});
   camera.size = kCellsWide / 2 / camera.Aspect();
 
-  auto& music = SceneObject::Make("BackgroundMusic").Add<engine::SoundSource>();
-  music.clip = "LevelMusic";
-  music.music = music.loop = music.playsWhenActivated = true;
-
+  BackgroundMusic::Make("LevelMusic");
   ui::AddImage(ui::AddCanvas("Background", {.order = kSky}), "Sky", {.size = {1080, 2400}}, "board/sky");
   PieceRain& rain = AddBoard();
   engine::Canvas& canvas = ui::AddCanvas("Canvas", {.order = kBars});

@@ -103,12 +103,12 @@ TEST_F(Sounds, TheSpeakersFollow) {
 
   music.Play();
   effect.Play();
-  engine::sounds().SetVolume(0);  // the effects only
   engine::sounds().PlayOnce("coinAdd");
   engine::sounds().PlayOnce("coinAdd");  // no louder than one
-  EXPECT_EQ(std::exchange(_heard, {}), "music loop at 1 at 0.5 at 0 ");
+  EXPECT_EQ(std::exchange(_heard, {}), "music loop at 1 at 0.5 at 1 ");
+  engine::sounds().SetVolume(0);  // the effects only
   _world.Step();
-  EXPECT_EQ(std::exchange(_heard, {}), "1:1 2:0 ");
+  EXPECT_EQ(std::exchange(_heard, {}), "3:0 1:1 2:0 ");
   _world.Pause();
   _world.Resume();
   music.Object().DestroyNow();

@@ -318,15 +318,21 @@ def heart():
     return page
 
 
-def bulb():
+def bulb(on):
     page = Page()
-    page.path(disc(64, 52, 62), page.rad(64, 52, 62, '#fff2a0@0.7', '#fff2a0@0'))
+    if on:
+        page.path(disc(64, 52, 62), page.rad(64, 52, 62, '#fff2a0@0.7', '#fff2a0@0'))
+    light = ('#ffffff', (0.35, '#fff2a0'), '#ffb020') if on else ('#f4f0ff', (0.35, '#c3b6e6'), '#8674b8')
+    rim, wire = ('#6b3a06', '#d06a08') if on else (INK, '#5a4696')
     glass = 'M44 86 C44 74 26 68 26 46 A38 38 0 0 1 102 46 C102 68 84 74 84 86 Z'
-    page.path(glass, page.rad(54, 38, 60, '#ffffff', (0.35, '#fff2a0'), '#ffb020'), '#6b3a06', 5)
-    page.path('M54 84 V58 L64 66 L74 58 V84', stroke='#d06a08', sw=5)
+    page.path(glass, page.rad(54, 38, 60, *light), rim, 5)
+    page.path('M54 84 V58 L64 66 L74 58 V84', stroke=wire, sw=5)
     page.path(box(44, 84, 40, 28, 9), page.lin(44, 0, 84, 0, '#f4f8ff', '#9fb0d0', '#56668c'), '#232e4c', 5)
     page.path('M48 98 H80', stroke='#232e4c', sw=4)
     page.shine(46, 32, 13, 8, -40)
+    if not on:
+        page.path('M24 24 L104 106', stroke=INK, sw=22)
+        page.path('M24 24 L104 106', stroke='#ff6a7c', sw=11)
     return page
 
 
@@ -786,7 +792,8 @@ def make():
         'coin': coin(),
         'coins': coins(),
         'heart': heart(),
-        'bulb': bulb(),
+        'bulb': bulb(True),
+        'bulb_off': bulb(False),
         'hammer': hammer(),
         'rocket': rocket(),
         'bomb': bomb(),

@@ -1,0 +1,42 @@
+#include "core/AnimatedButton.h"
+
+namespace {
+
+constexpr double kUntilCall = 0.1;  // seconds, in which the press can be seen
+
+// Takes no clicks until the press is over, or broken off because the button was hidden.
+class PressUnderWay {
+ public:
+  explicit PressUnderWay(bool& interactable) : _interactable(interactable) { _interactable = false; }
+  PressUnderWay(const PressUnderWay&) = delete;
+  PressUnderWay& operator=(const PressUnderWay&) = delete;
+  ~PressUnderWay() { _interactable = true; }
+
+ private:
+  bool& _interactable;
+};
+
+}  // namespace
+
+void AnimatedButton::Started() { _animator = Get<Animator>(); }
+
+void AnimatedButton::OnClick() {
+  if (interactable) Press();
+}
+
+void AnimatedButton::Press() {
+  Stop(_press);
+  _press = Start(Pressed());
+}
+
+Steps AnimatedButton::Pressed() {
+  const PressUnderWay guard(interactable);
+  _animator->SetTrigger("Pressed");
+  After(kUntilCall, [this] { InvokeOnClickAction(); });
+  co_await UnscaledSeconds(clickIntervalTime);
+}
+
+void AnimatedButton::InvokeOnClickAction() {
+  onClick.Call(Object().Name(), "onClick");
+  interactable = true;
+}

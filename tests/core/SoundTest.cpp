@@ -1,0 +1,133 @@
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include "app/Rooms.h"
+#include "core/BackgroundMusic.h"
+#include "core/SoundManager.h"
+#include "core/SpriteSwapper.h"
+#include "engine/Hand.h"
+#include "engine/PrivateFolder.h"
+#include "engine/Scenes.h"
+#include "engine/Sounds.h"
+#include "engine/Store.h"
+#include "engine/World.h"
+#include "engine/ui/Image.h"
+#include "play/GameManager.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+std::vector<std::string> Begun() {
+  std::vector<std::string> names;
+  for (const auto& begun : engine::sounds().TakeBegun()) names.push_back(begun.clip);
+  return names;
+}
+
+float MusicVolume() { return BackgroundMusic::Instance->Get<engine::SoundSource>()->volume; }
+
+std::string PictureOn(const char* button) {
+  return SceneObject::Find(button)->GetInChildren<SpriteSwapper>()->Get<engine::Image>()->sprite;
+}
+
+// Starts the game anew with what the last player left.
+struct Session {
+  explicit Session(const engine::PrivateFolder& folder)
+      : world({.dataFolder = folder.Path().string(), .templates = AddRooms}) {
+    engine::scenes().Load("LevelMap 1");
+    world.Run(0.5);
+    Begun();
+  }
+  engine::World world;
+  engine::Hand hand;
+};
+
+TEST(SoundManager, ManySoundsAtOnceShareSevenSources) {
+  engine::World world;
+  engine::store().SetInt("sound_on", 1);
+  const Ref<SoundManager> sounds = SoundManager::current();
+  const auto play = [&](int from) {
+    const std::vector<void (SoundManager::*)()> all = {
+        &SoundManager::PlayBombExplosionSound, &SoundManager::PlayCreateGoldSound,
+        &SoundManager::PlayCreateSilverSound,  &SoundManager::PlayGoldExplosionSound,
+        &SoundManager::PlayHitFireSound,       &SoundManager::PlayLeafDestroySound,
+        &SoundManager::PlayGhostAppearSound,   &SoundManager::PlayStarHitSound};
+    for (std::size_t i = static_cast<std::size_t>(from); i < all.size(); ++i) (*sounds.*all[i])();
+  };
+  play(0);
+  EXPECT_EQ(Begun().size(), 7u) << "the eighth finds no source";
+  world.Run(5);
+  sounds->PlayBombExplosionSound();
+  sounds->PlayBombExplosionSound();
+  play(2);
+  EXPECT_EQ(Begun().size(), 8u) << "the same one again has taken no second source";
+}
+
+TEST(SoundManager, PopsRiseWithTheCascadeUntilTheShowBegins) {
+  engine::World world;
+  engine::store().SetInt("sound_on", 1);
+  GameManager& game = SceneObject::Make("game").Add<GameManager>();
+  for (const int combo : {0, 6, 9}) {
+    game.ComboCount = combo;
+    SoundManager::current()->PlayJewelPopSound();
+  }
+  game.GameMode = GameModes::ShowTime;
+  SoundManager::current()->PlayJewelPopSound();
+  EXPECT_THAT(Begun(), ElementsAre("TockSoundList_0", "TockSoundList_6", "TockSoundList_2"));
+}
+
+TEST(Switches, HoldAcrossARestart) {
+  const engine::PrivateFolder folder;
+  {
+    Session game(folder);
+    SoundManager::current()->CoinAddAudio();
+    EXPECT_THAT(Begun(), ElementsAre("coinAdd")) << "a new player hears sounds";
+    EXPECT_EQ(PictureOn("SoundBtn"), "ui/sound_on");
+    game.hand.Tap("SoundBtn");
+    game.hand.Tap("HintBtn");
+    SoundManager::current()->CoinAddAudio();
+    SoundManager::current()->PlayBombExplosionSound();
+    SoundManager::current()->PlayJewelLandSound();
+    EXPECT_THAT(Begun(), ElementsAre());
+  }
+  {
+    Session game(folder);
+    EXPECT_EQ(PictureOn("SoundBtn"), "ui/sound_off");
+    EXPECT_EQ(PictureOn("HintBtn"), "ui/bulb_off");
+    EXPECT_EQ(PictureOn("MusicBtn"), "ui/music_on");
+    game.world.Run(2);
+    EXPECT_EQ(MusicVolume(), 1) << "music has a switch of its own";
+    SoundManager::current()->CoinAddAudio();
+    EXPECT_THAT(Begun(), ElementsAre());
+    game.hand.Tap("SoundBtn");
+    SoundManager::current()->CoinAddAudio();
+    EXPECT_THAT(Begun(), ElementsAre("coinAdd"));
+  }
+  Session game(folder);
+  SoundManager::current()->CoinAddAudio();
+  EXPECT_THAT(Begun(), ElementsAre("coinAdd"));
+}
+
+TEST(BackgroundMusic, StaysOffWhenSwitchedOffInMidFade) {
+  const engine::PrivateFolder folder;
+  {
+    Session game(folder);
+    EXPECT_NEAR(MusicVolume(), 0.25, 0.02);
+    BackgroundMusic::Instance->FadeOut();
+    BackgroundMusic::Instance->FadeIn();  // one fade at a time
+    game.world.Run(0.5);
+    EXPECT_NEAR(MusicVolume(), 0.25, 0.02);
+    game.hand.Tap("MusicBtn");
+    game.world.Run(3);
+    BackgroundMusic::Instance->FadeIn();
+    game.world.Run(0.5);
+    EXPECT_EQ(MusicVolume(), 0);
+  }
+  Session game(folder);
+  game.world.Run(3);
+  EXPECT_EQ(MusicVolume(), 0);
+  game.hand.Tap("MusicBtn");
+  EXPECT_EQ(MusicVolume(), 1);
+}
+
+}  // namespace
