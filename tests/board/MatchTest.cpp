@@ -112,12 +112,14 @@ TEST(Hints, AreMissingExactlyWhenNoSwapCounts) {
 }
 
 TEST(Hints, SpecialMovesComeFirst) {
-  Board orbs("r g @ @", "g r y b");
-  const Match both = orbs.TheLevel().GetHintList();
-  ASSERT_EQ(both.length(), 2);
-  EXPECT_EQ(both.clearNum, 1000);
-  Board line("r g y b", "g r- y b", "r y b g");
-  EXPECT_EQ(line.TheLevel().GetHintList().length(), 1);  // a click on it
+  {
+    Board board("r g @ @", "g r y b");
+    const Match both = board.TheLevel().GetHintList();
+    ASSERT_EQ(both.length(), 2);
+    EXPECT_EQ(both.clearNum, 1000);
+  }
+  Board board("r g y b", "g r- y b", "r y b g");
+  EXPECT_EQ(board.TheLevel().GetHintList().length(), 1);  // a click on it
 }
 
 }  // namespace
