@@ -18,19 +18,31 @@ SceneObject& AddPicture(SceneObject& parent, const char* name, const std::string
   return object;
 }
 
-// A jewel of a colour; its tag and its colour are how the pools find it again.
-void BuildJewel(SceneObject& object, const std::string& color) {
+// What every piece has: a colour or the name of its kind, which stands on the object too, and an inner object
+// that hops and shakes while the piece keeps its place.
+Jewel& AddPiece(SceneObject& object, const std::string& color) {
   Jewel& jewel = object.Add<Jewel>();
   object.tag = jewel.color = color;
-  jewel.IsRandom = color == "random";
   SceneObject& inner = object.AddChild("JewelTipsAniObj");
   jewel.JewelTipsAniObj = inner;
+  jewel.JewelTipsAni = inner.Add<engine::Animator>();
+  return jewel;
+}
+
+// A jewel of a colour, by which the pools find it again.
+void BuildJewel(SceneObject& object, const std::string& color) {
+  Jewel& jewel = AddPiece(object, color);
+  jewel.IsRandom = color == "random";
+  SceneObject& inner = *jewel.JewelTipsAniObj;
   if (color == "orb") {
     jewel.Windwill = AddPicture(inner, "Windwill", "jewels/orb", 1);
     return;
   }
   const std::string picture = "jewels/jewel_" + (color == "random" ? "white" : color);
   jewel.JewelPic = AddPicture(inner, "JewelPic", picture, 1).Get<engine::Sprite>();
+  if (jewel.IsRandom)
+    jewel.RandomColor = {"jewels/jewel_blue", "jewels/jewel_red",    "jewels/jewel_green",
+                         "jewels/jewel_pink", "jewels/jewel_yellow", "jewels/jewel_white"};
   const auto addMark = [&](const char* name, const char* mark) {
     SceneObject& special = AddPicture(inner, name, picture, 1);
     AddPicture(special, "Mark", mark, 2);
@@ -42,6 +54,57 @@ void BuildJewel(SceneObject& object, const std::string& color) {
   jewel.VerticalSilver = addMark("VerticalSilver", "jewels/line_mark_standing");
 }
 
+void BuildFruit(SceneObject& object) {
+  Jewel& fruit = AddPiece(object, "banana");
+  fruit.IsFruit = true;
+  fruit.JewelPic = AddPicture(*fruit.JewelTipsAniObj, "JewelPic", "jewels/fruit", 1).Get<engine::Sprite>();
+}
+
+// A shell's pictures lie over each other, and each hit takes one away: the last one is what is left at the
+// end, the flower or paper stands for two hits, the ribbon for three.
+struct ShellPictures {
+  const char *last, *flower, *ribbon;
+};
+
+Jewel& BuildShell(SceneObject& object, const ShellPictures& pictures) {
+  Jewel& shell = AddPiece(object, "lilipad");
+  shell.IsLilipad = true;
+  SceneObject& inner = *shell.JewelTipsAniObj;
+  const auto addLayer = [&](const char* name, const char* picture, int order) {
+    SceneObject& layer = AddPicture(inner, name, picture, order);
+    layer.SetActive(false);
+    return Look<SceneObject>(layer);
+  };
+  shell.JewelPic = AddPicture(inner, "JewelPic", pictures.last, 1).Get<engine::Sprite>();
+  shell.LilipadFlower = addLayer("LilipadFlower", pictures.flower, 2);
+  shell.GiftboxRibbon = addLayer("GiftboxRibbon", pictures.ribbon, 3);
+  shell.LilipadHitAni = shell.JewelTipsAni;
+  return shell;
+}
+
+void BuildLilipad(SceneObject& object) {
+  Jewel& lilipad = BuildShell(object, {"jewels/lily_pad", "jewels/lily_pad_hard", "jewels/lily_pad_strong"});
+  lilipad.LilipadFlower->SetActive(true);  // a new one takes two hits
+  lilipad.LilipadFlashAni = lilipad.JewelTipsAni;
+}
+
+// It stops the sweep of a line. Its dark leaf tells it from a soft one, and lies there whatever it can take.
+void BuildLilipadHard(SceneObject& object) {
+  Jewel& lilipad = BuildShell(object, {"jewels/lily_pad", "jewels/lily_pad_hard", "jewels/lily_pad_strong"});
+  lilipad.IsLilipadHard = true;
+  AddPicture(*lilipad.JewelTipsAniObj, "Leaf", "jewels/lily_pad", 0);
+  for (const Ref<engine::Sprite>& picture : object.GetAllInChildren<engine::Sprite>(true))
+    picture->color = engine::Color::Rgb(0x8fa8d8);
+}
+
+void BuildGiftBox(SceneObject& object, int type) {
+  Jewel& box = BuildShell(object, {"jewels/gift_1", "jewels/gift_2", "jewels/gift_3"});
+  box.GiftboxType = type;
+  box.GiftboxBreakList = {-1};  // nothing yet
+  box.GiftboxBreakRandomList = {100};
+  box.GiftboxBreak = box.JewelTipsAni;
+}
+
 }  // namespace
 
 void AddPieceTemplates(engine::Templates& templates) {
@@ -49,4 +112,8 @@ void AddPieceTemplates(engine::Templates& templates) {
     templates.Add("Pieces/" + std::string(color),
                   [color = std::string(color)](SceneObject& object) { BuildJewel(object, color); });
   }
+  templates.Add("Pieces/Fruit", BuildFruit);
+  templates.Add("Pieces/Lilipad", BuildLilipad);
+  templates.Add("Pieces/LilipadHard", BuildLilipadHard);
+  templates.Add("Pieces/GiftBox_0", [](SceneObject& object) { BuildGiftBox(object, 0); });
 }
