@@ -211,14 +211,17 @@ void PoolManager::CreateEffects(bool savesPower) {
 Ref<SceneObject> PoolManager::New(const std::string& path) {
   if (const engine::Templates::Builder* builder = engine::templates().Find(path))
     return engine::Instantiate(path.substr(path.rfind('/') + 1), *builder);
-  if (_missing.insert(path).second) engine::Log::Info("the pools have no template {}", path);
+  engine::Log::Debug("the pools have no template {}", path);
   return nullptr;
 }
 
 Ref<Jewel> PoolManager::Make(Pieces kind, const std::string& path) {
   const Ref<SceneObject> object = New(path);
   const Ref<Jewel> jewel = object ? object->Get<Jewel>() : nullptr;
-  if (!jewel) return nullptr;
+  if (!jewel) {
+    if (_missing.insert(path).second) engine::Log::Warning("there is no piece {}", path);
+    return nullptr;
+  }
   jewel->pool = kind;
   jewel->poolSlot = static_cast<int>(PoolOf(kind).size());
   PoolOf(kind).push_back(jewel);

@@ -276,5 +276,5 @@ class PoolManager : public Component {
   std::vector<Ref<JewelScore>> _jewelScores;
   Ref<SceneObject> _selectJewels, _changeJewels, _laserAddMaxEffect;
   CellIndex _cells;
-  std::set<std::string> _missing;  // templates that were asked for in vain
+  std::set<std::string> _missing;  // pieces that were asked for in vain
 };

@@ -2,9 +2,8 @@
 
 #include "board/PoolManager.h"
 #include "engine/Random.h"
-#include "engine/Store.h"
-#include "state/ConfigureKeys.h"
 #include "support/Board.h"
+#include "support/Log.h"
 
 namespace {
 
@@ -126,6 +125,8 @@ TEST(Pools, HandOutOnlyWhatIsFreeAndFits) {
 
   EXPECT_EQ(pools.GetPooledGiftBox(0)->GiftboxType, 0);
   EXPECT_FALSE(pools.GetPooledGiftBox(55));
+  EXPECT_FALSE(pools.GetPooledGiftBox(55));
+  EXPECT_EQ(support::TakeErrors().size(), 1u);
 }
 
 TEST(Pools, TheBoardRestsWhenNothingMovesOrIsStillToCome) {
