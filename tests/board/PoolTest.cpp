@@ -130,16 +130,15 @@ TEST(Pools, HandOutOnlyWhatIsFreeAndFits) {
 }
 
 TEST(Pools, TheBoardRestsWhenNothingMovesOrIsStillToCome) {
-  const Board board({.refill = true}, "r g", "b p");
+  const Board board("r g", "b p");
   PoolManager& pools = *PoolManager::current;
-  board.Game().GameRunning = false;
   EXPECT_TRUE(pools.AllJewelsLanded());
   board.Piece(0, 0)->IsLanded = false;
   EXPECT_FALSE(pools.AllJewelsLanded());
   EXPECT_FALSE(pools.IsColumnLanded(0));
   EXPECT_TRUE(pools.IsColumnLanded(1));
   board.Piece(0, 0)->IsLanded = true;
-  board.Piece(1, 1)->Object().SetActive(false);
+  board.TheLevel().Map.Set(3, board.TheLevel().Rows - 1, 1);  // a free cell under the upper edge
   EXPECT_FALSE(pools.AllJewelsLanded());
 }
 

@@ -112,6 +112,8 @@ Board::Board(const std::vector<std::string_view>& rows, const Options& options)
   world.Step();  // the scene is built,
   world.Step();  // and has started
 
+  // What has begun to fall in makes way for the board that was drawn.
+  for (const Ref<Jewel>& jewel : PoolManager::current->GetJewels()) jewel->Object().SetActive(false);
   for (int row = 0; row < _rows; ++row) {
     for (int column = 0; column < static_cast<int>(words[row].size()); ++column)
       Place(words[row][column], column, _rows - 1 - row);
