@@ -1,6 +1,7 @@
 #include "play/LevelScene.h"
 
 #include "board/PoolManager.h"
+#include "core/ShakeByTween.h"
 #include "engine/Camera.h"
 #include "play/GameManager.h"
 
@@ -8,5 +9,6 @@ GameManager& AddLevel(engine::Camera& camera) {
   SceneObject::Make("PoolManager").Add<PoolManager>();
   GameManager& game = SceneObject::Make("GameManager").Add<GameManager>();
   game.GameCamera = camera;
+  game.ShakeScreen = camera.Object().Add<ShakeByTween>();
   return game;
 }
