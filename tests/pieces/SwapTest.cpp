@@ -1,0 +1,28 @@
+#include "engine/Clock.h"
+#include "support/Board.h"
+
+TEST(Swap, SlidesBackWithoutAMatch) {
+  Board board("r g r", "b g b");
+  const Ref<Jewel> dragged = board.Piece(0, 0), other = board.Piece(0, 1);
+  const double begun = engine::clock().Now();
+  board.Swipe({0, 0}, Up);
+  EXPECT_LT(engine::clock().Now() - begun, 0.5);
+  EXPECT_TRUE(board.Is("r g r", "b g b"));
+  EXPECT_EQ(dragged->Object().Position(), engine::Vec3(0, 0));
+  EXPECT_EQ(other->Object().Position(), engine::Vec3(0, 1));
+}
+
+// A jewel that goes in the middle of its swap frees the other one.
+TEST(Swap, LetsGoWhenOneIsLost) {
+  for (const bool isDragged : {true, false}) {
+    Board board("r g r", "b g b");
+    const Ref<Jewel> dragged = board.Piece(0, 0), other = board.Piece(1, 0);
+    board.Game().SwipeJewels(dragged, other);
+    board.world.Run(0.1);
+    (isDragged ? dragged : other)->Object().SetActive(false);
+    board.Run();
+    const Ref<Jewel> left = isDragged ? other : dragged;
+    EXPECT_TRUE(left->AllowMove && !left->IsSwipe);
+    EXPECT_EQ(left->Object().Position(), engine::Vec3(static_cast<float>(left->column), 0));
+  }
+}
