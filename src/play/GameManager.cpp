@@ -3,6 +3,7 @@
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
+#include "core/ControlKit.h"
 #include "engine/Camera.h"
 #include "engine/Clock.h"
 #include "engine/Tween.h"
@@ -16,7 +17,11 @@ void GameManager::Created() {
   if (GameHeaderObj) gameHeader = GameHeaderObj->Get<Header>();
 }
 
-void GameManager::Started() { StartGame(); }
+void GameManager::Started() {
+  if (ControlKit* hand = ControlKit::current.get())
+    hand->OnSwipe = [this](Actions action) { OnSwipe(action); };
+  StartGame();
+}
 
 void GameManager::StartGame() {
   const Ref<GameData> player = GameData::instance();

@@ -3,8 +3,8 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
+#include "core/ControlKit.h"
 #include "engine/Camera.h"
-#include "engine/Input.h"
 #include "engine/World.h"
 #include "obstacles/Rope.h"
 #include "pieces/Jewel.h"
@@ -47,9 +47,9 @@ void GameManager::OnSwipe(Actions action) {
   if (action > Actions::Down || !IsLanded || !pendingMatches.empty()) return;
   if (GameMode != GameModes::Hint && (GameMode != GameModes::Play || level->IsLevelCompleted())) return;
 
-  const std::vector<engine::Touch>& touches = engine::input().Touches();
-  if (touches.empty() || !GameCamera) return;
-  selectedJewel = PoolManager::current->GetJewelCanSelect(GameCamera->ScreenToWorld(touches.front().start));
+  if (!GameCamera) return;
+  const engine::Vec3 pressed = GameCamera->ScreenToWorld(ControlKit::current->TouchPosition);
+  selectedJewel = PoolManager::current->GetJewelCanSelect(pressed);
   if (!selectedJewel || selectedJewel->IsJewelNoSelet()) return;
 
   const Cell cell = Beside(*selectedJewel, action);

@@ -8,16 +8,14 @@
 #include "core/ControlKit.h"
 #include "core/SceneTransition.h"
 #include "core/WindowFrame.h"
-#include "engine/Animator.h"
 #include "engine/Camera.h"
 #include "engine/Engine.h"
 #include "engine/Screen.h"
-#include "engine/Sounds.h"
 #include "engine/Sprite.h"
 #include "engine/Templates.h"
-#include "engine/Tween.h"
 #include "engine/World.h"
 #include "engine/ui/Build.h"
+#include "play/LevelScene.h"
 
 namespace ui = engine::ui;
 using engine::Vec2;
@@ -28,58 +26,7 @@ namespace {
 // In which order things are drawn. Windows lie above all of them.
 enum Order { kSky = -100, kCells = -20, kRim = -10, kPieces = 0, kBars = 50 };
 
-// The board as it opens, the highest row first.
-constexpr int kSize = 9;
-constexpr std::string_view kBoard[kSize] = {"yppgyypbr", "pbygpgbgy", "rypbrrbgr", "brypOgprr", "brbgbbgbg",
-                                            "pyBbpgbpr", "pyrrgypby", "rcccccccg", "rcccccccr"};
-
-std::string PictureOf(char piece) {
-  switch (piece) {
-    case 'b':
-    case 'B':
-      return "jewels/jewel_blue";
-    case 'r':
-      return "jewels/jewel_red";
-    case 'g':
-      return "jewels/jewel_green";
-    case 'y':
-      return "jewels/jewel_yellow";
-    case 'p':
-      return "jewels/jewel_pink";
-    case 'O':
-      return "jewels/orb";
-    default:
-      return "obstacles/crate";
-  }
-}
-
-// Lets the pieces fall into the board, column by column.
-class PieceRain : public Component {
- public:
-  std::vector<Ref<SceneObject>> pieces;
-
-  void Begin() {
-    if (_falling > 0) return;
-    for (const Ref<SceneObject>& piece : pieces) Start(Fall(piece));
-  }
-
- protected:
-  void Started() override { Begin(); }
-
- private:
-  Steps Fall(Ref<SceneObject> piece) {
-    ++_falling;
-    const Vec3 cell = piece->LocalPosition();
-    piece->SetLocalPosition(cell + Vec3{0, kSize + 2});
-    co_await Seconds(0.04 * cell.x + 0.05 * cell.y);
-    co_await engine::Tween::MoveLocal(piece, cell, 0.35).Ease(engine::Ease::InQuad);
-    piece->Get<engine::Animator>()->Play("Land");
-    if (cell.y == 0) engine::sounds().PlayOnce("TockSound", 0.4f);
-    --_falling;
-  }
-
-  int _falling = 0;
-};
+constexpr int kSize = 8;  // cells a side
 
 engine::Sprite& AddSprite(SceneObject& parent, std::string_view name, Vec2 place, std::string picture,
                           int order, float turn = 0) {
@@ -107,26 +54,17 @@ void AddRim(SceneObject& board) {
   AddSprite(board, "Rim", {kLast, kFirst}, "board/corner_outer", kRim, 270);
 }
 
-PieceRain& AddBoard() {
-  static const engine::ClipTable clips = {
-      {.name = "Land", .length = 0.3, .motion = {engine::Motion::Squash()}}};
-  SceneObject& board = SceneObject::Make("Board");
-  PieceRain& rain = board.Add<PieceRain>();
-  AddRim(board);
+// The ground that the pieces stand on.
+void AddGround() {
+  SceneObject& ground = SceneObject::Make("Ground");
+  AddRim(ground);
   for (int row = 0; row < kSize; ++row) {
     for (int column = 0; column < kSize; ++column) {
-      const char piece = kBoard[kSize - 1 - row][static_cast<std::size_t>(column)];
       const Vec2 cell{static_cast<float>(column), static_cast<float>(row)};
-      AddSprite(board, "Cell", cell, (row + column) % 2 ? "board/cell_light" : "board/cell_dark", kCells)
+      AddSprite(ground, "Cell", cell, (row + column) % 2 ? "board/cell_light" : "board/cell_dark", kCells)
           .size = {1.04f, 1.04f};  // no seams, whatever the size of the window
-      SceneObject& object = AddSprite(board, "Piece", cell, PictureOf(piece), kPieces).Object();
-      object.SetLocalScale(0.87f);
-      object.Add<engine::Animator>().Use(clips);
-      if (piece == 'B') AddSprite(object, "Mark", {}, "jewels/line_mark_lying", kPieces + 1);
-      rain.pieces.emplace_back(object);
     }
   }
-  return rain;
 }
 
 // --- around the board ---
@@ -167,7 +105,7 @@ void AddTopBar(engine::Canvas& canvas) {
               small);
 }
 
-void AddBoosters(engine::Canvas& canvas, PieceRain& rain) {
+void AddBoosters(engine::Canvas& canvas) {
   constexpr struct {
     const char *name, *picture, *count;
   } kBoosters[] = {{"Hammer", "ui/hammer", "3"},
@@ -183,7 +121,6 @@ void AddBoosters(engine::Canvas& canvas, PieceRain& rain) {
     ui::AddImage(slot, "Icon", {.at = {0, 6}, .size = {104, 104}}, booster.picture);
     engine::Image& badge = ui::AddImage(slot, "Badge", {.at = {58, -58}, .size = {68, 68}}, "ui/badge");
     ui::AddText(badge, "Count", ui::Filling(8), booster.count, {.size = 40});
-    slot.onClick.Add(&rain, &PieceRain::Begin);
     x += 196;
   }
 }
@@ -198,32 +135,18 @@ void AddWayBack(engine::Canvas& canvas) {
   button.onClick.Add(&door, [&door] { door.PerformTransition(); });
 }
 
-// Writes down what the finger did, until the level itself listens.
-void AddGestures(engine::Canvas& canvas) {
-  const Ref<engine::Text> label =
-      ui::AddText(canvas, "Gestures", {.anchor = ui::kBottom, .at = {80, 90}, .size = {800, 60}}, "",
-                  {.size = 36, .outlineWidth = 4});
-  SceneObject::Make("ControlKit").Add<ControlKit>().OnSwipe = [label](Actions action) {
-    constexpr const char* kNames[] = {"Left", "Right", "Up", "Down", "Tap", "Double tap", "Escape", "Touch"};
-    if (action == Actions::Touch) label->text.clear();
-    label->text += std::string(label->text.empty() ? "" : ", ") + kNames[static_cast<int>(action)];
-  };
-}
-
 void BuildLevel() {
   engine::Camera& camera = SceneObject::Make("Main Camera").Add<engine::Camera>();
-  constexpr float kCellsWide = 10;
-  camera.Object().SetPosition({4, 4.06f, -9});
-  camera.size = kCellsWide / 2 / camera.Aspect();
+  SceneObject::Make("ControlKit").Add<ControlKit>();
+  AddLevel(camera);
 
   BackgroundMusic::Make("LevelMusic");
   ui::AddImage(ui::AddCanvas("Background", {.order = kSky}), "Sky", {.size = {1080, 2400}}, "board/sky");
-  PieceRain& rain = AddBoard();
+  AddGround();
   engine::Canvas& canvas = ui::AddCanvas("Canvas", {.order = kBars});
   AddTopBar(canvas);
-  AddBoosters(canvas, rain);
+  AddBoosters(canvas);
   AddWayBack(canvas);
-  AddGestures(canvas);
   AddWindowCanvases();
 }
 
