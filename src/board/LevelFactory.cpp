@@ -13,13 +13,22 @@ void LevelFactory::Add(Catalogue catalogue) { _catalogues->push_back(std::move(c
 
 void LevelFactory::AddVariants(std::function<LevelData(int)> variants) { _variants = std::move(variants); }
 
-std::shared_ptr<Level> LevelFactory::GetLevel(int levelNumber) {
+const LevelFactory::Catalogue* LevelFactory::Find(int levelNumber) {
   const std::vector<Catalogue>& catalogues = _catalogues;
   const auto catalogue = std::find_if(catalogues.begin(), catalogues.end(), [&](const Catalogue& block) {
     return block.first <= levelNumber && levelNumber <= block.last;
   });
-  if (catalogue == catalogues.end())
-    throw std::out_of_range(fmt::format("Level number({}) is out of range", levelNumber));
+  return catalogue == catalogues.end() ? nullptr : &*catalogue;
+}
+
+bool LevelFactory::HasLayout(int levelNumber) {
+  const Catalogue* catalogue = Find(levelNumber);
+  return catalogue && (!catalogue->HasLayout || catalogue->HasLayout(levelNumber));
+}
+
+std::shared_ptr<Level> LevelFactory::GetLevel(int levelNumber) {
+  const Catalogue* catalogue = Find(levelNumber);
+  if (!catalogue) throw std::out_of_range(fmt::format("Level number({}) is out of range", levelNumber));
 
   const Ref<Configure> settings = Configure::instance();
   if (_variants.get() && settings && settings->s5_ab_level == 1) {

@@ -16,6 +16,7 @@ class LevelFactory {
   struct Catalogue {
     int first, last;  // the numbers that it knows
     std::function<LevelData(int levelNumber)> GetLevel;
+    std::function<bool(int levelNumber)> HasLayout{};  // none: all levels have one
   };
 
   static inline engine::WorldValue<int> CurrentLevel{1};        // played now, or about to be
@@ -27,8 +28,12 @@ class LevelFactory {
   static void AddVariants(std::function<LevelData(int levelNumber)> variants);
 
   static std::shared_ptr<Level> GetLevel(int levelNumber);  // a number outside the catalogue is an error
+  // Whether its board is drawn. Without one, its record is good to read, but the level can't be won.
+  static bool HasLayout(int levelNumber);
 
  private:
+  static const Catalogue* Find(int levelNumber);
+
   static inline engine::WorldValue<std::vector<Catalogue>> _catalogues;
   static inline engine::WorldValue<std::function<LevelData(int)>> _variants;
 };

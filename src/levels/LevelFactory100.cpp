@@ -1,14 +1,20 @@
 #include "levels/LevelFactory100.h"
 
-#include "board/LevelData.h"
+#include <optional>
 
-// An open board of eight by eight, in five colours.
-LevelData LevelFactory100::GetLevel(int levelNumber) {
-  LevelData level;
-  level.LevelNumber = levelNumber;
-  level.Columns = level.Rows = 8;
-  level.FixColumns = 0;
-  level.Map = Grid<int>(8, 8, 1);
-  level.MapTop = level.MapDown = level.MapPath = Grid<int>(8, 8);
-  return level;
+#include "board/LevelData.h"
+#include "engine/WorldValue.h"
+#include "levels/LevelFile.h"
+
+namespace {
+
+const LevelFile& File() {
+  static const engine::WorldValue<std::optional<LevelFile>> file;
+  if (!file.get()) file = LevelFile::Load("levels/100");
+  return *file.get();
 }
+
+}  // namespace
+
+LevelData LevelFactory100::GetLevel(int levelNumber) { return File().GetLevel(levelNumber); }
+bool LevelFactory100::HasLayout(int levelNumber) { return File().HasLayout(levelNumber); }

@@ -6,4 +6,5 @@ struct LevelData;
 class LevelFactory100 {
  public:
   static LevelData GetLevel(int levelNumber);
+  static bool HasLayout(int levelNumber);
 };
