@@ -47,6 +47,11 @@ bool Claim(const std::string& folder) {
   return lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
+std::string FirstScene(const Options& options) {
+  if (!options.scene.empty()) return options.scene;
+  return options.level > 0 ? "PlayNew" : "Start";
+}
+
 bool Show(engine::World& world, long frames) {
   try {
     engine::Window window("Tessmere");
@@ -77,7 +82,7 @@ int main(int count, char** arguments) {
                        .outside = !options.headless,
                        .templates = AddRooms});
   if (options.level > 0) LevelFactory::CurrentLevel = options.level;
-  engine::scenes().Load(options.scene.empty() ? "LevelMap 1" : options.scene);
+  engine::scenes().Load(FirstScene(options));
   if (options.headless) {
     while (!world.Quitting() && (options.frames == 0 || engine::clock().Frame() < options.frames))
       world.Step();

@@ -1,7 +1,7 @@
 #include "core/Templates.h"
+#include "core/TitlePicture.h"
 #include "core/WaitedClips.h"
 #include "engine/Animator.h"
-#include "engine/Screen.h"
 #include "engine/Templates.h"
 #include "engine/ui/Build.h"
 #include "state/Configure.h"
@@ -14,8 +14,6 @@ using engine::Track;
 namespace ui = engine::ui;
 
 namespace {
-
-constexpr Color kGold = Color::Rgb(0xffe08a);
 
 const engine::ClipTable& CurtainClips() {
   static const engine::ClipTable clips = {
@@ -39,14 +37,6 @@ const engine::ClipTable& OrbClips() {
   return clips;
 }
 
-// The sheet of the curtain counts in pixels. What lies on it is laid out as always, 1080 wide, and scaled.
-engine::UiRect& AddScaledContent(engine::UiRect& area) {
-  engine::UiRect& content = ui::AddRect(area, "Content", {.size = {1080, 2160}});
-  area.OnResized(
-      [&area, &content] { content.Object().SetLocalScale(area.Width() / engine::Screen::kReference.x); });
-  return content;
-}
-
 void BuildLoadingImage(SceneObject& object) {
   auto& picture = object.Add<LoadingImageControl>();
   engine::UiRect::Ensure(object);
@@ -56,15 +46,7 @@ void BuildLoadingImage(SceneObject& object) {
 
   engine::UiRect& area = ui::AddRect(object, "LoadingBg", {});
   picture.LoadingBg = area.Object();
-  // The evening sky is taller than the area; what stands out is beyond the screen.
-  ui::AddImage(area, "Sky", {.anchor = {{0, -0.0556f}, {1, 1.0556f}}}, "board/sky");
-  engine::UiRect& content = AddScaledContent(area);
-
-  ui::AddImage(content, "Wreath", {.at = {0, 380}, .size = {1000, 667}}, "ui/loading");
-  ui::AddText(content, "Title", {.at = {0, 380}, .size = {640, 200}}, "Tessmere",
-              {.size = 132, .color = kGold, .outlineWidth = 12});
-  ui::AddImage(content, "Glow", {.at = {0, -130}, .size = {620, 620}}, "effects/glow",
-               Color::Rgb(0xb98cff, 0.5f));
+  engine::UiRect& content = AddTitlePicture(area);
   picture.LoadingIcon = ui::AddRect(content, "LoadingIcon", {.at = {0, -130}, .size = {260, 260}}).Object();
 
   engine::Slider& bar = ui::AddSlider(content, "LoadingProgressBar", {.at = {0, -560}, .size = {720, 72}});

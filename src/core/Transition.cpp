@@ -1,16 +1,15 @@
 #include "core/Transition.h"
 
 #include <algorithm>
-#include <cmath>
 #include <optional>
 
 #include "board/LevelFactory.h"
 #include "core/EventSystem.h"
+#include "core/TitlePicture.h"
 #include "engine/Animator.h"
 #include "engine/Clock.h"
 #include "engine/Random.h"
 #include "engine/Scenes.h"
-#include "engine/Screen.h"
 #include "engine/Templates.h"
 #include "engine/World.h"
 #include "engine/ui/Canvas.h"
@@ -40,13 +39,6 @@ class CurtainUp {
   CurtainUp(const CurtainUp&) = delete;
   CurtainUp& operator=(const CurtainUp&) = delete;
 };
-
-// Upright, one by two, and over all of the screen.
-engine::Vec2 CoverScreen() {
-  const engine::Vec2 screen = engine::screen().Size();
-  if (screen.y < 2 * screen.x) return {screen.x, 2 * screen.x};
-  return {std::floor(screen.y / 2), screen.y};
-}
 
 }  // namespace
 
@@ -121,7 +113,7 @@ void Transition::ShowPicture(int BgType) {
   const int icon = engine::random().show.Range(0, kIcons);
   engine::Instantiate(std::string(Configure::LoadingIcon()) + std::to_string(icon),
                       {.parent = Picture()->LoadingIcon.get()});
-  if (engine::UiRect* area = engine::UiRect::Of(*Picture()->LoadingBg)) area->SetSize(CoverScreen());
+  if (engine::UiRect* area = engine::UiRect::Of(*Picture()->LoadingBg)) area->SetSize(TitlePictureSize());
 }
 
 // The icon dances at least once. Gives the seconds that this takes.

@@ -1,6 +1,7 @@
 #include "core/WindowFrame.h"
 
 #include "core/BackCloses.h"
+#include "core/Localization.h"
 #include "core/Popup.h"
 #include "engine/Animator.h"
 #include "engine/ui/Build.h"
@@ -31,7 +32,7 @@ engine::Image& BuildWindow(SceneObject& object, const WindowFrame& frame) {
     const float width = frame.size.x * 0.8f;
     engine::Image& plate = ui::AddImage(
         panel, "TitlePlate", {.anchor = ui::kTop, .at = {0, -10}, .size = {width, 180}}, "ui/title_plate");
-    ui::AddText(plate, "Title", {.at = {0, 16}, .size = {width - 260, 100}}, frame.title,
+    ui::AddText(plate, "Title", {.at = {0, 16}, .size = {width - 260, 100}}, Localization::Get(frame.title),
                 {.size = 64, .outlineWidth = 8});
   }
   if (frame.hasCross) {

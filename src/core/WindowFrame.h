@@ -11,7 +11,7 @@ class SceneObject;
 
 // What all windows share: a panel with a golden rim, a title, a cross, and the way they come and go.
 struct WindowFrame {
-  std::string title{};
+  std::string title{};  // or its key
   engine::Vec2 size{900, 1100};
   std::string panel = "ui/window_panel";
   bool hasCross = true;

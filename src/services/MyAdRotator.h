@@ -8,4 +8,5 @@ class MyAdRotator : public Component {
   static inline Current<MyAdRotator> current;  // none before the first map
 
   bool IsVideoLoaded() const { return false; }
+  void ShowInterstitialVideo();
 };

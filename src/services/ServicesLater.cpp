@@ -1,3 +1,5 @@
+#include "services/MyAdRotator.h"
 #include "services/SocialManager.h"
 
+void MyAdRotator::ShowInterstitialVideo() {}
 void SocialManager::Init() {}

@@ -4,6 +4,7 @@
 #include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/Services.h"
+#include "engine/Text.h"
 #include "state/Configure.h"
 #include "state/Service.h"
 
@@ -60,9 +61,14 @@ Steps SocialManager::StartCloud() {
     Log::Info("No remote values: {}", reply.error);
   }
   cloudInitialized = true;
+  cloudToken = (co_await cloud->InstallationToken(false)).text;
 }
 
 std::string SocialManager::GetCloudRemoteConfigString(std::string_view key) const {
   const engine::Cloud* cloud = engine::services().cloud;
   return cloud ? cloud->Value(key) : std::string();
+}
+
+float SocialManager::GetCloudRemoteConfigDouble(std::string_view key) const {
+  return engine::ToFloat(GetCloudRemoteConfigString(key));
 }

@@ -10,12 +10,14 @@ class SocialManager : public Component {
  public:
   static Ref<SocialManager> current();
 
+  std::string cloudToken;         // speaks for this installation: never show or log it
   bool cloudInitialized = false;  // remote values have been applied; events can be sent
 
   void Init();
   void InitializeCloudAndStart();  // returns at once; nothing waits for it
   // The published value, else the built-in default, else an empty text.
   std::string GetCloudRemoteConfigString(std::string_view key) const;
+  float GetCloudRemoteConfigDouble(std::string_view key) const;  // 0 for what is no number
 
   bool IsLoggedIn() const { return false; }
   std::string GetAccessToken() const { return {}; }

@@ -1,12 +1,6 @@
 #include "state/GameData.h"
 #include "state/UserData.h"
 
-// Windows that any room opens.
-void GameData::ErrorShow(std::string_view, bool, std::string_view) {}
-bool GameData::ShowPayLoading() { return true; }
-void GameData::ShowLoading() {}
-void GameData::ClosePayLoading() {}
-
 // The copy of the save in the cloud.
 void GameDataCloudCopy::SaveGameDataToCloud(std::string_view, int) {}
 void GameDataCloudCopy::SaveGameDataToCloud(std::string_view, std::string_view) {}

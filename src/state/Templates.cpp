@@ -8,4 +8,6 @@ void AddStateTemplates(engine::Templates& templates) {
   templates.Add(std::string(Configure::GameDataManager()),
                 [](SceneObject& object) { object.Add<GameData>(); });
   templates.Add("Logic/Base/Configure", BuildConfigure);
+  AddStartScene(templates);
+  AddStartWindows(templates);
 }

@@ -1,0 +1,5 @@
+#include "hud/OutControl.h"
+
+#include "engine/World.h"
+
+void OutControl::QuitGame() { engine::world().Quit(); }

@@ -1,0 +1,4 @@
+#include "state/levelBtn.h"
+
+// The player's social account.
+void levelBtn::CloudLogin() {}
