@@ -1,3 +1,5 @@
+#include "core/BackgroundMusic.h"
+#include "core/InitialPrefs.h"
 #include "core/Localization.h"
 #include "core/PopupOpener.h"
 #include "core/SceneTransition.h"
@@ -6,7 +8,6 @@
 #include "core/tools/LogViewer.h"
 #include "engine/Camera.h"
 #include "engine/Device.h"
-#include "engine/Sounds.h"
 #include "engine/Templates.h"
 #include "engine/World.h"
 #include "engine/ui/Build.h"
@@ -68,10 +69,9 @@ void AddDeveloperTools(engine::Canvas& canvas, levelBtn& start) {
 }
 
 void BuildStart() {
+  SceneObject::Make("InitialPrefs").Add<InitialPrefs>();  // before all that reads them
   SceneObject::Make("Main Camera").Add<engine::Camera>();
-  auto& music = SceneObject::Make("BackgroundMusic").Add<engine::SoundSource>();
-  music.clip = "MapMusic";
-  music.music = music.loop = music.playsWhenActivated = true;
+  BackgroundMusic& music = BackgroundMusic::Make("MapMusic");
   music.Object().SetActive(false);
 
   AddStartPicture();
