@@ -4,6 +4,7 @@
 #include "engine/Templates.h"
 #include "levels/Catalogue.h"
 #include "map/Templates.h"
+#include "obstacles/Templates.h"
 #include "pieces/PieceTemplates.h"
 #include "play/Templates.h"
 #include "state/Templates.h"
@@ -14,5 +15,6 @@ void AddRooms(engine::Templates& templates) {
   AddMapTemplates(templates);
   AddLevels();
   AddPieceTemplates(templates);
+  AddObstacleTemplates(templates);
   AddPlayTemplates(templates);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -97,6 +98,7 @@ class Level : public LevelSettings {
     int left, all;
   };
   std::array<Objective, 4> Objectives() const;
+  std::map<std::string, int, std::less<>> Reported;  // what was counted so far, by objective
 
   void InitLevel();  // once everything stands: pairs teleporters, torches and switches
   int getGridLength() const { return Columns > Rows ? Columns : Rows; }

@@ -7,6 +7,7 @@
 
 #include "board/Cell.h"
 #include "engine/Engine.h"
+#include "obstacles/Counted.h"
 
 class Jewel;
 
@@ -20,13 +21,6 @@ struct Hit {
   std::string color2{};            // "", a colour, "orb", "nothit"
 };
 
-// What goes to the counter.
-struct Counted {
-  Ref<SceneObject> item{};  // none: the obstacle itself
-  int count = 1;
-  bool FlySelf = false;
-};
-
 // The grids in which things on a cell are entered.
 enum class Plane { Block, Cover, Ghost, Leaves, Tile, Jam, Penguin, None };
 
@@ -34,7 +28,7 @@ enum class Plane { Block, Cover, Ghost, Leaves, Tile, Jam, Penguin, None };
 struct Footprint {
   Plane plane = Plane::Block;
   int width = 1, height = 1;  // from its anchor to the right and up
-  std::vector<Cell> cells{};  // in place of these two, for any other shape
+  std::vector<Cell> cells{};  // of the board, in place of these two, for any other shape
 };
 
 // How an obstacle's object goes, once its cells are free.
@@ -42,13 +36,13 @@ struct Exit {
   enum class Way { Now, After, Clip, Boulder, Fly };
   Way way = Way::Now;
   float seconds = 0;
-  std::string clip{};
+  std::string clip{};  // of its own animator
 
   static Exit Now() { return {}; }
   static Exit After(float seconds) { return {.way = Way::After, .seconds = seconds}; }
   static Exit With(std::string clip) { return {.way = Way::Clip, .clip = std::move(clip)}; }
-  static Exit ByBoulder() { return {.way = Way::Boulder}; }
-  static Exit Flying() { return {.way = Way::Fly}; }  // to the counter
+  static Exit ByBoulder() { return {.way = Way::Boulder}; }  // which frees the cells, too
+  static Exit Flying() { return {.way = Way::Fly}; }         // to the counter
 };
 
 // After a move of the player each obstacle is asked once for every cell on which it stands.
@@ -58,22 +52,34 @@ struct MoveStep {
   bool fireMoved = false;   // some fire has begun a step: torches wait
 };
 
-// What board, pieces and controller know of an obstacle.
+// What board, pieces and controller know of an obstacle. A kind writes `TakeHit` and calls `Leave`.
 class Block : public Component {
  public:
   int column = 0, row = 0;     // the anchor, lower left
   void OnHit(const Hit& hit);  // the one door: nothing while leaving or cooling down
-  virtual void SetHitCoolDown();
+  virtual void SetHitCoolDown() { CoolDown(0.2f); }
   virtual void OnTouchAni() {}
   virtual void OnMove(MoveStep&) {}
+
+  virtual void SetLocation(int _column, int _row);
+  void Enter(Footprint cells);  // on the board, at each of its cells
+  std::vector<Cell> Cells() const;
+  void FreeCells();  // only for a boulder: `Leave` does it for all others
 
  protected:
   virtual void TakeHit(const Hit& hit) = 0;  // what this kind does with a hit that counts
   void Leave(Exit exit = Exit::Now());       // the only way off the board
   void Report(std::string_view objective, const Counted& what = {});
-  Footprint footprint;
+  void CoolDown(float seconds);                   // no hit counts meanwhile,
+  void CloseToHits() { _closed = true; }          // or ever again: its end has begun
+  bool FreeCell(Cell cell);                       // for those that shrink; false: it wasn't there any more
+  virtual void OnCellFreed(int column, int row);  // what lies below may be free now
+  Footprint footprint{.plane = Plane::None};      // layers never enter
 
  private:
-  bool _leaving = false;
+  bool FreeAll();
+  void Go(const Exit& exit);
+
+  bool _closed = false, _left = false;
   double _coolUntil = 0;
 };

@@ -14,6 +14,10 @@ class Ghost : public Component {
   bool neighbors = false;          // matches beside it hit it, too
   Look<engine::Sprite> HighLightObj;
 
+  virtual void SetLocation(int _column, int _row) {
+    column = _column;
+    row = _row;
+  }
   virtual void OnHit(int powerup) {}
   virtual void OnMove(MoveStep&) {}  // after each move of the player
 };

@@ -13,5 +13,9 @@ class Leaves : public Component {
   int column = 0, row = 0;
   int HitLives = 1;
 
+  virtual void SetLocation(int _column, int _row) {
+    column = _column;
+    row = _row;
+  }
   virtual void OnHit(const Ref<Jewel>& jewel, int powerup, bool iseffecthit);
 };

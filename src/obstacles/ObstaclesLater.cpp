@@ -1,7 +1,7 @@
 #include <algorithm>
 
+#include "obstacles/Boulder.h"
 #include "obstacles/Chrocodile.h"
-#include "obstacles/Crate.h"
 #include "obstacles/Curtain.h"
 #include "obstacles/CurtainFe.h"
 #include "obstacles/Dropper.h"
@@ -16,11 +16,6 @@
 #include "obstacles/Teleporter.h"
 #include "obstacles/WeederStart.h"
 #include "pieces/Jewel.h"
-
-// Blocks.
-void Block::Leave(Exit) {}
-void Block::Report(std::string_view, const Counted&) {}
-void Crate::TakeHit(const Hit&) {}
 
 // Blocks that collect.
 void Curtain::UpdateNum() {}
@@ -42,6 +37,7 @@ void Puzzle::TakeHit(const Hit&) {}
 void Snake::TakeHit(const Hit&) {}
 void WeederStart::Init2(int) {}
 void WeederStart::StartGame() {}
+void Boulder::BoulderDestroy(int, int) {}
 
 // What lies under pieces.
 void Leaves::OnHit(const Ref<Jewel>&, int, bool) {}

@@ -9,5 +9,9 @@ class Penguin : public Component {
   int penguinWidth = 1, penguinHeight = 1;
   float ButterflyBuff = 0;  // not 0: butterflies fly up when it is free, after so many seconds
 
+  virtual void SetLocation(int _column, int _row) {
+    column = _column;
+    row = _row;
+  }
   void CollectCheck();
 };

@@ -432,10 +432,13 @@ class GameManager : public Component {
 
   // --- Templates of things on the board, by path, and pictures ---
   int CheckSameColorPer = 0;  // chance in percent that a new piece may match its neighbours
-  std::vector<std::string> ButtonBlackTemplates, ChainTemplates, ChainBombTemplates, CrateTemplates,
-      ColorCrateTemplates, FireTemplates, LeaveTemplates, LeaveColorTemplates, TeleporterTemplates;
-  std::string LeaveSpreadTemplates, WebTemplate, HardRockTemplate, StrongboxTemplate, ChrocodileTemplate,
-      DropperTemplate, RopeTemplate;
+  std::vector<std::string> CrateTemplates = {"UI/Play/Blocks/Crate"};
+  std::vector<std::string> ChainTemplates = {"UI/Play/Blocks/Chain", "UI/Play/Blocks/ChainLock"};
+  std::string HardRockTemplate = "UI/Play/Blocks/HardRock";
+  std::vector<std::string> ButtonBlackTemplates, ChainBombTemplates, ColorCrateTemplates, FireTemplates,
+      LeaveTemplates, LeaveColorTemplates, TeleporterTemplates;
+  std::string LeaveSpreadTemplates, WebTemplate, StrongboxTemplate, ChrocodileTemplate, DropperTemplate,
+      RopeTemplate;
   std::vector<std::string> LeaveSprite, DropperRes;
 
   // --- Events ---

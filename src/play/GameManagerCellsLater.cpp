@@ -1,6 +1,5 @@
 #include "play/GameManager.h"
 
-void GameManager::AddItem(const ObstacleConfig&) {}
 void GameManager::CreateItem(int, int, int, bool, bool) {}
 void GameManager::CreateItemWait(int, int, int, bool) {}
 Steps GameManager::CreateItemWait2(int, int, int, bool) { co_return; }

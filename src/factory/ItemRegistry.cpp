@@ -1,0 +1,30 @@
+#include "factory/ItemRegistry.h"
+
+#include <memory>
+#include <utility>
+
+#include "engine/Log.h"
+#include "engine/WorldValue.h"
+#include "obstacles/Items.h"
+
+ItemRegistry::ItemRegistry() {
+  AddCrates(*this);
+  AddGemBoxes(*this);
+}
+
+const ItemRegistry& ItemRegistry::instance() {
+  static const engine::WorldValue<std::shared_ptr<const ItemRegistry>> registry;
+  if (!registry.get()) registry = std::make_shared<const ItemRegistry>();
+  return *registry.get();
+}
+
+void ItemRegistry::Add(ItemRow row) {
+  std::string name = row.name;
+  if (!_rows.try_emplace(std::move(name), std::move(row)).second)
+    engine::Log::Error("two items are called {}", row.name);
+}
+
+const ItemRow* ItemRegistry::Find(std::string_view name) const {
+  const auto found = _rows.find(name);
+  return found == _rows.end() ? nullptr : &found->second;
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+
+#include "factory/ItemRow.h"
+
+// All items by name. Each group of kinds offers its rows in a function that the constructor calls.
+class ItemRegistry {
+ public:
+  ItemRegistry();
+  static const ItemRegistry& instance();  // of the running world
+
+  void Add(ItemRow row);                             // of two with one name the first stands
+  const ItemRow* Find(std::string_view name) const;  // exactly so
+  const std::map<std::string, ItemRow, std::less<>>& Rows() const { return _rows; }
+
+ private:
+  std::map<std::string, ItemRow, std::less<>> _rows;
+};

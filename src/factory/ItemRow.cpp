@@ -1,0 +1,11 @@
+#include "factory/ItemRow.h"
+
+#include "play/GameManager.h"
+
+TemplateSource::TemplateSource(std::string_view path) : _path([path = std::string(path)] { return path; }) {}
+
+TemplateSource::TemplateSource(std::string GameManager::*field)
+    : _path([field] { return (*GameManager::current).*field; }) {}
+
+TemplateSource::TemplateSource(std::vector<std::string> GameManager::*list, int index)
+    : _path([list, index] { return ((*GameManager::current).*list).at(index); }) {}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "obstacles/Crate.h"
+
+// In which order things on a cell are drawn. Pieces take 1 and 2.
+enum ObstacleOrder { kBlockOrder = 3, kLayerOrder = 5, kCoverOrder = 8, kShardOrder = 20 };
+
+// What obstacles of one picture a life have in common: they shake when touched, and shards fly when they are
+// hit. `BuildCrate(object.Add<Crate>(), {.pictures = {"obstacles/crate"}})`
+struct CrateLooks {
+  std::vector<std::string> pictures;        // from the last life up
+  std::string shards = "effects/splinter";  // what flies
+  int order = kBlockOrder;
+};
+Crate& BuildCrate(Crate& crate, const CrateLooks& looks);
+
+// Shards that fly from its middle; the clip "Break_0".
+Animator& AddShards(SceneObject& object, const std::string& picture);

@@ -1,0 +1,17 @@
+#include "obstacles/FlySelfCollect.h"
+
+#include "engine/Visual.h"
+#include "obstacles/Counted.h"
+
+void FlySelfCollect::FlySelfToHeader() {
+  if (SceneObject* parent = Object().Parent()) Object().SetParent(parent->Parent());
+  for (const Ref<engine::Visual>& visual : Object().GetAllInChildren<engine::Visual>(true))
+    visual->layer = engine::SortingLayer::Effect;
+  FlyToHeader("Snake");
+}
+
+void FlySelfCollect::FlyPenguinToHeader() { FlyToHeader("Penguin"); }
+
+void FlySelfCollect::FlyToHeader(std::string_view collectName) {
+  ReportCleared(Object(), collectName, {.count = FlyNumber});
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/Engine.h"
+
+// Its object flies to the counter itself: snakes, penguins, the fish of a tank. Called at the moment of
+// collection, by the kind or by a clip.
+class FlySelfCollect : public Component {
+ public:
+  int FlyNumber = 1;  // how many it counts
+
+  void FlySelfToHeader();  // a snake: steps out of its nest first
+  void FlyPenguinToHeader();
+  void FlyToHeader(std::string_view collectName);
+};

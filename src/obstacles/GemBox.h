@@ -1,0 +1,28 @@
+#pragma once
+
+#include <array>
+
+#include "obstacles/Crate.h"
+
+// A box of gems on two by two cells. Each hit on one of them frees a gem.
+class GemBox : public Crate {
+ public:
+  std::array<Look<SceneObject>, 10> GemList;  // the last one lies on top
+  float hitCoolDownMax = 0.2f;                // of each cell
+  Look<Animator> ShakeAni;
+  Look<SceneObject> GemFlyEffect, GemBoxBreakEffect;
+
+  void SetLevel(int lives, int leaves);  // 8 to 10 gems
+  void ShowHit();
+  void OnTouchAni() override;
+
+ protected:
+  void TakeHit(const Hit& hit) override;
+
+ private:
+  int CellIndex(int _column, int _row) const;
+  void ShowTopGem(int gem);
+  Ref<SceneObject> Release(int gem);
+
+  std::array<double, 4> _guardedUntil{};
+};

@@ -1,0 +1,6 @@
+#include "obstacles/Templates.h"
+
+void AddObstacleTemplates(engine::Templates& templates) {
+  AddCrateTemplates(templates);
+  AddGemBoxTemplates(templates);
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+namespace engine {
+class Templates;
+}
+
+// All that stands on a board and is no piece. Each group of kinds has its function.
+void AddObstacleTemplates(engine::Templates& templates);
+
+void AddCrateTemplates(engine::Templates& templates);
+void AddGemBoxTemplates(engine::Templates& templates);

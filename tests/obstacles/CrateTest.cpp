@@ -1,0 +1,81 @@
+#include <map>
+
+#include "obstacles/Crate.h"
+#include "state/Configure.h"
+#include "support/Board.h"
+
+namespace {
+
+constexpr int kFree = 1, kCrate = 20, kRock = 44;
+
+Hit Beside(int powerup = 0) { return {.neighborHit = true, .powerup = powerup}; }
+Hit On(int powerup = 0) { return {.powerup = powerup}; }
+Hit Wave() { return {.neighborHit = true, .powerup = 1, .DirectDestruction = true}; }
+
+struct Case {
+  const char* what;
+  const char* item;
+  void (*change)(Crate&);
+  std::vector<Hit> hits;  // of one moment
+  int lives;              // 0: it has gone
+  int code;
+};
+
+void ThreeLives(Crate& crate) { crate.SetLives(3, 0); }
+void BlueOnly(Crate& crate) {
+  crate.Object().tag = "blue";
+  crate.ColorSensitive = true;
+}
+void Cover(Crate& crate) {
+  crate.SetLives(3, 0);
+  crate.IsReinforce = true;
+}
+void Flower(Crate& crate) {
+  crate.SetLives(2, 0);
+  crate.MulticoloredFlower = {"red", "blue"};
+}
+
+TEST(Crate, LosesLivesByItsRules) {
+  const Case cases[] = {
+      {"a match beside it", "Crate", nullptr, {Beside()}, 0, kFree},
+      {"a match beside a hard rock", "HardRock1", nullptr, {Beside()}, 1, kRock},
+      {"a blast beside it without a piece", "HardRock1", nullptr, {Beside(1)}, 0, kFree},
+      {"a blast on it", "HardRock1", nullptr, {On(1)}, 0, kFree},
+      {"two hits of one moment", "Crate", ThreeLives, {Beside(), Beside()}, 1, kCrate},
+      {"a cover is shielded after each", "Crate", Cover, {Beside(), Beside()}, 2, kCrate},
+      {"another colour", "Crate", BlueOnly, {Beside()}, 1, kCrate},
+      {"a blast of any colour on its cell", "Crate", BlueOnly, {On(1)}, 0, kFree},
+      {"a wave asks for nothing", "Crate", BlueOnly, {Wave()}, 0, kFree},
+      {"a chain goes first, once a moment", "CrateChain", nullptr, {Beside(), Beside()}, 1, kCrate},
+      {"a forced hit takes all", "CrateChainLock", ThreeLives, {On(10)}, 0, kFree},
+      {"a flower wants each colour once", "Crate", Flower, {{.color2 = "red"}, {.color2 = "red"}}, 1, kCrate},
+      {"an orb brings the next one", "Crate", Flower, {{.color2 = "orb"}, {.color2 = "orb"}}, 0, kFree},
+      {"or none at all", "Crate", Flower, {{.powerup = 1, .color2 = "nothit"}}, 2, kCrate},
+  };
+  for (const bool saving : {false, true}) {
+    Board board("r .");
+    Configure::instance()->powersavingmode = saving;
+    for (const Case& each : cases) {
+      SCOPED_TRACE(each.what);
+      const std::map<std::string, int, std::less<>> before = board.TheLevel().Reported;
+      board.Put({1, 0}, each.item);
+      const Ref<Crate> crate = board.TheLevel().BlockMap.Get(1, 0)->Get<Crate>();
+      if (each.change) each.change(*crate);
+      for (const Hit& hit : each.hits) crate->OnHit(hit);
+      board.world.Run(3);
+      EXPECT_EQ(crate ? crate->HitLives : 0, each.lives);
+      EXPECT_EQ(board.TheLevel().Map.Get(1, 0), each.code);
+      EXPECT_EQ(board.TheLevel().Reported == before, each.lives > 0);
+      if (!crate) continue;
+      crate->OnHit(On(10));  // and once more: the end counts once
+      crate->OnHit(On(10));
+      board.world.Run(3);
+      EXPECT_FALSE(crate);
+    }
+    EXPECT_EQ(board.TheLevel().Reported["Crate"], 11);
+    EXPECT_EQ(board.TheLevel().Reported["HardRock"], 3);
+    EXPECT_FALSE(SceneObject::FindFirst<Crate>());
+  }
+}
+
+}  // namespace
