@@ -18,7 +18,12 @@ class PressUnderWay {
 
 }  // namespace
 
-void AnimatedButton::Started() { _animator = Get<Animator>(); }
+void AnimatedButton::Created() {
+  static const engine::ClipTable clips = {
+      {.name = "Pressed", .length = 0.2, .motion = {engine::Motion::Squash()}}};
+  _animator = Get<Animator>();
+  if (!_animator) _animator = Object().Add<Animator>().Use(clips);
+}
 
 void AnimatedButton::OnClick() {
   if (interactable) Press();

@@ -3,8 +3,10 @@
 #include "engine/Engine.h"
 #include "engine/ui/Button.h"
 
-// A button that first moves under the finger and then calls its listeners. It takes no second click
+// A button that first moves under the finger and then calls its listeners; it takes no second click
 // meanwhile.
+//   ui::AddButton<AnimatedButton>(panel, "SpinBtn", ...)
+// An animator that is there already shows the press with its own clip "Pressed".
 class AnimatedButton : public engine::Button {
  public:
   float clickIntervalTime = 0.2f;  // seconds until the next click, even if the game stands still
@@ -14,7 +16,7 @@ class AnimatedButton : public engine::Button {
   void InvokeOnClickAction();
 
  protected:
-  void Started() override;
+  void Created() override;
 
  private:
   Steps Pressed();

@@ -4,8 +4,11 @@
 #include "core/KXUtil.h"
 #include "core/SystemUnlockManager.h"
 #include "core/ZipHelper.h"
+#include "core/tools/ParticleCountApi.h"
 #include "core/tools/PssInfo.h"
+#include "core/tools/TestScale.h"
 #include "engine/Bitmap.h"
+#include "engine/Particles.h"
 #include "engine/World.h"
 #include "state/Configure.h"
 #include "state/Templates.h"
@@ -55,6 +58,23 @@ TEST(KXUtil, MergesRewardsAndCutsPictures) {
   EXPECT_EQ(KXUtil::MergeString("3#5:7#1:3#2"), "3#7:7#1");
   const engine::Bitmap round = KXUtil::CalculateTexture(1, 1, 1, engine::Bitmap(4, 3, 0xffffffff));
   EXPECT_THAT(round.pixels, testing::ElementsAre(0, ~0u, 0, 0, ~0u, ~0u, ~0u, 0, 0, ~0u, 0, 0));
+}
+
+TEST(DeveloperTool, WorksForDevelopersOnly) {
+  for (const int version : {0, 999}) {
+    engine::World world({.templates = AddStateTemplates});
+    Configure::instance()->versionDebug = version;
+    SceneObject& fire = SceneObject::Make("fire");
+    fire.AddChild("sparks").Add<engine::Particles>().loops = true;
+    auto& count = fire.Add<ParticleCountApi>();
+    fire.SetPosition({1, 2, 3});
+    auto& size = fire.Add<TestScale>();
+    size.change = true;
+    size.scale = 2;
+    world.Run(0.5);
+    EXPECT_EQ(count.ParticleCount() > 0, version == 999);
+    EXPECT_EQ(fire.Position(), version == 999 ? (engine::Vec3{2, 4, 0}) : (engine::Vec3{1, 2, 3}));
+  }
 }
 
 TEST(PssInfo, IsForDevelopersOnly) {

@@ -30,10 +30,11 @@ Text& AddText(const Parent& parent, std::string_view name, const Place& place, s
   return added;
 }
 
-Button& AddButton(const Parent& parent, std::string_view name, const Place& place, const ButtonLook& look) {
+Image& AddButtonFace(const Parent& parent, std::string_view name, const Place& place,
+                     const ButtonLook& look) {
   Image& image = AddImage(parent, name, place, look.sprite);
   if (!look.text.empty()) AddText(image, "Text", Filling(24), look.text, look.style);
-  return image.Object().Add<Button>();
+  return image;
 }
 
 Toggle& AddToggle(const Parent& parent, std::string_view name, const Place& place, const ToggleLook& look) {

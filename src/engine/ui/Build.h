@@ -42,8 +42,13 @@ struct ButtonLook {
   std::string text{};
   TextStyle style{.size = 56, .outlineWidth = 6};
 };
-Button& AddButton(const Parent& parent, std::string_view name, const Place& place,
-                  const ButtonLook& look = {});
+Image& AddButtonFace(const Parent& parent, std::string_view name, const Place& place, const ButtonLook& look);
+// `Kind` may be a button of the game's own.
+template <class Kind = Button>
+Kind& AddButton(const Parent& parent, std::string_view name, const Place& place,
+                const ButtonLook& look = {}) {
+  return AddButtonFace(parent, name, place, look).Object().template Add<Kind>();
+}
 
 struct ToggleLook {
   std::string sprite = "ui/well";
