@@ -27,12 +27,20 @@ class NextLevelButton : public Component {
   Ref<SceneTransition> door;
 
   void Play() {
-    LevelFactory::CurrentLevel = GameData::instance()->openedLevel;
+    LevelFactory::CurrentLevel = Level();
     door->PerformTransition();
   }
 
  protected:
-  void Started() override { label->text = "Level " + std::to_string(GameData::instance()->openedLevel); }
+  void Started() override { label->text = "Level " + std::to_string(Level()); }
+
+ private:
+  // As long as nobody has drawn the next board, the last one before it is played again.
+  static int Level() {
+    int level = GameData::instance()->openedLevel;
+    while (level > 1 && !LevelFactory::HasLayout(level)) --level;
+    return level;
+  }
 };
 
 void AddNextLevelButton(engine::Canvas& canvas) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/Rooms.h"
+#include "board/LevelFactory.h"
 #include "engine/Hand.h"
 #include "engine/Scenes.h"
 #include "engine/World.h"
@@ -11,6 +12,7 @@ namespace {
 
 TEST(MapScenes, LeadToTheLevelAndBack) {
   engine::World world({.templates = AddRooms});
+  GameData::instance()->openedLevel = 23;  // it has no board yet
   engine::scenes().Load("LevelMap 1");
   world.Run(0.1);
   int changes = 0;
@@ -21,6 +23,7 @@ TEST(MapScenes, LeadToTheLevelAndBack) {
   world.Run(3);
   EXPECT_EQ(engine::scenes().Name(), "PlayNew");
   EXPECT_EQ(changes, 1);
+  EXPECT_EQ(LevelFactory::CurrentLevel, 20);
   EXPECT_TRUE(engine::Hand().Tap("BackBtn")) << "the curtain still catches fingers";
   world.Run(3);
   EXPECT_EQ(engine::scenes().Name(), "LevelMap 1");
