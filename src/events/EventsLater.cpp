@@ -13,6 +13,8 @@ int GeocachingData::GetCount() const { return 0; }
 int GeocachingData::LevelNum() const { return 0; }
 
 void SnailRacingData::Add_BalloonCount(int) {}
+void SnailRacingData::Add_curFloorProgress(int) {}
 void SnailRacingData::ClearData() {}
 
 void VolcanoData::Init() {}
+void VolcanoData::SetLose() {}

@@ -6,5 +6,6 @@ class SnailRacingData {
   int BalloonCount = 3;
 
   void Add_BalloonCount(int num);
+  void Add_curFloorProgress(int num);
   void ClearData();
 };

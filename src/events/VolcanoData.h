@@ -8,4 +8,5 @@ class VolcanoData : public Singleton<VolcanoData> {
   int state = 0;  // 1: it runs
 
   void Init();
+  void SetLose();  // the player has lost a level
 };

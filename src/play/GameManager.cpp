@@ -1,44 +1,194 @@
 #include "play/GameManager.h"
 
+#include <algorithm>
+
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
 #include "core/ControlKit.h"
+#include "core/TimeUtil.h"
 #include "engine/Camera.h"
 #include "engine/Clock.h"
+#include "engine/Errors.h"
+#include "engine/Random.h"
+#include "engine/Sounds.h"
+#include "engine/Store.h"
+#include "engine/Templates.h"
+#include "engine/Text.h"
 #include "engine/Tween.h"
+#include "engine/WallClock.h"
 #include "engine/World.h"
 #include "hud/Header.h"
 #include "state/Configure.h"
 #include "state/GameData.h"
+#include "state/SessionManager.h"
+#include "state/UserData.h"
+
+namespace {
+
+constexpr int kLastOrdinaryLevel = 9999;
+constexpr int kFirstHardLevel = 10001;
+
+// "2026/12/26 08:05:00" as a key that the log server takes: "2026.12.26.08.05.00".
+std::string StartKey() {
+  std::string key = TimeUtil::DataTimeNow();
+  std::ranges::replace_if(
+      key, [](char letter) { return letter == ':' || letter == '/' || letter == ' '; }, '.');
+  return key;
+}
+
+bool IsFirstVisit(std::string_view kind, int level) {
+  return engine::store().GetInt(std::string(kind) + std::to_string(level)) == 0;
+}
+
+}  // namespace
+
+GameManager::GameManager()
+    : Subscriber({EventNameConfig::EVENT_ACTIVITY_SEASON_AWARD, EventNameConfig::EVENT_UPDATE_FLYTRAGET_NUM,
+                  EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS_VIDEO,
+                  "EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE", "EVENT_COST_CONTINUE",
+                  "EVENT_USEFIVEMOVE_ONLY", "EVENT_FLYFIVEMOVE"}) {}
 
 void GameManager::Created() {
   current = this;
   if (GameHeaderObj) gameHeader = GameHeaderObj->Get<Header>();
+  OpenRecords();
+}
+
+// What will be told of this level, whatever its end.
+void GameManager::OpenRecords() {
+  const Ref<GameData> player = GameData::instance();
+  const Ref<Configure> settings = Configure::instance();
+  const int number = player->GetRealLevelNumber();
+  const std::string key = StartKey();
+  const std::string name = std::to_string(number);
+
+  std::array<int, 4> boosters{player->beginChooseOne, player->beginChooseTwo, player->beginChooseThree,
+                              player->beginChooseFour};
+  for (int i = 0; i < 3; ++i) {
+    if (settings->GetBeginInfinite(i) > 0) boosters[i] = 0;
+  }
+  UserLevelStart = std::make_shared<UserStartData>("Start", "Start", key, name, boosters);
+  UserStartTime = engine::wallClock().Local();
+  UserLevelEnd = std::make_shared<UserEndData>();
+  UserLevelEnd->message = "Level";
+  UserLevelEnd->level = name;
+  UserLevelEnd->dtime = "0";
+  UserLevelEnd->random = std::to_string(engine::random().show.Range(0, 1000));
+  UserPause = std::make_shared<UserPauseData>();
+  UserPause->message = "Pause";
+  UserPause->key = key;
+  UserPause->level = name;
+
+  if (player->piratekingLevel >= 1 && player->PirateKingId >= 1) {
+    const int id = player->piratekingLevel * 3 + player->piratekingPro + 19998;
+    UserLevelEnd->SetLevel(id);
+    settings->level_is_first_int = IsFirstVisit("KL", id);
+  } else if (player->IsDragonLevel()) {
+    UserLevelEnd->SetLevel(player->LeveSendId);
+    settings->level_is_first_int = IsFirstVisit("DL", player->LeveSendId);
+  } else if (number <= kLastOrdinaryLevel) {
+    if (settings->level_first_in == 0)
+      settings->level_first_in = engine::store().GetInt(Configure::string_level_first_in);
+    settings->level_is_first_int = settings->level_first_in < number;
+    settings->level_first_in = std::max(settings->level_first_in, number);
+  } else if (number >= kFirstHardLevel) {
+    settings->level_is_first_int = IsFirstVisit("HL", number);
+  }
+  player->AddTasksNumList(number <= kLastOrdinaryLevel + 1 ? 10 : 15, 1);
+  settings->CurLevelDrop = 0;
+  settings->CurLevelCollect = 0;
 }
 
 void GameManager::Started() {
-  if (ControlKit* hand = ControlKit::current.get())
-    hand->OnSwipe = [this](Actions action) { OnSwipe(action); };
-  StartGame();
+  if (ControlKit::current) ControlKit::current->OnSwipe = [this](Actions action) { OnSwipe(action); };
+  try {
+    StartGame();
+  } catch (...) {
+    engine::Log::Error("StartGame=============================={}", engine::ErrorText());
+    if (toMap) ReturnToMap();  // a dead board would be worse
+  }
+  if (const Ref<Configure> settings = Configure::instance()) settings->SetHintTips();
+  CheckPrivocyPolicy();
 }
 
 void GameManager::StartGame() {
   const Ref<GameData> player = GameData::instance();
   const Ref<Configure> settings = Configure::instance();
-  PoolManager& pool = *PoolManager::current;
-  pool.JewelLockIds.clear();
+  depth = 0;
+  Every(
+      0.01, [this] { GetFireData(); }, "GetFireData");
+  player->LevelEvent(1);
+  player->CurrentSence = "PlayNew";
+  PoolManager::current->JewelLockIds.clear();
+  ClearTrophyDic();
+  ClearFirstUseFiveMove();
 
   level = LevelFactory::GetLevel(player->GetRealLevelNumber());
   if (static_cast<int>(level->Colors.size()) > level->JewelTypes) level->Colors.resize(level->JewelTypes);
-  pool.UpdateColor(level->Colors, level->ObstacleName);
+  PoolManager::current->UpdateColor(level->Colors, level->ObstacleName);
+  if (!GameHeaderObj) return;  // nobody plays it
+
+  settings->BuyMoveTimesCur = 0;
+  ProtectFromDecay();
+  if (const Ref<SceneObject> music = SceneObject::Find("BackgroundMusic"))
+    levelMusic = music->Get<engine::SoundSource>();
+  GameHeaderObj->SetActive(false);
+  SessionManager::current()->OnLevelStart();
+  ShowBackground();
   adjustCamera();
 
   testMode = settings->AutoRunLevel || settings->AutoRunLevelTestPass;
-  hintDelay = testMode ? testModeHintDelay : player->openedLevel == 1 ? 3 : 5;
-  GameRunning = allowHint = true;
-  SetIsLanded(false);
-  GameMode = GameModes::Play;
+  ResetHintDelay();
+  AllowMove = false;
+  Start(Spawn(true, true), "Spawn");
+  Start(FistGoIn(), "FistGoIn");
+}
+
+// Who loses a level often meets more of the colours that it needs.
+void GameManager::ProtectFromDecay() {
+  const Ref<GameData> player = GameData::instance();
+  const Ref<Configure> settings = Configure::instance();
+  if (settings->OneLevelFailCur < 1 || player->beginChooseOne || player->beginChooseTwo ||
+      player->beginChooseThree)
+    return;
+  if (settings->OneLevelFailId != LevelFactory::CurrentLevel) {
+    settings->OneLevelFailCur = 0;
+    return;
+  }
+  if (settings->OneLevelFailId > settings->maxLevel - settings->decay_level_reduce) return;
+
+  int amount = 0;
+  for (const int key : {0, settings->OneLevelFailId}) {
+    const auto rule = settings->LevelProtectionDict.find(key);
+    if (rule == settings->LevelProtectionDict.end() || rule->second.size() < 2) continue;
+    DropDecayLevel = rule->second[0];
+    amount = rule->second[1];
+    if (rule->second.size() > 2) DropDecayType = rule->second[2];
+  }
+
+  const int beyond = settings->OneLevelFailCur - DropDecayLevel;
+  const int all = level->JewelTypes * 20;
+  if (DropDecayType == 2) {
+    DropDecayNum = beyond < 0 ? 0 : amount;
+    if (beyond >= 0) settings->OneLevelFailCur = 0;
+  } else if ((DropDecayType == 1 || DropDecayType == 3) && beyond >= 0) {
+    DropDecayNum = (beyond + 1) * amount;
+  }
+  if (DropDecayType == 3 && (DropDecayNum + MustColorNum * 20 >= all || DropDecayNum + DropDecayMax >= all)) {
+    settings->OneLevelFailCur = DropDecayLevel - 1;
+  }
+}
+
+// The sky behind the board comes a little nearer.
+void GameManager::ShowBackground() {
+  const std::string name = GameData::instance()->GetBackgroundInfo(LevelFactory::CurrentLevel);
+  const Ref<SceneObject> behind = SceneObject::Find("Background");
+  const Ref<SceneObject> made = engine::Instantiate(Configure::Background() + name, {.parent = behind.get()});
+  if (!made) return;
+  GameBackground = made;
+  made->SetLocalScale(ShowScale);
+  engine::Tween::Scale(made, 1, ShowMoveTime).Ease(engine::Ease::OutQuad);
 }
 
 // The board fills the width of a tall screen and the height of a broad one.
@@ -54,7 +204,7 @@ void GameManager::adjustCamera() {
     size = (static_cast<float>(cells) + 0.4f) / 1.32f;
   }
   GameCamera->size = size / ShowScale;
-  engine::Tween::Zoom(GameCamera, size, ShowMoveTime);
+  engine::Tween::Zoom(GameCamera, size, ShowMoveTime).Ease(engine::Ease::OutQuad);
 
   const bool banner = Configure::instance()->banner_inlevel == 1 && GameData::instance()->firstPay == 0;
   const float height = level->Rows == 9 || level->Rows == 10 ? (banner ? 3.6f : 4)
@@ -63,15 +213,24 @@ void GameManager::adjustCamera() {
   GameCamera->Object().SetPosition({cameraLocation.x + level->FixColums, height, -9});
 }
 
-void GameManager::Update() {
-  const double now = engine::clock().Now();
-  if (IsButterflyFly != 0 && now > ButterflyLastTime + ButterflyTravelTime) IsButterflyFly = 0;
-  if (lastIsFlyTime > 0 && now - lastIsFlyTime >= curIsFlyTime && IsLanded) {
-    lastIsFlyTime = -1;
-    IsFly = false;
-    CheckProcessMatch();
-  }
-  if (GameMode == GameModes::Paused) return;
-  shakeWaitTime += engine::clock().Delta();
-  if (GameRunning) DropJewels();
+// Remote settings choose between three looks of the objectives' jewels.
+void GameManager::GetFireData() {
+  constexpr int kTimes = 30;
+  Configure& settings = *Configure::instance();
+  const std::vector<std::string>& chosen = settings.s5_ab_jewel == 1   ? settings.targetResAB
+                                           : settings.s5_ab_jewel == 2 ? settings.targetResAB2
+                                                                       : settings.oldtargetRes;
+  std::copy_n(chosen.begin(), std::min(chosen.size(), settings.targetRes.size()), settings.targetRes.begin());
+  if (++getCount >= kTimes) Stop("GetFireData");
+}
+
+void GameManager::CheckPrivocyPolicy() {
+  Configure& settings = *Configure::instance();
+  if (settings.PrivocyPolicyShow) return;
+  settings.PrivocyPolicyShow = 1;
+  engine::store().SetInt("privocy_policy", 1);
+}
+
+void GameManager::ResetHintDelay() {
+  hintDelay = testMode ? testModeHintDelay : GameData::instance()->openedLevel == 1 ? 3 : 5;
 }

@@ -11,6 +11,7 @@
 #include "board/Cell.h"
 #include "board/Match.h"
 #include "core/Actions.h"
+#include "core/Subscriber.h"
 #include "engine/DateTime.h"
 #include "engine/Engine.h"
 #include "state/EnumAll.h"
@@ -34,7 +35,6 @@ class Rope;
 class SceneTransition;
 class ShakeByTween;
 class Tortoise;
-class Value;
 struct DropLocation;
 struct DropperLocation;
 struct JewelChange;
@@ -74,8 +74,10 @@ struct CellHit {
 
 // Controls the level that is being played: it turns the player's hand into swaps, works off matches, refills
 // the board, and knows when the level is over. One header, a file of bodies for each topic.
-class GameManager : public Component {
+class GameManager : public Subscriber<> {
  public:
+  GameManager();
+
   static inline Current<GameManager> current;  // none outside a level
 
   GameModes GameMode = GameModes::Init;
@@ -442,17 +444,29 @@ class GameManager : public Component {
   std::vector<std::string> LeaveSprite, DropperRes;
 
   // --- Events ---
-  void EventProcess(std::string_view cmd, const Value& p);
+  void EventProcess(std::string_view cmd, const Value& p) override;
 
  protected:
   void Created() override;
   void Started() override;
   void Update() override;
   void Deactivated() override;
-  void Destroyed() override;
   void Quitting() override;
 
  private:
+  void OpenRecords();
+  void ProtectFromDecay();
+  void ShowBackground();
+  void ResetHintDelay();
+  void CountDownToHint();
+  void ReleaseStuckBoard(double now);
+  void Slide();
+  void SendEnd(std::string_view type, int step, int firstTry);
+  void EndLost();
+  void EndWon();
+  void EndWonSnailRace();
+  void EndWonPirateKing();
+  void ReturnToMap();
   void ShowSwapArrow(const Ref<Jewel>& target, int columns, int rows);
   void QueueWhatIsLeft();
   void MakeSpecial(const Match& match, const Ref<Jewel>& jewel);

@@ -1,6 +1,10 @@
 #include "play/GameManager.h"
 
-void GameManager::GetFireData() {}
-void GameManager::CheckPrivocyPolicy() {}
-Steps GameManager::Spawn(bool, bool) { co_return; }
+// The board is there at once, and empty.
+Steps GameManager::Spawn(bool, bool) {
+  GameRunning = allowHint = AllowMove = true;
+  SetIsLanded(false);
+  GameMode = GameModes::Play;
+  co_return;
+}
 Steps GameManager::FistGoIn() { co_return; }

@@ -19,6 +19,3 @@ void GameManager::DieUpdateFreeItem() {}
 void GameManager::ShowInterstitialVideoWin() {}
 Steps GameManager::ShowInterstitialVideoWait() { co_return; }
 void GameManager::CheckPuzzleAddBuff() {}
-void GameManager::OnGamePause(bool) {}
-void GameManager::SlideIn() {}
-void GameManager::SlideOut() {}

@@ -30,7 +30,7 @@ void CountTask(int powerUp) {
 // --- Is the board at rest ---
 
 void GameManager::SetIsLanded(bool landed) {
-  if (landed != IsLanded) lastFalseTime = landed ? -1 : engine::clock().Now();
+  lastFalseTime = landed ? -1 : engine::clock().Now();  // whatever sets off, matches or is hit starts it anew
   IsLanded = landed;
 }
 
@@ -186,6 +186,7 @@ void GameManager::MakeSpecial(const Match& match, const Ref<Jewel>& jewel) {
 // --- One cell ---
 
 void GameManager::OnHit(const CellHit& hit) {
+  if (!IsLanded) SetIsLanded(false);
   const int column = hit.column, row = hit.row;
   if (hit.IsLeavesSpread && !level->CanLeavesSpreadAtLocation(column, row))
     AddItem({.name = "LeavesSpread", .position = {column, row}});

@@ -15,7 +15,9 @@
 #include "engine/Templates.h"
 #include "engine/World.h"
 #include "engine/ui/Build.h"
+#include "play/GameManager.h"
 #include "play/LevelScene.h"
+#include "state/Configure.h"
 
 namespace ui = engine::ui;
 using engine::Vec2;
@@ -138,18 +140,27 @@ void AddWayBack(engine::Canvas& canvas) {
 void BuildLevel() {
   engine::Camera& camera = SceneObject::Make("Main Camera").Add<engine::Camera>();
   SceneObject::Make("ControlKit").Add<ControlKit>();
-  AddLevel(camera);
+  GameManager& game = AddLevel(camera);
 
   BackgroundMusic::Make("LevelMusic");
-  ui::AddImage(ui::AddCanvas("Background", {.order = kSky}), "Sky", {.size = {1080, 2400}}, "board/sky");
+  ui::AddCanvas("Background", {.order = kSky});
   AddGround();
   engine::Canvas& canvas = ui::AddCanvas("Canvas", {.order = kBars});
   AddTopBar(canvas);
   AddBoosters(canvas);
   AddWayBack(canvas);
   AddWindowCanvases();
+  game.GameHeaderObj = SceneObject::Make("Header");
+  game.toMap = game.Object().Add<SceneTransition>();
 }
 
 }  // namespace
 
-void AddPlayTemplates(engine::Templates& templates) { templates.AddScene("PlayNew", BuildLevel); }
+void AddPlayTemplates(engine::Templates& templates) {
+  templates.AddScene("PlayNew", BuildLevel);
+  for (const char* sky : {"Chapter1/game_1", "Chapter1/game_8"}) {
+    templates.Add(Configure::Background() + sky, [](SceneObject& object) {
+      ui::AddImage(object, "Sky", {.size = {1080, 2400}}, "board/sky");
+    });
+  }
+}

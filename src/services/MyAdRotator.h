@@ -9,4 +9,7 @@ class MyAdRotator : public Component {
 
   bool IsVideoLoaded() const { return false; }
   void ShowInterstitialVideo();
+  bool IsInterstitialsLoaded() const { return false; }
+  bool IsInterstitialVideoLoaded() const { return false; }
+  void ShowInterstitials(bool betweenLevels);
 };

@@ -3,3 +3,4 @@
 
 void MyAdRotator::ShowInterstitialVideo() {}
 void SocialManager::Init() {}
+void MyAdRotator::ShowInterstitials(bool) {}

@@ -111,6 +111,9 @@ Board::Board(const std::vector<std::string_view>& rows, const Options& options)
   engine::scenes().Load("Board");
   world.Step();  // the scene is built,
   world.Step();  // and has started
+  Game().adjustCamera();
+  Game().GameRunning = Game().allowHint = true;
+  Game().SetGameMode(GameModes::Play);
 
   // What has begun to fall in makes way for the board that was drawn.
   for (const Ref<Jewel>& jewel : PoolManager::current->GetJewels()) jewel->Object().SetActive(false);

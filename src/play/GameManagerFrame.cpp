@@ -1,0 +1,234 @@
+#include <algorithm>
+
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "core/Popup.h"
+#include "core/PopupOpener.h"
+#include "core/SceneTransition.h"
+#include "core/SoundManager.h"
+#include "engine/Camera.h"
+#include "engine/Clock.h"
+#include "engine/Errors.h"
+#include "engine/Sounds.h"
+#include "engine/Templates.h"
+#include "engine/World.h"
+#include "events/SnailRacingData.h"
+#include "events/VolcanoData.h"
+#include "hud/HeaderScore.h"
+#include "play/GameManager.h"
+#include "services/MyAdRotator.h"
+#include "state/Configure.h"
+#include "state/GameData.h"
+#include "state/UserData.h"
+
+namespace {
+
+constexpr double kLongestMove = 10;  // seconds without anything setting off, matching or being hit
+constexpr int kSilverCoinLevel = 126;
+constexpr int kMostScore = 999999;
+
+bool IsLost(GameModes mode) {
+  return mode == GameModes::TimeUp || mode == GameModes::OutOfMoves || mode == GameModes::MissionFailed;
+}
+
+// Levels count towards the next advert.
+void CountTowardsAdvert(GameData& player) {
+  if (player.openedLevel >= player.AdOpenLevelIVedio) player.AdScore += player.OldPass;
+}
+
+bool IsAdvertDue(const GameData& player) {
+  return player.AdScore >= player.ScoreNeed && player.firstPay == 0 && MyAdRotator::current &&
+         player.openedLevel >= 10;
+}
+
+}  // namespace
+
+void GameManager::Update() {
+  const double now = engine::clock().Now();
+  deltaTime += (engine::clock().Delta() - deltaTime) * 0.1f;
+  if (IsButterflyFly != 0 && now > ButterflyLastTime + ButterflyTravelTime) IsButterflyFly = 0;
+  ReleaseStuckBoard(now);
+  if (lastIsFlyTime > 0 && now - lastIsFlyTime >= curIsFlyTime && IsLanded) {
+    lastIsFlyTime = -1;
+    IsFly = false;
+    CheckProcessMatch();
+  }
+  shouldSlideIn = false;
+  if (shoudSlideOut) Slide();
+  if (GameMode == GameModes::Paused) return;
+  shakeWaitTime += engine::clock().Delta();
+  if (GameRunning) DropJewels();
+  CountDownToHint();
+}
+
+// A board that never comes to rest would lock the player out. It is a fault all the same.
+void GameManager::ReleaseStuckBoard(double now) {
+  if (lastFalseTime <= 0 || now - lastFalseTime < kLongestMove || AllowMove == false) return;
+  engine::Log::Error("the board has not come to rest for {} seconds", kLongestMove);
+  SetIsLanded(true);
+  CheckNoMoreMoves();
+}
+
+void GameManager::CountDownToHint() {
+  if (GameMode != GameModes::Play || HintHandShowBoo) return;
+  if (allowHint && IsLanded) {
+    hintDelay -= engine::clock().Delta();
+    if (hintDelay > 0) return;
+    Start(ShowHint(), "ShowHint");
+  }
+  ResetHintDelay();
+}
+
+// --- The board slides away, and the level is over ---
+
+void GameManager::SlideIn() {
+  slideVelocity = {-15, 0, 0};
+  shouldSlideIn = !Configure::instance()->AutoRunLevelTestPass;
+}
+
+void GameManager::SlideOut() {
+  slideVelocity = {3, 0, 0};
+  shoudSlideOut = true;
+}
+
+void GameManager::Slide() {
+  quickEnd->SetActive(false);
+  const float delta = engine::clock().Delta();
+  const auto cells = static_cast<float>(level->getGridLength());
+  slideVelocity = slideVelocity + slideGravity * (delta * cells);
+  SceneObject& camera = GameCamera->Object();
+  if (camera.Position().x < cameraLocation.x + cells + 4) {
+    camera.SetPosition(camera.Position() + slideVelocity * delta);
+    return;
+  }
+  shoudSlideOut = false;
+  if (IsLost(GameMode)) EndLost();
+  if (GameMode == GameModes::LevelCleared) EndWon();
+}
+
+// `step` and the type as the log server knows them; a won level has nothing left to collect.
+void GameManager::SendEnd(std::string_view type, int step, int firstTry) {
+  const int score = HeaderScore::current ? std::clamp(HeaderScore::current->score, 0, kMostScore) : 0;
+  const int stars = score >= level->Score3Star ? 3 : score >= level->Score2Star ? 2 : 1;
+  std::array<int, 4> left{level->ObstacleNum, level->ObstacleNum2, level->ObstacleNum3, level->ObstacleNum4};
+  if (type == "Win") left.fill(0);
+  UserLevelEnd->SetUserEndData(type, std::to_string(step), std::to_string(stars), std::to_string(score), left,
+                               UseItemNum, firstTry);
+  GameData::instance()->SendUserEndDataToWeb(*UserLevelEnd);
+}
+
+void GameManager::EndLost() {
+  GameData& player = *GameData::instance();
+  Configure& settings = *Configure::instance();
+  SoundManager::current()->PlayMusic(SoundManager::LevelLoseMusic);
+  SendEnd("Loser", 0, settings.level_is_first_int);
+  player.CheckIsWinBuffBossLevel(false);
+  player.Set_LevelInfo(0, 0, 0, "", "", 0);
+  player.LevelEvent(11);
+
+  if (player.HardLevelId == 0 && player.PirateKingId == 0) {
+    const bool another =
+        settings.OneLevelFailId != 0 && settings.OneLevelFailId != LevelFactory::CurrentLevel;
+    settings.OneLevelFailCur = another ? 1 : settings.OneLevelFailCur + 1;
+    settings.OneLevelFailId = LevelFactory::CurrentLevel;
+  }
+
+  VolcanoData& volcano = *VolcanoData::Instance();
+  if (volcano.state != 1) return OpenAgainWinObject();
+  volcano.SetLose();
+  const Ref<SceneObject> canvas = SceneObject::Find("Canvas");
+  if (const Ref<SceneObject> panel = engine::Instantiate(Configure::VolcanoPanel(), {.parent = canvas.get()}))
+    panel->Get<Popup>()->Open(false, "Canvas");
+}
+
+void GameManager::EndWon() {
+  GameData& player = *GameData::instance();
+  levelMusic->Stop();
+  if (player.PirateKingId >= 1) return EndWonPirateKing();
+  if (player.IsDragonLevel()) return EndWonSnailRace();
+  if (SceneObject::Find("LevelEndWindow(Clone)")) return;
+  if (player.SilverCoinId == kSilverCoinLevel) {
+    player.SilverCoinId = 0;
+    return ReturnToMap();
+  }
+  LevelEndWindowPopup->OpenPopup(false, "CanvasH", true);
+}
+
+void GameManager::EndWonSnailRace() {
+  GameData& player = *GameData::instance();
+  player.ItemsUpdate(EnumAll::ITEM_ID::LifeAct, EnumAll::OutputType::pirateGift, 1);
+  Configure::instance()->GetSnailRacingData().Add_curFloorProgress(1);
+  CountTowardsAdvert(player);
+  if (IsAdvertDue(player) && MyAdRotator::current->IsInterstitialsLoaded())
+    MyAdRotator::current->ShowInterstitials(true);
+  SendEnd("Win", UseStepNum, 3);
+  ReturnToMap();
+}
+
+void GameManager::EndWonPirateKing() {
+  GameData& player = *GameData::instance();
+  player.AddPiratekingNum();
+  player.AddFestivalCollectByLevel();
+  player.updateDropItemNum(LevelFactory::CurrentLevel, 1, 3, false);
+  CountTowardsAdvert(player);
+  if (IsAdvertDue(player)) {
+    if (Configure::instance()->CanShowIVedio() && MyAdRotator::current->IsInterstitialVideoLoaded()) {
+      Start(ShowInterstitialVideoWait(), "ShowInterstitialVideoWait");
+    } else if (MyAdRotator::current->IsInterstitialsLoaded()) {
+      MyAdRotator::current->ShowInterstitials(true);
+    }
+  }
+  SendEnd("Win", UseStepNum, 3);
+  CheckPuzzleAddBuff();
+  ReturnToMap();
+}
+
+void GameManager::ReturnToMap() {
+  const GameData& player = *GameData::instance();
+  toMap->scene = player.GetLevelMapName(player.ChooseMap);
+  toMap->PerformTransition();
+}
+
+// --- From outside ---
+
+void GameManager::EventProcess(std::string_view cmd, const Value& p) {
+  if (cmd == EventNameConfig::EVENT_ACTIVITY_SEASON_AWARD) {
+    ShowSeasonBuy(p[0].Int(), p[1].Text());
+  } else if (cmd == EventNameConfig::EVENT_UPDATE_FLYTRAGET_NUM) {
+    const Ref<SceneObject> token = p[0].Object<SceneObject>();
+    if (!token || p.Items().size() != 2) return;
+    if (p[1].Int() != 0) {
+      AddFlyTargets(token);
+    } else {
+      RemoveFlyTargets(token);
+    }
+  } else if (cmd == EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS_VIDEO) {
+    ShowInterstitialVideoWin();
+  } else if (cmd == "EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE") {
+    CloseGuideManager_FiveMove_Free();
+  } else if (cmd == "EVENT_COST_CONTINUE") {
+    CloseGuideManager_Cost_Move();
+  } else if (cmd == "EVENT_FLYFIVEMOVE") {
+    Start(FiveAni(), "FiveAni");
+  }
+}
+
+void GameManager::OnGamePause(bool paused) {
+  if (paused) HintHandObj->SetActive(false);
+}
+
+void GameManager::Deactivated() { Stop("ShowInterstitialVideoWait"); }
+
+// A level that is left by quitting the game counts as given up.
+void GameManager::Quitting() {
+  if (GameMode != GameModes::Hint && GameMode != GameModes::Play && GameMode != GameModes::Paused) return;
+  engine::Guarded("Configure", "On application quit / OnApplicationQuit 4", [this] {
+    const Ref<GameData> player = GameData::current;
+    const Ref<Configure> settings = Configure::instance();
+    if (!player || !settings || !level) return;
+    if (player->IsWinbuffCanAdd()) player->SaveWinbuffCoin(0);
+    SendEnd("Exit", 0, settings->level_is_first_int);
+    if (player->IsDragonLevel()) settings->GetSnailRacingData().Add_BalloonCount(-1);
+    player->AddTasksWithQuit();
+  });
+}
