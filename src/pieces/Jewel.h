@@ -27,12 +27,14 @@ struct DropLocation;
 
 // One hit on a piece. A caller names what differs from the plain hit of a match.
 struct JewelHit {
+  static constexpr int kForced = 10;
+
   Ref<Jewel> target{};             // who caused it: the special that fired, the partner of a swap
   float delay = 0;                 // seconds; 0: the next frame
   bool is_double_click = false;    // a double tap; locked pieces ignore it
   bool is_movebomb_click = false;  // the lock is not hit first
   bool is_effect_hit = false;      // a blast, not a match
-  int powerup = 0;           // 0 match, 1 line, 2 area, 3 orb, 10 forced; with `dontDestory` the new special
+  int powerup = 0;           // 0 match, 1 line, 2 area, 3 orb, kForced; with `dontDestory` the new special
   bool dontDestory = false;  // it lives on as another special
   bool horizontal = false;   // of that new special
   bool usePos = false;
@@ -262,4 +264,21 @@ class Jewel : public Component {
   void Activated() override;
   void Deactivated() override;
   void Update() override;
+
+ private:
+  // How it goes off, by its power.
+  Steps GoOff(JewelHit hit, bool IsGameOnHit);
+  Steps Pop(JewelHit hit, bool IsGameOnHit);
+  Steps BlastLine(JewelHit hit, bool IsGameOnHit);
+  Steps BlastArea(JewelHit hit, bool IsGameOnHit);
+  Steps BlastLaser();
+  Steps BlastOrb(JewelHit hit, bool IsGameOnHit);
+
+  void HitShell(const JewelHit& hit);
+  void Crumble(float delay);     // without a score
+  void HitOwnCell(int powerup);  // for what lies on it or holds the piece
+  void BringLeaves();            // to its cell
+  void CollectMarkedItem();      // what its marker brings,
+  void RedeemMarker();           // and moves, too
+  void ReleaseGoldEffect();
 };

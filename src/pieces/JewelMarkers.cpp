@@ -1,0 +1,75 @@
+// Markers that a piece can carry: more moves, or an item that a festival collects.
+
+#include "board/PoolManager.h"
+#include "core/SoundManager.h"
+#include "engine/Random.h"
+#include "engine/World.h"
+#include "hud/HeaderMoves.h"
+#include "pieces/Jewel.h"
+#include "pieces/TimeBonusControl.h"
+#include "pieces/TimeBonusFlyEffectControl.h"
+#include "play/GameManager.h"
+#include "state/Configure.h"
+
+namespace {
+
+// The marker that counts: there is one, it is seen, and somebody counts moves.
+Ref<TimeBonusControl> MarkerOf(const Jewel& jewel) {
+  if (!jewel.TimeBonus || !jewel.TimeBonus->ActiveInScene() || !HeaderMoves::current) return nullptr;
+  return jewel.TimeBonus->Get<TimeBonusControl>();
+}
+
+void Attach(Jewel& jewel, const Look<SceneObject>& marker) {
+  if (!marker) return;
+  jewel.TimeBonus = marker;
+  marker->SetParent(&jewel.Object(), false);
+  marker->SetLocalPosition({0.27f, 0.27f});
+  marker->SetActive(true);
+}
+
+}  // namespace
+
+void Jewel::AddTimeBonus(int addMove) {
+  if (TimeBonus) return;
+  if (addMove == 0) addMove = engine::random().board.Range(0, 2) == 0 ? 5 : 3;
+  PoolManager& pools = *PoolManager::current;
+  Attach(*this, addMove == 3 ? pools.GetTimeBonus3() : pools.GetTimeBonus());
+}
+
+void Jewel::AddCollectItem() {
+  if (TimeBonus) return;
+  Attach(*this, PoolManager::current->AddCollectItem());
+  if (TimeBonus) Look<Animator>(TimeBonus->Get<Animator>())->Play("CollectBonusAppear");
+}
+
+void Jewel::CheckTimeBonus() {
+  const Ref<TimeBonusControl> marker = MarkerOf(*this);
+  if (!marker || !marker->IsAddCollect) return;
+  if (const Ref<Configure> settings = Configure::instance()) settings->AddLevelDropNum(-1);
+  TimeBonus->SetActive(false);
+  TimeBonus = nullptr;
+}
+
+void Jewel::CollectMarkedItem() {
+  const Ref<TimeBonusControl> marker = MarkerOf(*this);
+  if (!marker || !marker->IsAddCollect) return;
+  if (const Ref<Configure> settings = Configure::instance()) settings->AddLevelCollectNum(1);
+  TimeBonus->SetParent(Object().Parent());
+  marker->PlayDisapear();
+  TimeBonus = nullptr;
+}
+
+void Jewel::RedeemMarker() {
+  CollectMarkedItem();
+  const Ref<TimeBonusControl> marker = MarkerOf(*this);
+  if (!marker || GameManager::current->GameMode != GameModes::Play) return;
+  HeaderMoves::current->AddMovesByJewel(marker->AddMove);
+  SoundManager::current()->PlayTimeBonusSound();
+  if (const Look<SceneObject> moves = PoolManager::current->GetTimeBonusFly()) {
+    moves->SetPosition(Object().Position());
+    moves->SetActive(true);
+    Look<TimeBonusFlyEffectControl>(moves->Get<TimeBonusFlyEffectControl>())->FlyToTitle(marker->AddMove);
+  }
+  TimeBonus->SetActive(false);
+  TimeBonus = nullptr;
+}
