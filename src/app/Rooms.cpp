@@ -5,6 +5,7 @@
 #include "levels/Catalogue.h"
 #include "map/Templates.h"
 #include "obstacles/Templates.h"
+#include "pieces/EffectTemplates.h"
 #include "pieces/PieceTemplates.h"
 #include "play/Templates.h"
 #include "state/Templates.h"
@@ -16,5 +17,6 @@ void AddRooms(engine::Templates& templates) {
   AddLevels();
   AddPieceTemplates(templates);
   AddObstacleTemplates(templates);
+  AddEffectTemplates(templates);
   AddPlayTemplates(templates);
 }

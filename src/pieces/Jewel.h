@@ -280,5 +280,4 @@ class Jewel : public Component {
   void BringLeaves();            // to its cell
   void CollectMarkedItem();      // what its marker brings,
   void RedeemMarker();           // and moves, too
-  void ReleaseGoldEffect();
 };

@@ -1,0 +1,169 @@
+#include <set>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "board/PoolManager.h"
+#include "engine/SceneObject.h"
+#include "engine/Scenes.h"
+#include "obstacles/Butterfly.h"
+#include "obstacles/Fossil.h"
+#include "obstacles/Leaves.h"
+#include "support/Board.h"
+#include "support/Log.h"
+
+namespace {
+
+// A hit that a cell has felt.
+struct Felt {
+  int column, row;
+  int powerup;
+  bool isEffect = false;  // of a blast, not of a match
+
+  bool operator==(const Felt&) const = default;
+};
+std::ostream& operator<<(std::ostream& out, const Felt& felt) {
+  return out << "(" << felt.column << ", " << felt.row << ") by " << felt.powerup
+             << (felt.isEffect ? "!" : "");
+}
+
+// Lies under a piece and tells who was hit, in order.
+class Recorder : public Leaves {
+ public:
+  std::vector<Felt>* hits = nullptr;
+  void OnHit(const Ref<Jewel>&, int powerup, bool isEffect) override {
+    hits->push_back({column, row, powerup, isEffect});
+  }
+};
+
+struct RecordingBoard : Board {
+  explicit RecordingBoard(const std::vector<std::string_view>& rows, const Options& options = {})
+      : Board(rows, options) {
+    for (int column = 0; column < TheLevel().Columns; ++column) {
+      for (int row = 0; row < TheLevel().Rows; ++row) {
+        if (TheLevel().getLevelMapCodeAtLocation(column, row) != 1) continue;
+        Recorder& recorder = SceneObject::Make("Recorder").Add<Recorder>();
+        recorder.column = column;
+        recorder.row = row;
+        recorder.hits = &hits;
+        TheLevel().SetLeavesLocation(recorder, column, row);
+      }
+    }
+  }
+
+  std::size_t CellsHit() const {
+    std::set<std::pair<int, int>> cells;
+    for (const Felt& hit : hits) cells.emplace(hit.column, hit.row);
+    return cells.size();
+  }
+
+  std::vector<Felt> hits;
+};
+
+}  // namespace
+
+TEST(Blast, GoesFromCellToCell) {
+  struct Case {
+    const char* what;
+    std::vector<std::string_view> rows;
+    Board::At hit;
+    std::vector<Felt> felt;
+  };
+  const Case cases[] = {
+      {"a line, outwards, also over gaps",
+       {"b . r- g p"},
+       {2, 0},
+       {{2, 0, 1}, {1, 0, 1}, {3, 0, 0, true}, {0, 0, 0, true}, {4, 0, 0, true}}},
+      {"a standing line, downwards first",
+       {"b", "r|", "g"},
+       {0, 1},
+       {{0, 1, 1}, {0, 0, 0, true}, {0, 2, 0, true}}},
+      {"a chain",
+       {"b r- g|", "p y b"},
+       {1, 1},
+       {{1, 1, 1}, {0, 1, 0, true}, {2, 1, 1, true}, {2, 0, 0, true}}},
+  };
+  for (const Case& blast : cases) {
+    RecordingBoard board(blast.rows);
+    board.Hit(blast.hit);
+    EXPECT_EQ(board.hits, blast.felt) << blast.what;
+  }
+}
+
+TEST(Blast, LineEndsAtAHardLilyPad) {
+  Board board("b g p r- g b p");
+  board.Piece(2, 0)->IsLilipadHard = true;
+  board.Hit({3, 0});
+  EXPECT_TRUE(board.Is("b g . . . . ."));
+}
+
+TEST(Orb, StrikesTheColorOfItsPartner) {
+  RecordingBoard board({"r g b r", "b @ r g", "r g b p"});
+  board.Piece(1, 1)->OnHit({.target = board.Piece(2, 1)});
+  board.Run();
+  EXPECT_TRUE(board.Is(". . . .", ". g b g", "b g b p"));
+}
+
+TEST(Orb, TurnsTheColorIntoLinesAndFiresOneAfterTheOther) {
+  Board board("r g b p r", "b @ r| g b", "p g b r p");
+  const Ref<Jewel> lines[] = {board.Piece(0, 2), board.Piece(2, 1), board.Piece(3, 0), board.Piece(4, 2)};
+  board.Piece(1, 1)->OnHit({.target = lines[1]});
+  std::vector<int> fired;
+  for (int frame = 0; frame < 400 && fired.size() < std::size(lines); ++frame) {
+    board.world.Step();
+    const Jewel& next = *lines[fired.size()];
+    if (!next.IsDestroyed) continue;
+    EXPECT_TRUE(next.PowerUp == Jewel::kLine && !next.Horizontal);
+    fired.push_back(frame);
+  }
+  ASSERT_EQ(fired.size(), std::size(lines));
+  const int first = fired[0];
+  EXPECT_EQ(fired, (std::vector<int>{first, first + 12, first + 24, first + 36}));
+}
+
+// A butterfly can't be a line itself: a fresh piece is, and the orb must fire that one.
+TEST(Orb, FiresTheSpecialThatReplacesAButterfly) {
+  RecordingBoard board({"g r p", "@ b- g"});
+  Jewel& butterfly = *board.Piece(1, 1);
+  butterfly.IsButterfly = true;
+  butterfly.Object().tag = "blue";
+  butterfly.color = "blue";
+  board.Piece(0, 0)->OnHit({.target = board.Piece(1, 0)});
+  board.Run();
+  EXPECT_NE(std::ranges::find(board.hits, Felt{1, 1, 1}), board.hits.end());
+}
+
+TEST(Blast, GivesTheBoardBackWhenItFails) {
+  class Broken : public Leaves {
+   public:
+    void OnHit(const Ref<Jewel>&, int, bool) override { throw std::runtime_error("broken leaves"); }
+  };
+  Board board("b g r- g b");
+  board.TheLevel().SetLeavesLocation(SceneObject::Make("Broken").Add<Broken>(), 2, 0);
+  board.Hit({2, 0});
+  EXPECT_TRUE(board.Is("b g . g b"));
+  EXPECT_EQ(support::TakeErrors().size(), 1u);
+}
+
+TEST(Shell, LosesALayerWithEachHit) {
+  struct Case {
+    bool isFossil, isEffect;
+    int before, after;
+  };
+  const Case cases[] = {
+      {false, false, 4, 3}, {false, false, 3, 2}, {false, false, 2, 1}, {false, true, 5, 5},
+      {true, false, 4, 3},  {true, false, 3, 3},  {true, false, 2, 2},  {true, true, 3, 2},
+      {true, true, 2, 1},   {true, false, 1, 0},
+  };
+  for (const Case& hit : cases) {
+    Board board("r g b");
+    const Ref<Jewel> shell = board.Piece(1, 0);
+    shell->IsLilipad = true;
+    if (hit.isFossil) shell->FossilPref = shell->Object().Add<Fossil>();
+    shell->IsFossil = hit.isFossil;
+    shell->LilipadHitPoints = hit.before;
+    shell->OnHit({.is_effect_hit = hit.isEffect});
+    EXPECT_EQ(shell->LilipadHitPoints, hit.after) << hit.before << (hit.isFossil ? " of a fossil" : "");
+    EXPECT_EQ(shell->IsDestroyed, hit.after == 0);
+  }
+}
