@@ -16,6 +16,3 @@ void GameManager::AddFiveMoves(int, bool) {}
 void GameManager::AddStorm() {}
 Steps GameManager::_ShowStorm() { co_return; }
 void GameManager::SendItemUse(int, int) {}
-void GameManager::ShakeByTweenEffect(float, int) {}
-void GameManager::ShakeByTweenEffect3(float, int, float, float) {}
-void GameManager::ShakeByTweenEffect2(float, int, float, float, float, int, float, float) {}
