@@ -2,6 +2,10 @@
 
 #include "board/PoolManager.h"
 #include "engine/Random.h"
+#include "engine/Store.h"
+#include "engine/Templates.h"
+#include "pieces/PieceTemplates.h"
+#include "state/ConfigureKeys.h"
 #include "support/Board.h"
 #include "support/Log.h"
 
@@ -140,6 +144,44 @@ TEST(Pools, TheBoardRestsWhenNothingMovesOrIsStillToCome) {
   board.Piece(0, 0)->IsLanded = true;
   board.TheLevel().Map.Set(3, board.TheLevel().Rows - 1, 1);  // a free cell under the upper edge
   EXPECT_FALSE(pools.AllJewelsLanded());
+}
+
+TEST(Pools, EffectsComeBackWhenNobodySeesThem) {
+  for (const bool savesPower : {false, true}) {
+    engine::World world({.templates = [](engine::Templates& templates) {
+      AddPieceTemplates(templates);
+      for (const char* name : {"Dust", "JewelSilver", "OrbShooting", "DartsSelected"})
+        templates.Add("Effects/" + std::string(name), [](SceneObject&) {});
+    }});
+    engine::store().SetInt(ConfigureKeys::string_powersavingmode, savesPower);
+    PoolManager& pools = SceneObject::Make("Pools").Add<PoolManager>();
+
+    // There are ten clouds of dust, or none.
+    int dusts = 0;
+    while (const PoolManager::Effect dust = pools.GetPooledDustEffect()) {
+      dust->SetActive(true);
+      ++dusts;
+    }
+    EXPECT_EQ(dusts, savesPower ? 0 : 10);
+
+    // A glow is free when its piece is hidden, the end of a beam only when it is hidden itself.
+    SceneObject& piece = SceneObject::Make("Piece");
+    const PoolManager::Effect glow = pools.GetJewelSilversEffect(), end = pools.GetOrbShootingEffect();
+    for (const PoolManager::Effect& effect : {glow, end}) {
+      effect->SetParent(&piece);
+      effect->SetActive(true);
+    }
+    EXPECT_NE(pools.GetJewelSilversEffect().get(), glow.get());
+    piece.SetActive(false);
+    EXPECT_EQ(pools.GetJewelSilversEffect().get(), glow.get());
+    EXPECT_NE(pools.GetOrbShootingEffect().get(), end.get());
+    pools.HideOrbShootingEffect();
+    EXPECT_EQ(pools.GetOrbShootingEffect().get(), end.get());
+
+    const PoolManager::Effect marker = pools.GetDartsSelectedEffect();
+    marker->Destroy();
+    EXPECT_NE(pools.GetDartsSelectedEffect().get(), marker.get());
+  }
 }
 
 TEST(Colors, ThoseThatTheLevelNeedsComeFirstAndStopFallingLast) {
