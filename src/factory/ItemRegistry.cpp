@@ -24,6 +24,16 @@ void ItemRegistry::Add(ItemRow row) {
     engine::Log::Error("two items are called {}", row.name);
 }
 
+void ItemRegistry::AddChained(const ItemRow& row) {
+  ItemRow chained = row;
+  chained.name = row.name + "Chain";
+  chained.layer = Layer::Chain;
+  Add(chained);
+  chained.name += "Lock";
+  chained.layer = Layer::Lock;
+  Add(std::move(chained));
+}
+
 const ItemRow* ItemRegistry::Find(std::string_view name) const {
   const auto found = _rows.find(name);
   return found == _rows.end() ? nullptr : &found->second;

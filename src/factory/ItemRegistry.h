@@ -14,6 +14,7 @@ class ItemRegistry {
   static const ItemRegistry& instance();  // of the running world
 
   void Add(ItemRow row);                             // of two with one name the first stands
+  void AddChained(const ItemRow& row);               // "...Chain" and "...ChainLock", not the row itself
   const ItemRow* Find(std::string_view name) const;  // exactly so
   const std::map<std::string, ItemRow, std::less<>>& Rows() const { return _rows; }
 

@@ -2,8 +2,6 @@
 
 #include "play/GameManager.h"
 
-TemplateSource::TemplateSource(std::string_view path) : _path([path = std::string(path)] { return path; }) {}
-
 TemplateSource::TemplateSource(std::string GameManager::*field)
     : _path([field] { return (*GameManager::current).*field; }) {}
 

@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -19,7 +20,10 @@ class GameManager;
 class TemplateSource {
  public:
   TemplateSource() = default;
-  TemplateSource(std::string_view path);                                             // NOLINT
+  template <class Text>
+    requires std::is_convertible_v<Text, std::string_view>
+  TemplateSource(const Text& path)  // NOLINT
+      : _path([path = std::string(std::string_view(path))] { return path; }) {}
   TemplateSource(std::string GameManager::*field);                                   // NOLINT
   TemplateSource(std::vector<std::string> GameManager::*list, int index = 0);        // NOLINT
   TemplateSource(std::function<std::string()> choose) : _path(std::move(choose)) {}  // NOLINT

@@ -3,6 +3,7 @@
 #include "board/Level.h"
 #include "engine/Errors.h"
 #include "engine/Templates.h"
+#include "engine/World.h"
 #include "factory/ItemRegistry.h"
 #include "obstacles/Crate.h"
 #include "obstacles/EleBlueBerryJam.h"
@@ -16,13 +17,12 @@
 namespace {
 
 SceneObject& Make(const ItemRow& row, Cell cell) {
-  const engine::Placement centre{
-      .position = engine::Vec3(static_cast<float>(cell.Column) + static_cast<float>(row.size.width - 1) / 2,
-                               static_cast<float>(cell.Row) + static_cast<float>(row.size.height - 1) / 2,
-                               static_cast<float>(row.z))};
-  const Ref<SceneObject> object = engine::Instantiate(row.source.Path(), centre);
-  if (!object) throw std::runtime_error("it has no template");
-  return *object;
+  const std::string path = row.source.Path();
+  if (!engine::templates().Has(path)) throw std::runtime_error("there is no template " + path);
+  const float x = static_cast<float>(cell.Column) + static_cast<float>(row.size.width - 1) / 2;
+  const float y = static_cast<float>(cell.Row) + static_cast<float>(row.size.height - 1) / 2;
+  const engine::Vec3 centre(x, y, static_cast<float>(row.z));
+  return *engine::Instantiate(path, engine::Placement{.position = centre});
 }
 
 void AddObjective(SceneObject& object, const Objective& objective) {

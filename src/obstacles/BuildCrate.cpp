@@ -24,7 +24,7 @@ Animator& AddShards(SceneObject& object, const std::string& picture) {
     shard.picture = picture;
     shard.layer = engine::SortingLayer::GameBoard;
     shard.order = kShardOrder;
-    shard.Object().SetLocalScale(0.6f);
+    shard.Object().SetLocalScale(1.2f);
   }
   effect.SetActive(false);
   return effect.Add<Animator>().Use(clips);
@@ -47,6 +47,7 @@ Crate& BuildCrate(Crate& crate, const CrateLooks& looks) {
   crate.TouchName = "Crate";
   crate.TouchAni = object.Add<Animator>().Use(clips);
   crate.BreakNewEffect = AddShards(object, looks.shards);
+  crate.HitSound = crate.CrackSound = looks.sound;
   crate.BreakNewAniName = "Break";
   crate.BreakNewAniRandomMax = 1;
   return crate;

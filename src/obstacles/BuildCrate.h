@@ -13,6 +13,7 @@ enum ObstacleOrder { kBlockOrder = 3, kLayerOrder = 5, kCoverOrder = 8, kShardOr
 struct CrateLooks {
   std::vector<std::string> pictures;        // from the last life up
   std::string shards = "effects/splinter";  // what flies
+  std::string sound = "CrateBreakSound";
   int order = kBlockOrder;
 };
 Crate& BuildCrate(Crate& crate, const CrateLooks& looks);

@@ -11,16 +11,19 @@ const std::string kBlocks = "UI/Play/Blocks/";
 
 // Over a piece or, as a layer, over an obstacle, which stays readable.
 Crate& BuildChain(SceneObject& object) {
-  Crate& chain = BuildCrate(
-      object.Add<Crate>(), {.pictures = {"obstacles/chain"}, .shards = "effects/link", .order = kLayerOrder});
+  Crate& chain = BuildCrate(object.Add<Crate>(), {.pictures = {"obstacles/chain"},
+                                                  .shards = "effects/link",
+                                                  .sound = "ChainBreakSound",
+                                                  .order = kLayerOrder});
   chain.TouchName = "Chain";
   return chain;
 }
 
 void BuildLock(SceneObject& object) {
-  Crate& lock =
-      BuildCrate(object.Add<Crate>(),
-                 {.pictures = {"obstacles/chain_lock"}, .shards = "effects/link", .order = kLayerOrder + 1});
+  Crate& lock = BuildCrate(object.Add<Crate>(), {.pictures = {"obstacles/chain_lock"},
+                                                 .shards = "effects/link",
+                                                 .sound = "ChainBreakSound",
+                                                 .order = kLayerOrder + 1});
   lock.TouchName = "ChainLock";
   Crate& chain = BuildChain(object.AddChild("Chain"));
   chain.Parent = object;
@@ -39,22 +42,26 @@ void AddCrateTemplates(engine::Templates& templates) {
   templates.Add(kBlocks + "HardRock", [](SceneObject& object) {
     BuildCrate(object.Add<Crate>(),
                {.pictures = {"obstacles/hard_rock_1", "obstacles/hard_rock_2", "obstacles/hard_rock_3"},
-                .shards = "effects/stone"});
+                .shards = "effects/stone",
+                .sound = "StoneBreakSound"});
   });
 }
 
 void AddCrates(ItemRegistry& items) {
-  const TemplateSource crate = {&GameManager::CrateTemplates, 0};
-  const Objective counts = {"Crate"};
-  items.Add({.name = "Crate", .source = crate, .code = 20, .objective = counts});
-  items.Add({.name = "CrateChain", .source = crate, .layer = Layer::Chain, .code = 20, .objective = counts});
-  items.Add(
-      {.name = "CrateChainLock", .source = crate, .layer = Layer::Lock, .code = 20, .objective = counts});
+  const ItemRow crate = {
+      .name = "Crate", .source = {&GameManager::CrateTemplates, 0}, .code = 20, .objective = {"Crate"}};
+  items.Add(crate);
+  items.AddChained(crate);
 
-  items.Add({.name = "HardRock1",
-             .source = {&GameManager::HardRockTemplate},
-             .z = -1,
-             .lives = 1,
-             .code = 44,
-             .objective = {"HardRock"}});
+  ItemRow rock = {.name = "HardRock",
+                  .source = {&GameManager::HardRockTemplate},
+                  .z = -1,
+                  .code = 46,
+                  .objective = {"HardRock"}};
+  items.AddChained(rock);
+  for (rock.lives = 1; rock.lives <= 3; ++rock.lives) {
+    rock.name = "HardRock" + std::to_string(rock.lives);
+    rock.code = 43 + rock.lives;
+    items.Add(rock);
+  }
 }

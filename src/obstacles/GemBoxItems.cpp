@@ -50,6 +50,7 @@ void BuildGemBox(SceneObject& object) {
   box.spriteRenderer = box.HighLightObj = AddPicture(object, "obstacles/gem_box", kBlockOrder);
   box.ShakeAni = object.Add<Animator>().Use(clips);
   AddGems(box);
+  box.HitSound = box.HitSound2 = "GemSound";
   box.GemBoxBreakEffect = AddShards(object, "effects/shard_1").Object();
 }
 

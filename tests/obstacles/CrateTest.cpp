@@ -1,5 +1,6 @@
 #include <map>
 
+#include "engine/Templates.h"
 #include "obstacles/Crate.h"
 #include "state/Configure.h"
 #include "support/Board.h"
@@ -76,6 +77,42 @@ TEST(Crate, LosesLivesByItsRules) {
     EXPECT_EQ(board.TheLevel().Reported["HardRock"], 3);
     EXPECT_FALSE(SceneObject::FindFirst<Crate>());
   }
+}
+
+// One blow takes one layer: what lay below it is safe until the next.
+TEST(Crate, ACoverShieldsWhatLiesBelow) {
+  Board board("r .");
+  board.Put({0, 0}, "Crate");
+  const Ref<Block> below = board.TheLevel().BlockMap.Get(0, 0);
+  const Ref<Crate> cover = engine::Instantiate("UI/Play/Blocks/Crate")->Get<Crate>();
+  cover->Enter({.plane = Plane::Cover});
+  const auto hitCell = [&] { board.TheLevel().GetBlockAtLocation(0, 0)->OnHit({.powerup = 1}); };
+  hitCell();
+  hitCell();
+  board.world.Run(0.1);
+  EXPECT_FALSE(cover);
+  EXPECT_TRUE(below);
+  board.world.Run(0.1);
+  hitCell();
+  board.world.Run(0.1);
+  EXPECT_FALSE(below);
+}
+
+TEST(Crate, ALockOpensAfterItsChain) {
+  Board board("r .");
+  board.Put({1, 0}, "CrateChainLock");
+  const Ref<Crate> crate = board.TheLevel().BlockMap.Get(1, 0)->Get<Crate>();
+  const Ref<SceneObject> lock = crate->Child, chain = lock->Get<Crate>()->Child;
+  const auto hit = [&] {
+    crate->OnHit(Beside());
+    crate->OnHit(Beside());
+    board.world.Step();
+    return std::vector<bool>{bool(crate), bool(lock), bool(chain)};
+  };
+  EXPECT_EQ(hit(), std::vector<bool>({true, true, false}));
+  EXPECT_EQ(hit(), std::vector<bool>({true, false, false}));
+  EXPECT_EQ(hit(), std::vector<bool>({false, false, false}));
+  EXPECT_EQ(board.TheLevel().Reported["Crate"], 1);
 }
 
 }  // namespace
