@@ -84,14 +84,17 @@ class GameManager : public Subscriber<> {
   std::shared_ptr<Level> level;
   const std::shared_ptr<Level>& getLevel() const { return level; }
   void SetGameMode(GameModes mode) { GameMode = mode; }
+  void ResumePlay();  // after whatever has held the level; what was due meanwhile happens now
 
   // --- The start ---
   void StartGame();
   void adjustCamera();
   void GetFireData();
   void CheckPrivocyPolicy();
-  Steps Spawn(bool initial, bool IsShowNoMatch);
-  Steps FistGoIn();
+  Steps Spawn(bool initial, bool IsShowNoMatch);  // fills the board, or deals its plain pieces anew
+  Steps FistGoIn();                               // shows the objectives and brings the boosters
+  bool isDeadBoard = false;                       // no deal can give it a move
+  bool isEntering = false;                        // until then only a lesson's moves are accepted
 
   // --- What holds the board. Input and cascades wait for it ---
   bool IsLanded = false;           // every piece is at rest
@@ -454,6 +457,18 @@ class GameManager : public Subscriber<> {
   void Quitting() override;
 
  private:
+  void BuildBoard(bool IsShowNoMatch);
+  void ShowHeader();
+  void PlaceExits();
+  void PlaceDroppers();
+  void PlaceMovers();
+  void PlaceDrop(const DropLocation& drop);
+  void BuildCells(bool initial, bool IsShowNoMatch);
+  void BuildLayers();
+  void PlaceSuperCells();
+  bool IsDealtAnew(const Jewel& jewel) const;
+  Steps DealAnew(bool IsShowNoMatch);
+  Steps RunLesson();
   void OpenRecords();
   void ProtectFromDecay();
   void ShowBackground();

@@ -1,10 +1,7 @@
 #include "play/GameManager.h"
 
-// The board is there at once, and empty.
-Steps GameManager::Spawn(bool, bool) {
-  GameRunning = allowHint = AllowMove = true;
-  SetIsLanded(false);
-  GameMode = GameModes::Play;
-  co_return;
+// The level begins when its board is there.
+Steps GameManager::FistGoIn() {
+  co_await Until([this] { return IsLanded; });
+  if (GameMode == GameModes::Spawn) ResumePlay();
 }
-Steps GameManager::FistGoIn() { co_return; }

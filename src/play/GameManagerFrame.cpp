@@ -232,3 +232,9 @@ void GameManager::Quitting() {
     player->AddTasksWithQuit();
   });
 }
+
+void GameManager::ResumePlay() {
+  GameMode = GameModes::Play;
+  IsLevelCompleted(false);
+  CheckNoMoreMoves();
+}

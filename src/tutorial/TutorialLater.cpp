@@ -7,3 +7,4 @@ void HintManager::ShowNextOk() {}
 void HintManager::UnGrayAll() {}
 
 void HintHand::ShowHint(const Match&, bool, bool, bool) {}
+void HintManager::ShowHintInLevel() {}

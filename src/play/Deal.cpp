@@ -1,0 +1,84 @@
+#include "play/Deal.h"
+
+#include "board/Level.h"
+#include "board/PoolManager.h"
+#include "pieces/Jewel.h"
+
+namespace {
+
+constexpr int kMostDeals = 20;
+
+}  // namespace
+
+Deal::Deal(Level& level) : _level(level), _dealt(level.Columns, level.Rows) {
+  for (int column = 0; column < level.Columns; ++column) {
+    for (int row = 0; row < level.Rows; ++row) {
+      if (!level.GetJewel(column, row)) _free.push_back({column, row});
+    }
+  }
+}
+
+bool Deal::Draw(const std::function<void()>& fill) {
+  for (int deal = 1;; ++deal) {
+    fill();
+    Collect();
+    if (HasMove()) return true;
+    if (deal == kMostDeals) return ArrangeMove();
+    for (const auto& [column, row] : _free) {
+      if (const Ref<Jewel> jewel = _dealt.Get(column, row)) jewel->Object().SetActive(false);
+    }
+  }
+}
+
+void Deal::Collect() {
+  for (const auto& [column, row] : _free) {
+    const Ref<Jewel> jewel = _level.GetJewel(column, row);
+    _dealt.Set(column, row, jewel);
+    if (jewel) jewel->SetJewelPicVisiable(false);
+  }
+}
+
+void Deal::Show(const std::vector<Cell>& cells) {
+  for (const auto& [column, row] : cells) {
+    if (const Ref<Jewel> jewel = _dealt.Get(column, row)) jewel->SetJewelPicVisiable(true);
+  }
+}
+
+bool Deal::HasMove() const { return _level.GetHintList().length() > 0; }
+
+bool Deal::IsPlain(Cell cell) const {
+  const Ref<Jewel> jewel = _dealt.Get(cell.Column, cell.Row);
+  return jewel && jewel->PowerUp == Jewel::kPlain && !jewel->IsRandom && !jewel->IsLocked();
+}
+
+void Deal::Recolor(Cell cell, const std::string& color) {
+  _dealt.Get(cell.Column, cell.Row)->Object().SetActive(false);
+  const Ref<Jewel> jewel = PoolManager::current->GetPooledJewel(color);
+  jewel->column = cell.Column;
+  jewel->row = cell.Row;
+  jewel->Object().SetPosition(engine::Vec3(static_cast<float>(cell.Column), static_cast<float>(cell.Row)));
+  jewel->Object().SetActive(true);
+  jewel->SetJewelPicVisiable(false);
+  _dealt.Set(cell.Column, cell.Row, jewel);
+}
+
+// Puts three of a colour so that one swap lines them up: two with a gap between them, the third beside the
+// gap.
+bool Deal::ArrangeMove() {
+  for (const Cell& gap : _free) {
+    for (const Cell along : {Cell{1, 0}, Cell{0, 1}}) {
+      for (const int side : {1, -1}) {
+        const Cell before{gap.Column - along.Column, gap.Row - along.Row};
+        const Cell after{gap.Column + along.Column, gap.Row + along.Row};
+        const Cell mover{gap.Column + side * along.Row, gap.Row + side * along.Column};
+        if (!IsPlain(gap) || !IsPlain(before) || !IsPlain(after) || !IsPlain(mover)) continue;
+        for (const std::string& color : _level.Colors) {
+          if (color == _dealt.Get(gap.Column, gap.Row)->color) continue;
+          for (const Cell& cell : {before, after, mover}) Recolor(cell, color);
+          if (_level.FindAllMatches().length == 0 && HasMove()) return true;
+        }
+      }
+    }
+  }
+  return HasMove();
+}

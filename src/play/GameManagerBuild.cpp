@@ -1,0 +1,381 @@
+#include <algorithm>
+#include <set>
+
+#include "board/Level.h"
+#include "board/ObstacleBuilder.h"
+#include "board/PathDataManager.h"
+#include "board/PoolManager.h"
+#include "core/EventSystem.h"
+#include "engine/Camera.h"
+#include "engine/Errors.h"
+#include "engine/Store.h"
+#include "engine/Templates.h"
+#include "engine/Text.h"
+#include "engine/Tween.h"
+#include "engine/World.h"
+#include "engine/ui/Canvas.h"
+#include "hud/Header.h"
+#include "obstacles/BananaArrowControl.h"
+#include "obstacles/Block.h"
+#include "obstacles/Chrocodile.h"
+#include "obstacles/Dropper.h"
+#include "obstacles/Rope.h"
+#include "obstacles/Teleporter.h"
+#include "pieces/Jewel.h"
+#include "play/Deal.h"
+#include "play/GameManager.h"
+#include "state/Configure.h"
+#include "state/ScoreManager.h"
+#include "tutorial/HintManager.h"
+
+namespace {
+
+constexpr int kChainId = 10, kLockId = 11, kButtonId = 20;
+constexpr int kLeavesUnderButton = 9;  // a button that wants so many has leaves that spread below it
+
+bool IsAutomatic() {
+  const Ref<Configure> settings = Configure::instance();
+  return settings->AutoRunLevel || settings->AutoRunLevelTestPass;
+}
+
+engine::Vec3 PlaceOf(int column, int row) { return {static_cast<float>(column), static_cast<float>(row)}; }
+
+template <class Kind>
+Ref<Kind> MakeAt(const std::string& path, engine::Vec3 place, float turn = 0) {
+  if (path.empty()) return nullptr;
+  const Ref<SceneObject> made = engine::Instantiate(path, {.position = place, .rotation = turn});
+  return made ? made->Get<Kind>() : nullptr;
+}
+
+// Cells along the diagonals, from the lower left.
+std::vector<std::vector<Cell>> Diagonals(const Level& level) {
+  const int size = level.getGridLength();
+  std::vector<std::vector<Cell>> slices;
+  for (int sum = 0; sum <= 2 * size - 2; ++sum) {
+    std::vector<Cell>& slice = slices.emplace_back();
+    for (int column = std::max(0, sum - size + 1); column <= std::min(sum, size - 1); ++column)
+      slice.push_back({column, sum - column});
+  }
+  return slices;
+}
+
+void Mirror(const Ref<Block>& block) {
+  if (!block) return;
+  const engine::Vec3 scale = block->Object().LocalScale();
+  block->Object().SetLocalScale({-1, scale.y, scale.z});
+}
+
+}  // namespace
+
+Steps GameManager::Spawn(bool initial, bool IsShowNoMatch) {
+  HintHandObj->SetActive(false);
+  if (initial) {
+    BuildBoard(IsShowNoMatch);
+  } else {
+    GameMode = GameModes::Spawn;
+    co_await DealAnew(IsShowNoMatch);
+  }
+
+  SetIsLanded(true);
+  GameRunning = IsCanUpdateRender = allowHint = AllowMove = true;
+  PoolManager::current->RefreshDirts();
+  if (initial) {
+    co_await RunLesson();
+  } else if (GameMode == GameModes::Spawn) {
+    GameMode = GameModes::Play;
+  }
+  SlideIn();
+
+  if (!initial || !AddVideoFreeBooster) {
+    co_await Until([this] { return IsLanded && !IsFly && IsButterflyFly == 0 && !IsRocketGunHit; });
+    if (isDeadBoard) {
+      OnOutOfMoves();
+    } else {
+      CheckNoMoreMoves();
+    }
+    co_await NextFrame();
+  }
+  AddVideoFreeBooster = false;
+  if (!IsShowNoMatch) {
+    co_await Seconds(0.1);
+    co_await Until([] { return PoolManager::current->AllJewelsLanded(); });
+    CheckProcessMatch();
+  }
+  if (!initial) IsLevelCompleted(true);
+}
+
+// --- The first time ---
+
+void GameManager::BuildBoard(bool IsShowNoMatch) {
+  ShowHeader();
+  GameMode = GameModes::Spawn;
+  CreateBorder();
+  PlaceExits();
+  PlaceDroppers();
+  PathDataManager::Instance()->Init();
+  BuildCells(true, IsShowNoMatch);
+  PlaceMovers();
+  for (const DropLocation& spread : level->LeavesSpreadDrop)
+    AddItem({.name = "LeavesSpread", .position = {spread.column, spread.row}});
+  for (const DropLocation& drop : level->AllDrop)
+    engine::Guarded(drop.dropName, "building the board", [&] { PlaceDrop(drop); });
+  BuildLayers();
+  PlaceSuperCells();
+  level->InitLevel();
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_Tile_CREATE);
+}
+
+// A level with both limits counts its moves.
+void GameManager::ShowHeader() {
+  GameHeaderObj->SetActive(true);
+  const bool timed = level->TimeLimit >= 1 && level->MaxMoves < 1;
+  if (HeaderTimerObj) HeaderTimerObj->SetActive(timed);
+  if (HeaderMovesObj) HeaderMovesObj->SetActive(!timed);
+  if (gameHeader) gameHeader->SlideIn();
+}
+
+void GameManager::PlaceExits() {
+  for (const DropLocation& exit : level->FruitDrop) {
+    if (level->getMapIsUnbreakable(exit.column, exit.row)) continue;
+    const PoolManager::Effect arrow = PoolManager::current->GetArrowEffect();
+    if (!arrow) continue;
+    arrow->SetPosition(PlaceOf(exit.column, exit.row - 1));
+    arrow->SetActive(true);
+    const Ref<BananaArrowControl> control = arrow->Get<BananaArrowControl>();
+    if (!control) continue;
+    control->column = exit.column;
+    control->row = 0;
+    level->AddArrowEffect(control);
+  }
+}
+
+void GameManager::PlaceDroppers() {
+  for (DropperLocation& drop : level->DropperLocations) {
+    if (drop.isShow != 1) continue;
+    const Ref<Dropper> dropper = MakeAt<Dropper>(DropperTemplate, PlaceOf(drop.column, drop.row + 1));
+    if (!dropper) continue;
+    dropper->SetIcons(drop.dropMax, DropperRes);
+    drop.dropperObj = dropper->Object();
+  }
+}
+
+void GameManager::PlaceMovers() {
+  for (const DropLocation& place : level->Chrocodiles) {
+    const Ref<Chrocodile> chrocodile =
+        MakeAt<Chrocodile>(ChrocodileTemplate, PlaceOf(place.column, place.row));
+    if (!chrocodile) continue;
+    chrocodile->Column = place.column;
+    chrocodile->Row = place.row;
+    chrocodiles.push_back(chrocodile);
+  }
+  const auto hang = [this](const DropLocation& place, bool horizontal) {
+    const engine::Vec3 aside{horizontal ? 0 : -0.05f, 0};
+    const Ref<Rope> rope =
+        MakeAt<Rope>(RopeTemplate, PlaceOf(place.column, place.row) + aside, horizontal ? 0 : -90);
+    if (!rope) return;
+    rope->Column = place.column;
+    rope->Row = place.row;
+    rope->IsHorizontal = horizontal;
+    ropes.push_back(rope);
+  };
+  for (const DropLocation& place : level->VerticalRopes) hang(place, false);
+  for (const DropLocation& place : level->HorizontalRopes) hang(place, true);
+}
+
+// One thing that the level places by a text such as "Curtain74:r:22" or "Rotation:-90".
+void GameManager::PlaceDrop(const DropLocation& drop) {
+  const std::string& what = drop.dropName;
+  const Cell cell{drop.column, drop.row};
+  const std::vector<std::string> parts = engine::Split(what, ':');
+  const auto part = [&parts](std::size_t i) { return i < parts.size() ? parts[i] : std::string(); };
+  const auto has = [&what](std::string_view word) { return what.find(word) != std::string::npos; };
+  const auto number = [&part](std::size_t i) { return engine::ToInt(part(i)); };
+
+  if (has("Rotation") || has("Horizontal") || has("Vertical")) {
+    const Ref<Block> block = level->GetBlockAtLocation(cell.Column, cell.Row);
+    if (!block) return;
+    const float value = engine::ToFloat(part(1));
+    const engine::Vec3 scale = block->Object().LocalScale();
+    if (has("Rotation")) return block->Object().SetRotation(value);
+    block->Object().SetLocalScale(has("Horizontal") ? engine::Vec3(value, scale.y, scale.z)
+                                                    : engine::Vec3(scale.x, value, scale.z));
+  } else if (has("Curtain")) {
+    AddItem({.name = part(0), .position = cell, .target = {{part(1), number(2)}}});
+  } else if (has("CurFe") || has("WindowBlind")) {
+    const std::string size = part(0).substr(std::min(part(0).rfind('_') + 1, part(0).size()));
+    const std::vector<std::string> sides = engine::Split(size, 'x');
+    if (sides.size() != 2) return engine::Log::Error("{} names no size", what);
+    ObstacleBuilder(part(0), cell.Column, cell.Row)
+        .WithTarget(part(1), number(2))
+        .WithCurtainSize(engine::ToInt(sides[0]), engine::ToInt(sides[1]))
+        .Create();
+  } else if (has("Send")) {
+    const int code = number(1);
+    const std::size_t kind = code % 2 != 0 ? 0 : 1;
+    if (kind >= TeleporterTemplates.size()) return;
+    const Ref<Teleporter> teleporter =
+        MakeAt<Teleporter>(TeleporterTemplates[kind], PlaceOf(cell.Column, cell.Row));
+    if (!teleporter) return;
+    teleporter->Code = code;
+    teleporter->Column = cell.Column;
+    teleporter->Row = cell.Row;
+    level->AddTeleporter(teleporter);
+  } else if (what == "TimeBonus" || what == "TimeBonus3") {
+    if (const Ref<Jewel> jewel = level->GetJewel(cell.Column, cell.Row))
+      jewel->AddTimeBonus(what == "TimeBonus" ? 5 : 3);
+  } else if (what == "CollectBonus") {
+    const Ref<Jewel> jewel = level->GetJewel(cell.Column, cell.Row);
+    if (!jewel || !Configure::instance()->IsDropCollectLevel) return;
+    Configure::instance()->AddLevelDropNum(1);
+    jewel->AddCollectItem();
+  } else if (has("BB")) {
+    if (parts.size() < 2)
+      return engine::Log::Error("the button at ({}, {}) has no target", cell.Column, cell.Row);
+    AddItem({.name = part(0), .position = cell, .id = kButtonId, .target = {{part(1), number(2)}}});
+    if (number(2) == kLeavesUnderButton) AddItem({.name = "LeavesSpread", .position = cell});
+  } else {
+    const int id = has("Chain") ? kChainId : level->getLevelMapCodeAtLocation(cell.Column, cell.Row);
+    AddItem({.name = what, .position = cell, .id = id});
+  }
+}
+
+void GameManager::BuildCells(bool initial, bool IsShowNoMatch) {
+  const Grid<int> codes = level->Map;  // items change it under way
+  for (const std::vector<Cell>& slice : Diagonals(*level)) {
+    for (const Cell& cell : slice) {
+      if (!level->Has(cell.Column, cell.Row)) continue;
+      engine::Guarded("GameManager", "CreateItem", [&] {
+        CreateItem(codes.Get(cell.Column, cell.Row), cell.Column, cell.Row, initial, IsShowNoMatch);
+      });
+    }
+  }
+}
+
+// What lies under and over the pieces.
+void GameManager::BuildLayers() {
+  static const std::map<int, std::string> kDown = {
+      {6, "Leaves"},     {7, "BrownLeaves"}, {8, "PileLeaves"},    {23, "LeavesBlue"},   {24, "LeavesGreen"},
+      {25, "LeavesRed"}, {26, "LeavesPink"}, {27, "LeavesYellow"}, {28, "SucculentLand"}};
+  static const std::map<int, std::string> kTop = {
+      {1, "Reinforce1"},  {2, "Reinforce2"},  {3, "Reinforce3"}, {4, "Clouds1"},
+      {5, "Clouds2"},     {9, "Clouds3"},     {10, "Tile"},      {14, "BlueBerryJam"},
+      {21, "Reinforce1"}, {22, "Reinforce2"}, {23, "Reinforce3"}};
+  // These lie on top in the level's record only: they become things of their cell.
+  static const std::map<int, std::string> kSunken = {
+      {6, "Leaves"}, {7, "BrownLeaves"}, {8, "PileLeaves"}, {15, "HairBall"}, {16, "HairBall2"}};
+  constexpr int kChain = 11, kLock = 12, kMirror = 13;
+
+  const auto special = [this](int value, Cell cell) {
+    if (value == kMirror && !level->GetBlockAtLocation(cell.Column, cell.Row))
+      AddItem({.name = "Chain", .position = cell, .id = kChainId});
+    if (value == kChain) AddItem({.name = "Chain", .position = cell, .id = kChainId});
+    if (value == kLock) AddItem({.name = "ChainLock", .position = cell, .id = kLockId});
+    if (value == kMirror) Mirror(level->GetBlockAtLocation(cell.Column, cell.Row));
+    return value == kChain || value == kLock || value == kMirror;
+  };
+  for (int row = 0; row < level->Rows; ++row) {
+    for (int column = 0; column < level->Columns; ++column) {
+      const Cell cell{column, row};
+      const int down = GetDownReinforceLevel(column, row);
+      const int code = level->getLevelMapCodeAtLocation(column, row);
+      if (!special(down, cell) && kDown.contains(down))
+        AddItem({.name = kDown.at(down), .position = cell, .id = code});
+
+      const int top = GetTopReinforceLevel(column, row);
+      if (kSunken.contains(top)) AddItem({.name = kSunken.at(top), .position = cell, .id = code});
+      if (special(top, cell) || kSunken.contains(top)) SetTopReinforceLevel(column, row, 0);
+      if (kTop.contains(top) && (isNeedTop || top > GetReinforceLevelMax()))
+        AddItem({.name = kTop.at(top), .position = cell});
+    }
+  }
+}
+
+void GameManager::PlaceSuperCells() {
+  static const std::map<std::string, std::string> kBirds = {
+      {"blue", "Bird_B"}, {"green", "Bird_G"}, {"red", "Bird_R"}, {"pink", "Bird_P"}, {"yellow", "Bird_Y"}};
+  for (SC& gun : level->SuperCell) {
+    if (gun.show != 1) continue;
+    if (gun.templateName.empty() && kBirds.contains(gun.targetName))
+      gun.templateName = kBirds.at(gun.targetName);
+    AddItem({.name = gun.templateName,
+             .position = {gun.column, gun.row},
+             .target = {{gun.targetName, gun.targetNum}},
+             .direction = gun.direction});
+  }
+}
+
+// A level that teaches does so only while it is the last one that the player has reached.
+Steps GameManager::RunLesson() {
+  if (!level->ShowHint || IsAutomatic()) co_return;
+  const std::string key = "tutorial-shown-" + std::to_string(level->LevelNumber);
+  if (engine::store().GetText(key, "no") == "no") {
+    engine::store().SetText(key, "yes");
+    engine::store().Flush();
+  }
+  if (level->LevelNumber != ScoreManager::instance()->GetLastUnlockedLevel()) co_return;
+  if (!engine::templates().Has(Configure::GuideManager())) co_return;
+
+  co_await Until([] { return Configure::instance()->PrivocyPolicyShow != 0; });
+  GameMode = GameModes::Hint;
+  const Ref<SceneObject> canvas = SceneObject::Find("Canvas");
+  const Ref<SceneObject> guide = engine::Instantiate(Configure::GuideManager(), {.parent = canvas.get()});
+  const Ref<HintManager> lesson = guide ? guide->Get<HintManager>() : nullptr;
+  if (!lesson) {
+    GameMode = GameModes::Spawn;
+    co_return;
+  }
+  lesson->HintHandObj = HintHandObj;
+  lesson->gameCamera = GameCamera;
+  lesson->ShowHintInLevel();
+  if (const Ref<engine::Canvas> dragon = dragonHead->Get<engine::Canvas>())
+    dragon->layer = engine::SortingLayer::UILayer;
+}
+
+// --- No move is left, or the player shuffles ---
+
+// Specials, locked pieces and the colours of objectives stay.
+bool GameManager::IsDealtAnew(const Jewel& jewel) const {
+  return jewel.PowerUp == Jewel::kPlain && !jewel.IsRandom && !jewel.IsLocked() && !jewel.IsBomb &&
+         !jewel.IsButterfly && !jewel.IsFruit && !jewel.IsDirt && !jewel.IsLilipad &&
+         !level->IsClouds(jewel.column, jewel.row) && !level->IsLevelType(jewel.color);
+}
+
+Steps GameManager::DealAnew(bool IsShowNoMatch) {
+  if (IsShowNoMatch) {
+    noPossibleMoves->SetLocalPosition({});
+    noPossibleMoves->SetActive(true);
+    co_await Seconds(0.3);
+  }
+  const auto isTeleporter = [](int code) { return code < 310 && code % 100 < 10 && code >= 100; };
+  for (const std::vector<Cell>& slice : Diagonals(*level)) {
+    bool removed = false;
+    for (const auto& [column, row] : slice) {
+      const Ref<Jewel> jewel = level->GetJewel(column, row);
+      if (!jewel) continue;
+      if (!IsDealtAnew(*jewel)) {
+        if (jewel->IsRandom) jewel->SetRandomColor("", true);
+        continue;
+      }
+      const int code = level->getLevelMapItemAtLocation(column, row);
+      if (code == -1 || isTeleporter(code)) level->setLevelMapCodeAtLocation(1, column, row);
+      jewel->CheckTimeBonus();
+      const engine::Vec3 place = jewel->Object().Position();
+      jewel->Object().SetActive(false);
+      const PoolManager::Effect star = PoolManager::current->GetPooledSpawnStarEffect();
+      star->SetPosition(place);
+      star->SetActive(true);
+      removed = true;
+    }
+    if (removed) co_await NextFrame();
+  }
+  co_await Seconds(0.3);
+
+  Deal deal(*level);
+  isDeadBoard = !deal.Draw([&] { BuildCells(false, IsShowNoMatch); });
+  for (const std::vector<Cell>& slice : Diagonals(*level)) {
+    deal.Show(slice);
+    do {
+      co_await NextFrame();
+    } while (shouldSlideIn);
+  }
+}
