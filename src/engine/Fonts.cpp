@@ -185,6 +185,34 @@ struct Fonts::Pages {
     return best;
   }
 
+  bool Knows(int face, std::string_view word, bool bold) {
+    TTF_Font* font = Font(face, bold, Use::Measure, kMeasured);
+    for (std::size_t at = 0; font && at < word.size();) {
+      const char32_t c = NextLetter(word, at);
+      if (c > ' ' && c != 0x200d && !TTF_GlyphIsProvided32(font, c)) return false;
+    }
+    return true;
+  }
+
+  // One face writes the word, unless none knows all its letters: the Thai one has no question mark.
+  Line Faces(const std::string& word, bool bold, bool japanese) {
+    const int face = FaceFor(word, bold, japanese);
+    if (Knows(face, word, bold)) return {{word, face}};
+    Line parts;
+    for (std::size_t at = 0; at < word.size();) {
+      const std::size_t start = at;
+      SkipLetter(word, at);
+      std::string letter = word.substr(start, at - start);
+      const int own = FaceFor(letter, bold, japanese);
+      if (parts.empty() || parts.back().face != own) {
+        parts.push_back({std::move(letter), own});
+      } else {
+        parts.back().text += letter;
+      }
+    }
+    return parts;
+  }
+
   int Width(const Word& word, const TextStyle& style, int size = kMeasured) {
     int width = 0;
     if (TTF_Font* font = Font(word.face, style.bold, size == kMeasured ? Use::Measure : Use::Write, size))
@@ -204,22 +232,23 @@ struct Fonts::Pages {
     for (std::size_t at = 0; at < text.size();) japanese |= IsKana(NextLetter(text, at));
     std::vector<Line> lines(1);
     float width = 0;
-    const auto add = [&](std::string word) {
+    const auto add = [&](const std::string& word) {
       if (word.empty()) return;
-      Word next{std::move(word)};
-      next.face = FaceFor(next.text, style.bold, japanese);
-      const std::size_t end = next.text.find_last_not_of(' ');
-      const Word bare{next.text.substr(0, end == std::string::npos ? 0 : end + 1), next.face};
+      Line parts = Faces(word, style.bold, japanese);
+      Line bare = parts;  // spaces may stand out at the end of a line
+      while (bare.back().text.ends_with(' ')) bare.back().text.pop_back();
       if (!lines.back().empty() && width + static_cast<float>(Width(bare, style)) > limit) {
         lines.emplace_back();
         width = 0;
       }
-      width += static_cast<float>(Width(next, style));
       Line& line = lines.back();
-      if (!line.empty() && line.back().face == next.face) {
-        line.back().text += next.text;
-      } else {
-        line.push_back(std::move(next));
+      for (Word& part : parts) {
+        width += static_cast<float>(Width(part, style));
+        if (!line.empty() && line.back().face == part.face) {
+          line.back().text += part.text;
+        } else {
+          line.push_back(std::move(part));
+        }
       }
     };
     std::string word;

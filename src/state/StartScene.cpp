@@ -30,11 +30,11 @@ void AddStartPicture() {
   area.Object().Add<LoadingImageControl1>().imagebg = content.Object().Child("Glow");
 }
 
-// Lies around the middle of the scene, where the controller puts it.
+// The group lies in the middle of the scene, where the controller puts it.
 Ref<SceneObject> AddVersion(engine::Canvas& canvas) {
-  engine::UiRect& group = ui::AddRect(canvas, "Version", {});
-  ui::AddText(group, "Text", {.at = {0, -910}, .size = {600, 50}}, engine::device().version,
-              {.size = 32, .outlineWidth = 4})
+  engine::UiRect& group = ui::AddRect(canvas, "Version", ui::Filling());
+  ui::AddText(group, "Text", {.anchor = ui::kBottom, .at = {0, 50}, .size = {600, 50}},
+              engine::device().version, {.size = 32, .outlineWidth = 4})
       .color.a = 0.7f;
   return group.Object();
 }
@@ -54,14 +54,14 @@ void AddDeveloperTools(engine::Canvas& canvas, levelBtn& start) {
   tools.Object().Add<LogViewer>().lines = addText("Log", -180);
   start.LanguageText = addText("Answers", -520);
   start.CloudText = ui::AddTextInput(
-      tools, "Key", {.anchor = ui::kBottom, .at = {0, 160}, .size = {1000, 80}}, "Name of a remote value");
+      tools, "Key", {.anchor = ui::kBottom, .at = {0, 205}, .size = {1000, 70}}, "Name of a remote value");
   const std::pair<const char*, void (levelBtn::*)()> buttons[] = {{"Value", &levelBtn::GetCloudValueDouble},
                                                                   {"Cloud", &levelBtn::GetCloudInit},
                                                                   {"Token", &levelBtn::GetCloudToken},
                                                                   {"Level", &levelBtn::OnClickLeve2}};
   float x = -375;
   for (const auto& [name, action] : buttons) {
-    ui::AddButton(tools, name, {.anchor = ui::kBottom, .at = {x, 60}, .size = {240, 90}},
+    ui::AddButton(tools, name, {.anchor = ui::kBottom, .at = {x, 120}, .size = {240, 90}},
                   {.sprite = "ui/button_violet", .text = name, .style = {.size = 40}})
         .onClick.Add(&start, action);
     x += 250;

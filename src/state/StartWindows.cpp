@@ -24,7 +24,8 @@ engine::Text& AddMessage(const ui::Parent& parent, const ui::Place& place, std::
 
 engine::Button& AddChoice(engine::Image& panel, std::string_view name, float x, std::string_view key,
                           std::string sprite = "ui/button_green") {
-  return ui::AddButton(panel, name, {.anchor = ui::kBottom, .at = {x, 130}, .size = {350, 140}},
+  const float width = x == 0 ? 460 : 350;  // there is one, or two side by side
+  return ui::AddButton(panel, name, {.anchor = ui::kBottom, .at = {x, 130}, .size = {width, 140}},
                        {.sprite = std::move(sprite), .text = Localization::Get(key)});
 }
 
