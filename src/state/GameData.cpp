@@ -3,8 +3,11 @@
 #include "board/LevelFactory.h"
 #include "core/TimeUtil.h"
 #include "engine/Clock.h"
+#include "engine/Log.h"
 #include "engine/Store.h"
+#include "engine/WallClock.h"
 #include "engine/World.h"
+#include "engine/ui/Text.h"
 #include "state/Configure.h"
 #include "state/SavedFields.h"
 #include "state/Service.h"
@@ -98,4 +101,13 @@ void GameData::TimeUpdate() {
     this->*timer.runs = true;
     (this->*timer.count)(1);
   }
+}
+
+void GameData::TimeLogFun(std::string_view name) {
+  const std::int64_t now = engine::wallClock().Utc().UnixMilliseconds();
+  const std::int64_t passed = now - std::exchange(_timeLoading, now);
+  TimeLog += (name.empty() ? "  Time = " : "  Sence = " + std::string(name)) + std::to_string(passed) + "\n";
+  engine::Log::Info("{}", TimeLog);
+  const Ref<SceneObject> shown = SceneObject::Find("LoadingTime");
+  if (shown && shown->ChildCount() > 0) shown->Child(0).Get<engine::Text>()->text = TimeLog;
 }

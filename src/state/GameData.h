@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <memory>
@@ -66,6 +67,7 @@ class GameData : public Component,
   void RestData(const engine::Json& save);  // puts a record into the fields
   // Writes an old save into the store, and gives what stands there then. Null: there is none.
   engine::Json UpdateGameDate(int version, engine::Json save);
+  static std::string_view GetFileName();                // of an old save
   void SaveToPrefs_Base1To4(const engine::Json& save);  // all but the results of levels
   void SaveToPrefs_Levels1To4();
   void SaveToPrefs_Levels3To4();
@@ -106,6 +108,7 @@ class GameData : public Component,
   std::string GetOpenLevelStr() const;  // as reports know levels: 100057 is level 57
   std::string GetCurLevelStr() const;
   int GetLevelScore(int level) const;
+  static int GetLevelScorePrefs(int level);  // as it stands in the store
   int GetLevelStar(int level);
   // Gives whether the score is a new best, the stars before, and the stars now.
   std::array<int, 3> SaveLevelStatistics(int level, int score, int stars, bool firstPass);
@@ -113,8 +116,9 @@ class GameData : public Component,
   StarListData GetStarMoreList(int index) const { return StarList.at(index); }
   const std::vector<StarListData>& SetStarMoreList(StarListData entry);
   void ClearStarListData() { StarList.clear(); }
-  const Row* GetStarAward() const;    // the next one
-  const Row* GetStarAwardUp() const;  // the last one taken
+  const Row* GetStarAward() const;                                  // the next one
+  const Row* GetChallengeLevelAward(int) const { return nullptr; }  // none has been thought up yet
+  const Row* GetStarAwardUp() const;                                // the last one taken
   int GetStarAwardNum(int held, int from) const;
 
   // --- Hard levels: chapters of three with a chest ---
@@ -236,6 +240,10 @@ class GameData : public Component,
   static NamedRows RandomValues(const NamedRows& rows, int count,
                                 const std::vector<std::string>& excluded = {});
 
+  // --- How long the start takes: each call logs the milliseconds since the last one ---
+  std::string TimeLog;
+  void TimeLogFun(std::string_view name);
+
   // --- The running level ---
   std::map<int, std::vector<Ref<Trophy>>> trophyDic;  // by kind
   std::map<int, int> trophyNumDic_Type;
@@ -247,6 +255,8 @@ class GameData : public Component,
   void Update() override;
 
  private:
+  std::int64_t _timeLoading = 0;
+
   void TakeOverOldSave();
   static std::map<int, LevelStatistics> ReadLevelStatistics(const engine::Json& entries);
   void TimeUpdate();

@@ -21,6 +21,10 @@
 
 int GameData::GetLevelScore(int level) const { return ScoreManager::instance()->GetBestScore(level); }
 
+int GameData::GetLevelScorePrefs(int level) {
+  return engine::store().GetInt(engine::Format("level{0}-score", level));
+}
+
 // A passed level without a star can only have lost its result.
 int GameData::GetLevelStar(int level) {
   const int stars = ScoreManager::instance()->GetLevelStars(level);

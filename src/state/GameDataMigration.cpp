@@ -1,6 +1,7 @@
 #include <fmt/format.h>
 
 #include "core/JsonLoader.h"
+#include "engine/DataFolder.h"
 #include "engine/Json.h"
 #include "engine/Log.h"
 #include "engine/Store.h"
@@ -96,3 +97,7 @@ void GameData::SaveToPrefs_Base1To4(const Json& save) {
 
 void GameData::SaveToPrefs_Levels1To4() { ScoreManager::instance()->Update1To4(); }
 void GameData::SaveToPrefs_Levels3To4() { ScoreManager::instance()->Update3To4(); }
+
+std::string_view GameData::GetFileName() {
+  return engine::dataFolder().Exists(Configure::game_data) ? Configure::game_data : Configure::game_data_new;
+}
