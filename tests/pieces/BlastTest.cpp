@@ -1,8 +1,7 @@
-#include <set>
 #include <string>
-#include <utility>
 #include <vector>
 
+#include "board/LevelFactory.h"
 #include "board/PoolManager.h"
 #include "engine/SceneObject.h"
 #include "engine/Scenes.h"
@@ -51,16 +50,58 @@ struct RecordingBoard : Board {
     }
   }
 
-  std::size_t CellsHit() const {
-    std::set<std::pair<int, int>> cells;
-    for (const Felt& hit : hits) cells.emplace(hit.column, hit.row);
-    return cells.size();
-  }
-
   std::vector<Felt> hits;
 };
 
+// 9 x 9 jewels without a match; the middle one, and the one to its right, are given.
+std::vector<std::string> FullBoard(const std::string& middle, const std::string& right = "") {
+  std::vector<std::string> rows;
+  for (int row = 8; row >= 0; --row) {
+    std::string line;
+    for (int column = 0; column < 9; ++column) {
+      const char color = "rgbpy"[(column + 2 * row) % 5];
+      const std::string& special = row != 4 ? "" : column == 4 ? middle : column == 5 ? right : "";
+      line += (special.empty() ? std::string(1, color) : special) + " ";
+    }
+    rows.push_back(line);
+  }
+  return rows;
+}
+std::vector<std::string_view> Views(const std::vector<std::string>& rows) {
+  return {rows.begin(), rows.end()};
+}
+
 }  // namespace
+
+TEST(Blast, ReachesSoManyCellsOfAFullBoard) {
+  struct Case {
+    const char* what;
+    std::string middle, right;  // swapped, if there are two
+    std::size_t cells;
+  };
+  const Case cases[] = {
+      {"line", "r-", "", 9},
+      {"bomb", "r*", "", 25},
+      {"two lines", "r-", "g-", 17},
+      {"two bombs", "r*", "g*", 49},
+      {"line and bomb", "r-", "g*", 45},
+      {"two orbs", "@", "@", 81},
+  };
+  for (const Case& blast : cases) {
+    const std::vector<std::string> rows = FullBoard(blast.middle, blast.right);
+    Board board(Views(rows), {});
+    if (blast.right.empty()) {
+      board.Hit({4, 4});
+    } else {
+      board.Swipe({4, 4}, Right);
+    }
+    int left = 0;
+    for (int column = 0; column < 9; ++column) {
+      for (int row = 0; row < 9; ++row) left += board.Piece(column, row) ? 1 : 0;
+    }
+    EXPECT_EQ(81 - left, static_cast<int>(blast.cells)) << blast.what << '\n' << board.Text();
+  }
+}
 
 TEST(Blast, GoesFromCellToCell) {
   struct Case {
@@ -166,4 +207,20 @@ TEST(Shell, LosesALayerWithEachHit) {
     EXPECT_EQ(shell->LilipadHitPoints, hit.after) << hit.before << (hit.isFossil ? " of a fossil" : "");
     EXPECT_EQ(shell->IsDestroyed, hit.after == 0);
   }
+}
+
+TEST(Blast, EndsWithItsLevel) {
+  const std::vector<std::string> rows = FullBoard("@", "@");
+  Board board(Views(rows), {});
+  board.Game().SwipeJewels(board.Piece(4, 4), board.Piece(5, 4));
+  board.world.Run(1);
+  ASSERT_FALSE(PoolManager::current->JewelLockIds.empty());
+
+  LevelFactory::CurrentLevel = 1;
+  engine::scenes().Load("PlayNew");
+  board.world.Run(0.1);
+  board.Run();
+  const Ref<Jewel> jewel = board.Piece(2, 5);
+  board.Game().SwipeJewels(jewel, board.Piece(3, 5));
+  EXPECT_TRUE(jewel->IsSwipe);
 }
