@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr float kLineScale = 0.7f;  // at which lines are shown: their pictures are that much larger
+
 SceneObject& AddPicture(SceneObject& parent, const char* name, const std::string& picture, int order) {
   SceneObject& object = parent.AddChild(name);
   engine::Sprite& sprite = object.Add<engine::Sprite>();
@@ -52,6 +54,11 @@ void BuildJewel(SceneObject& object, const std::string& color) {
   jewel.Gold = addMark("Gold", "jewels/bomb_mark");
   jewel.HorizontalSilver = addMark("HorizontalSilver", "jewels/line_mark_lying");
   jewel.VerticalSilver = addMark("VerticalSilver", "jewels/line_mark_standing");
+  for (const Look<SceneObject>& line : {jewel.HorizontalSilver, jewel.VerticalSilver}) {
+    line->SetLocalScale({kLineScale, kLineScale, 1});
+    for (const Ref<engine::Sprite>& sprite : line->GetAllInChildren<engine::Sprite>(true))
+      sprite->size = {1 / kLineScale, 1 / kLineScale};
+  }
 }
 
 void BuildFruit(SceneObject& object) {
