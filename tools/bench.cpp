@@ -4,6 +4,9 @@
 
 #include <string>
 
+#include "app/Rooms.h"
+#include "board/Level.h"
+#include "board/LevelFactory.h"
 #include "engine/Animator.h"
 #include "engine/Assets.h"
 #include "engine/Collider.h"
@@ -14,7 +17,8 @@
 #include "engine/Screen.h"
 #include "engine/Tween.h"
 #include "engine/World.h"
-#include "play/Templates.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
 
 namespace {
 
@@ -58,7 +62,7 @@ BENCHMARK(DrawFullLevel)->ArgName("turning")->Arg(0)->Arg(1)->Unit(benchmark::kM
 
 // The scene of a level as a player sees it, gathered, sorted and drawn.
 void DrawLevelScene(benchmark::State& state) {
-  World world({.templates = AddPlayTemplates});
+  World world({.templates = AddRooms});
   screen().Resize(static_cast<float>(state.range(0)), static_cast<float>(state.range(0)) * 16 / 9);
   scenes().Load("PlayNew");
   world.Run(2);
@@ -67,6 +71,32 @@ void DrawLevelScene(benchmark::State& state) {
   for (auto _ : state) benchmark::DoNotOptimize(renderer.Draw().pixels.data());
 }
 BENCHMARK(DrawLevelScene)->ArgName("width")->Arg(540)->Arg(1080)->Unit(benchmark::kMillisecond);
+
+// A frame of a level on which something always falls: every third of a second a piece goes.
+void PlayBusyLevel(benchmark::State& state) {
+  constexpr int kNumber = 9902, kSide = 9, kPause = 20;
+  World world({.templates = AddRooms});
+  LevelFactory::Add({.first = kNumber, .last = kNumber, .GetLevel = [](int number) {
+                       LevelData level;
+                       level.LevelNumber = number;
+                       level.Map = Grid<int>(kSide, kSide, 1);
+                       level.MapTop = level.MapDown = level.MapPath = Grid<int>(kSide, kSide);
+                       return level;
+                     }});
+  LevelFactory::CurrentLevel = kNumber;
+  scenes().Load("PlayNew");
+  world.Run(5);
+  int frame = 0;
+  for (auto _ : state) {
+    if (++frame % kPause == 0) {
+      const int cell = frame / kPause * 7 % (kSide * kSide);
+      if (const Ref<Jewel> jewel = GameManager::current->level->GetJewel(cell % kSide, cell / kSide))
+        jewel->OnHit({});
+    }
+    world.Step();
+  }
+}
+BENCHMARK(PlayBusyLevel)->Unit(benchmark::kMicrosecond);
 
 // Frames of a board in motion: what moves costs time, what rests must not.
 void MoveTweens(benchmark::State& state) {

@@ -162,28 +162,33 @@ float Jewel::GetVelocity() const { return velocity_initial.y * Configure::curren
 
 // --- Where it falls next ---
 
+// Resting pieces ask in every frame in which something else moves, and nearly all of them stay. So the cheap
+// questions come first.
 Coordination Jewel::GetNextFallPosition() const {
-  Coordination next{column, row};
-  if (row < 1 || IsLocked()) return next;
+  const Coordination here{column, row};
+  if (row < 1) return here;
   const GameManager& game = *GameManager::current;
   const Level& level = *game.level;
   const int below = row - 1;
 
+  Coordination next = here;
   const bool free = level.IsCellEmpty(column, below);
   if (free || level.getLevelMapItemAtLocation(column, below) == kHole) {
     for (int rows = 2; rows <= kFarthestHole; ++rows) next = CheckForFasterFall(next, level, kHole, rows);
     if (free && !game.IsRopeExists(column, below, true)) next.row = below;
   }
-  if (next.row != row || IsDirt) return next;
+  if (next.row != row) return IsLocked() ? here : next;
+  if (IsDirt) return here;
 
   for (const int side : {column - 1, column + 1}) {
-    if (level.IsCellEmpty(side, below) && !game.IsRopeExists(std::min<int>(column, side), below, false) &&
+    if (level.IsCellEmpty(side, below) && !IsLocked() &&
+        !game.IsRopeExists(std::min<int>(column, side), below, false) &&
         !game.IsRopeExists(column, below, true) && level.AllowSideMove(side, below) &&
         !level.GetVerticalHaveMoveJewel(side, below) && !game.IsDropperExists(side, below) &&
         CanJewelDown(side, below))
-      return {side, below, next.isFaster};
+      return {side, below};
   }
-  return next;
+  return here;
 }
 
 // If there is a hole so many rows below, less one, and the way to it is free: as far as it goes beyond.

@@ -6,6 +6,7 @@
 #include "core/ControlKit.h"
 #include "engine/Camera.h"
 #include "engine/World.h"
+#include "hud/Header.h"
 #include "obstacles/Rope.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
@@ -45,7 +46,8 @@ bool LessonRefuses(GameModes mode, const Ref<Jewel>& target, const Ref<Jewel>& d
 
 void GameManager::OnSwipe(Actions action) {
   if (action > Actions::Down || !IsLanded || !pendingMatches.empty()) return;
-  if (GameMode != GameModes::Hint && (GameMode != GameModes::Play || level->IsLevelCompleted())) return;
+  const bool isWon = Header::current && level->IsLevelCompleted();  // without a top bar nothing is asked for
+  if (GameMode != GameModes::Hint && (GameMode != GameModes::Play || isWon)) return;
 
   if (!GameCamera) return;
   const engine::Vec3 pressed = GameCamera->ScreenToWorld(ControlKit::current->TouchPosition);

@@ -1,24 +1,51 @@
 #include <vector>
 
+#include "board/Level.h"
+#include "obstacles/Rope.h"
 #include "support/Board.h"
+
+namespace {
+
+int FramesToLand(Board& board, const Jewel& jewel) {
+  int frames = 0;
+  while (!jewel.IsLanded && frames < 100) {
+    board.world.Step();
+    ++frames;
+  }
+  return frames;
+}
+
+// A column with a red jewel at the top.
+std::vector<std::string_view> Shaft(int cells) {
+  std::vector<std::string_view> rows(cells + 1, ".");
+  rows.front() = "r";
+  return rows;
+}
+
+}  // namespace
 
 TEST(Fall, IsPulledHarderWithEachCell) {
   struct Case {
     int cells, frames;
   };
   for (const Case fall : {Case{1, 12}, {2, 19}, {4, 28}, {8, 39}}) {
-    std::vector<std::string_view> rows(fall.cells + 1, ".");
-    rows.front() = "r";
-    Board board(rows, {});
+    Board board(Shaft(fall.cells), {});
     const Ref<Jewel> jewel = board.Piece(0, fall.cells);
-    int frames = 0;
-    do {
-      board.world.Step();
-      ++frames;
-    } while (!jewel->IsLanded && frames < 100);
-    EXPECT_EQ(frames, fall.frames) << fall.cells << " cells";
+    board.world.Step();
+    EXPECT_EQ(1 + FramesToLand(board, *jewel), fall.frames) << fall.cells << " cells";
     EXPECT_EQ(jewel->Object().Position(), engine::Vec3(0, 0));
   }
+}
+
+TEST(Fall, BeginsAnewInTheNextLife) {
+  Board board(Shaft(8), {});
+  const Ref<Jewel> jewel = board.Piece(0, 8);
+  board.world.Run(0.4);
+  jewel->Object().SetActive(false);
+  jewel->row = 1;
+  jewel->Object().SetPosition({0, 1});
+  jewel->Object().SetActive(true);
+  EXPECT_EQ(FramesToLand(board, *jewel), 12);
 }
 
 TEST(Fall, FindsItsWay) {
@@ -33,10 +60,21 @@ TEST(Fall, FindsItsWay) {
        {"b # #", ". r #", ". g .", ". g #"},
        {". # #", ". . #", ". g r", "b g #"}},
       {"across holes, and on", {"r", "~", "~", ".", "g"}, {".", "~", "~", "r", "g"}},
+      {"into a line, the last one, too", {"r # #", ". r r"}, {". # #", ". . ."}},
   };
   for (const Case& fall : cases) {
     Board board(fall.before, {});
     board.Run();
     EXPECT_TRUE(board.IsBoard(fall.after)) << fall.what;
   }
+}
+
+TEST(Fall, StopsAtRopesAndUnderCovers) {
+  Board board("r g b", ". . .");
+  Rope& rope = SceneObject::Make("Rope").Add<Rope>();
+  rope.IsHorizontal = true;  // above the cell at the lower left
+  board.Game().ropes.emplace_back(rope);
+  board.TheLevel().SetTopReinforceLevel(2, 1, 20);
+  board.Run();
+  EXPECT_TRUE(board.Is("r . b", ". g ."));
 }

@@ -12,9 +12,11 @@
 #include "engine/Clock.h"
 #include "engine/Renderer.h"
 #include "engine/Scenes.h"
+#include "engine/Store.h"
 #include "engine/Templates.h"
 #include "engine/Window.h"
 #include "play/LevelScene.h"
+#include "state/ConfigureKeys.h"
 
 namespace {
 
@@ -102,12 +104,18 @@ Board::Board(const std::vector<std::string_view>& rows, const Options& options)
                templates.AddScene("Board",
                                   [] { AddLevel(SceneObject::Make("Camera").Add<engine::Camera>()); });
              }}) {
-  const Words words = Split(rows);
+  const Words words = _words = Split(rows);
   _rows = static_cast<int>(words.size());
   _columns = static_cast<int>(words.front().size());
-  LevelFactory::Add(
-      {.first = kLevelNumber, .last = kLevelNumber, .GetLevel = [&](int) { return Record(words, options); }});
+  LevelFactory::Add({.first = kLevelNumber, .last = kLevelNumber, .GetLevel = [words, options](int) {
+                       return Record(words, options);
+                     }});
   LevelFactory::CurrentLevel = kLevelNumber;
+  engine::store().SetInt(ConfigureKeys::string_powersavingmode, options.savesPower);
+  Restart();
+}
+
+void Board::Restart() {
   engine::scenes().Load("Board");
   world.Step();  // the scene is built,
   world.Step();  // and has started
@@ -118,8 +126,8 @@ Board::Board(const std::vector<std::string_view>& rows, const Options& options)
   // What has begun to fall in makes way for the board that was drawn.
   for (const Ref<Jewel>& jewel : PoolManager::current->GetJewels()) jewel->Object().SetActive(false);
   for (int row = 0; row < _rows; ++row) {
-    for (int column = 0; column < static_cast<int>(words[row].size()); ++column)
-      Place(words[row][column], column, _rows - 1 - row);
+    for (int column = 0; column < static_cast<int>(_words[row].size()); ++column)
+      Place(_words[row][column], column, _rows - 1 - row);
   }
   Game().SetIsLanded(PoolManager::current->AllJewelsLanded());
 }

@@ -41,6 +41,7 @@ class Board {
   struct Options {
     bool refill = false;  // new pieces enter at the top
     std::uint64_t seed = 1;
+    bool savesPower = false;
     void (*change)(LevelData& level) = nullptr;  // what else the level is like
   };
 
@@ -54,6 +55,7 @@ class Board {
   ~Board();
 
   // --- What happens ---
+  void Restart();                          // the level begins anew
   void Swipe(At from, Actions direction);  // and waits until the board rests
   void Hit(At cell, CellHit hit = {});     // the same
   void Run();  // until the board rests; if it never does, the test fails and names what still moves
@@ -83,6 +85,7 @@ class Board {
   engine::World world;
 
  private:
+  std::vector<std::vector<std::string>> _words;  // as it was drawn
   int _columns = 0;
   int _rows = 0;
 };

@@ -1,0 +1,54 @@
+#include <string>
+#include <vector>
+
+#include "board/PoolManager.h"
+#include "support/Board.h"
+
+namespace {
+
+constexpr int kSide = 9, kMiddle = 4;
+
+// A full board on which no match stands, with two specials side by side in the middle.
+std::vector<std::string> FullBoard(const char* left, const char* right) {
+  std::vector<std::string> rows(kSide);
+  for (int row = 0; row < kSide; ++row) {
+    for (int column = 0; column < kSide; ++column) {
+      std::string word(1, "rgbpy"[(column + 2 * row) % 5]);
+      if (row == kMiddle && column == kMiddle) word = left;
+      if (row == kMiddle && column == kMiddle + 1) word = right;
+      rows[row] += word + ' ';
+    }
+  }
+  return rows;
+}
+
+int CountPieces() {
+  int pieces = 0;
+  for (const Ref<Jewel>& jewel : PoolManager::current->GetJewels())
+    pieces += jewel && jewel->IsActive && !jewel->IsDestroyed;
+  return pieces;
+}
+
+}  // namespace
+
+TEST(Pair, ClearsFromTheMiddle) {
+  struct Case {
+    const char *left, *right;
+    int cells;
+  };
+  for (const Case pair : {Case{"r-", "g-", 17},
+                          {"r|", "g-", 17},
+                          {"r*", "g*", 49},
+                          {"r*", "g-", 45},
+                          {"r|", "g*", 45},
+                          {"@", "@", 81}}) {
+    const std::vector<std::string> rows = FullBoard(pair.left, pair.right);
+    Board board(std::vector<std::string_view>(rows.begin(), rows.end()), {});
+    board.Game().SwipeJewels(board.Piece(kMiddle + 1, kMiddle), board.Piece(kMiddle, kMiddle));
+    const auto& blasts = PoolManager::current->JewelLockIds;
+    EXPECT_TRUE(board.world.RunUntil([&] { return !blasts.empty(); }, 5));
+    EXPECT_TRUE(board.world.RunUntil([&] { return blasts.empty(); }, 10));  // nothing has fallen yet
+    EXPECT_EQ(kSide * kSide - CountPieces(), pair.cells) << pair.left << " and " << pair.right;
+    board.Run();
+  }
+}

@@ -1,0 +1,79 @@
+#include <set>
+#include <utility>
+
+#include "board/Level.h"
+#include "board/PoolManager.h"
+#include "engine/Random.h"
+#include "obstacles/Rope.h"
+#include "support/Board.h"
+
+namespace {
+
+void AddRope(Board& board, int column, int row, bool horizontal) {
+  Rope& rope = SceneObject::Make("Rope").Add<Rope>();
+  rope.Column = column;
+  rope.Row = row;
+  rope.IsHorizontal = horizontal;
+  board.Game().ropes.emplace_back(rope);
+}
+
+// What is wrong with a board that claims to rest.
+std::string Complaint(Board& board) {
+  const PoolManager& pool = *PoolManager::current;
+  if (!pool.JewelLockIds.empty()) return "a blast still holds the board";
+  if (board.TheLevel().FindBestMatch().length() > 0) return "a match stands";
+  std::set<std::pair<int, int>> cells;
+  for (const Ref<Jewel>& jewel : pool.GetJewels()) {
+    if (!jewel || !jewel->IsActive) continue;
+    const int column = jewel->column, row = jewel->row;
+    if (!cells.emplace(column, row).second) return "two pieces in one cell";
+    if (jewel->GetNextFallPosition() != Coordination{column, row}) return "something could still fall";
+    if (jewel->Object().Position() != engine::Vec3(static_cast<float>(column), static_cast<float>(row)))
+      return "a piece beside its cell";
+  }
+  return "";
+}
+
+struct Player {
+  std::uint64_t seed;
+  int moves = 200;
+  bool savesPower = false;
+  bool looksForHints = false;
+};
+
+// Plays on a board with all that stands in the way of falling pieces. Answers the board at the end.
+std::string Play(const Player& player) {
+  Board board({.refill = true,
+               .seed = player.seed,
+               .savesPower = player.savesPower,
+               .change = [](LevelData& level) { level.MapTop.Set(6, 3, 2); }},
+              ". . . . # . . .", ". . . . . . . .", ". ~ . . . # . .", ". ~ . . . . . .", ". . . . . . . .",
+              "# . . # . . . .", ". . . . . ~ . .", ". . . # . . . .");
+  AddRope(board, 2, 4, true);
+  AddRope(board, 6, 5, false);
+  board.Run();
+  engine::Random dice(player.seed);
+  for (int move = 0; move < player.moves; ++move) {
+    const int column = dice.Range(0, 8), row = dice.Range(0, 8);
+    const bool up = dice.Chance(0.5f), careful = dice.Chance(0.9f);
+    if (player.looksForHints) board.TheLevel().GetHintList();
+    const Ref<Jewel> neighbor = board.Piece(column + !up, row + up);
+    if (careful && !board.TheLevel().checkPossibleMoveByTwoJewel(board.Piece(column, row), neighbor))
+      continue;
+    board.Swipe({column, row}, up ? Up : Right);
+    const std::string complaint = Complaint(board);
+    if (complaint.empty()) continue;
+    ADD_FAILURE() << complaint << ": seed " << player.seed << ", move " << move << '\n' << board.Text();
+    break;
+  }
+  return board.Text();
+}
+
+}  // namespace
+
+TEST(Soak, EveryRestIsOneAndTheSeedTellsTheBoard) {
+  for (std::uint64_t seed = 1; seed <= 10; ++seed) {
+    const std::string first = Play({.seed = seed});
+    EXPECT_EQ(first, Play({.seed = seed, .savesPower = true, .looksForHints = true}));
+  }
+}
