@@ -9,6 +9,9 @@
 
 ItemRegistry::ItemRegistry() {
   AddCrates(*this);
+  AddColorCrates(*this);
+  AddFires(*this);
+  AddReinforcements(*this);
   AddGemBoxes(*this);
 }
 

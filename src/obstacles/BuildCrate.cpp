@@ -1,9 +1,19 @@
 #include "obstacles/BuildCrate.h"
 
+#include <utility>
+
 #include "engine/Sprite.h"
 
 using engine::Motion;
 using engine::Track;
+
+engine::Sprite& AddPicture(SceneObject& object, std::string picture, int order) {
+  engine::Sprite& sprite = object.Add<engine::Sprite>();
+  sprite.picture = std::move(picture);
+  sprite.layer = engine::SortingLayer::GameBoard;
+  sprite.order = order;
+  return sprite;
+}
 
 Animator& AddShards(SceneObject& object, const std::string& picture) {
   using engine::Ease;
@@ -20,11 +30,9 @@ Animator& AddShards(SceneObject& object, const std::string& picture) {
        .end = engine::AtEnd::Hide}};
   SceneObject& effect = object.AddChild("Shards");
   for (int i = 0; i < 4; ++i) {
-    engine::Sprite& shard = effect.AddChild(std::to_string(i)).Add<engine::Sprite>();
-    shard.picture = picture;
-    shard.layer = engine::SortingLayer::GameBoard;
-    shard.order = kShardOrder;
-    shard.Object().SetLocalScale(1.2f);
+    SceneObject& shard = effect.AddChild(std::to_string(i));
+    AddPicture(shard, picture, kShardOrder);
+    shard.SetLocalScale(1.2f);
   }
   effect.SetActive(false);
   return effect.Add<Animator>().Use(clips);
@@ -37,13 +45,10 @@ Crate& BuildCrate(Crate& crate, const CrateLooks& looks) {
       {.name = "china_click", .length = 0.3, .motion = {Motion::Shake()}},
       {.name = "ColorCrate_appear", .length = 0.3, .motion = {Motion::ScaleIn()}}};
   SceneObject& object = crate.Object();
-  engine::Sprite& sprite = object.Add<engine::Sprite>();
-  sprite.layer = engine::SortingLayer::GameBoard;
-  sprite.order = looks.order;
-  crate.spriteRenderer = crate.HighLightObj = sprite;
+  crate.spriteRenderer = crate.HighLightObj = AddPicture(object, looks.pictures.back(), looks.order);
+  crate.LeavesPic = AddPicture(object.AddChild("Leaves"), "", kBlockOrder - 1);
   crate.HitSprites = looks.pictures;
   crate.HitLives = static_cast<int>(looks.pictures.size());
-  sprite.picture = looks.pictures.back();
   crate.TouchName = "Crate";
   crate.TouchAni = object.Add<Animator>().Use(clips);
   crate.BreakNewEffect = AddShards(object, looks.shards);

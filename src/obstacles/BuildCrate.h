@@ -18,5 +18,7 @@ struct CrateLooks {
 };
 Crate& BuildCrate(Crate& crate, const CrateLooks& looks);
 
+engine::Sprite& AddPicture(SceneObject& object, std::string picture, int order);
+
 // Shards that fly from its middle; the clip "Break_0".
 Animator& AddShards(SceneObject& object, const std::string& picture);

@@ -57,7 +57,7 @@ class Crate : public Block {
 
   // When it is hit, and when it breaks. Effects that outlive it end by themselves.
   bool AddDust = false, IsAnimation = false;
-  Look<SceneObject> BreakEffect, BirdCageBreak, ranBreak_ColorCrate_1;
+  Look<SceneObject> BreakEffect, BirdCageBreak;
   std::string BreakEffectAniName;
   std::vector<Look<SceneObject>> BreakLevelEffect, ExplosionBits;
   Look<Animator> BreakNewEffect, ReinforceBreakAni;

@@ -4,6 +4,7 @@
 #include "obstacles/Items.h"
 #include "obstacles/Templates.h"
 #include "play/GameManager.h"
+#include "state/ConfigurePaths.h"
 
 namespace {
 
@@ -45,6 +46,15 @@ void AddCrateTemplates(engine::Templates& templates) {
                 .shards = "effects/stone",
                 .sound = "StoneBreakSound"});
   });
+  templates.Add(std::string(ConfigurePaths::SoftRock()), [](SceneObject& object) {
+    Crate& rock =
+        BuildCrate(object.Add<Crate>(),
+                   {.pictures = {"obstacles/soft_rock_1", "obstacles/soft_rock_2", "obstacles/soft_rock_3"},
+                    .shards = "effects/stone",
+                    .sound = "StoneBreakSound"});
+    rock.AllowNeighborHit = true;
+    rock.SetLives(2, 0);
+  });
 }
 
 void AddCrates(ItemRegistry& items) {
@@ -64,4 +74,17 @@ void AddCrates(ItemRegistry& items) {
     rock.code = 43 + rock.lives;
     items.Add(rock);
   }
+
+  ItemRow soft = {
+      .name = "SoftRock", .source = ConfigurePaths::SoftRock(), .code = 41, .objective = {"SoftRock"}};
+  items.AddChained(soft);
+  for (soft.lives = 1; soft.lives <= 2; ++soft.lives) {
+    soft.name = "SoftRock" + std::to_string(soft.lives);
+    soft.code = 39 + soft.lives;
+    items.Add(soft);
+  }
+
+  // Over a piece, which stays.
+  items.Add({.name = "Chain", .source = {&GameManager::ChainTemplates, 0}, .code = WorkCode::Id()});
+  items.Add({.name = "ChainLock", .source = {&GameManager::ChainTemplates, 1}, .code = WorkCode::Id()});
 }

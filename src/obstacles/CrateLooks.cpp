@@ -77,11 +77,7 @@ float Crate::ShowBreak() {
     LeavesPic->Object().SetActive(false);
   }
   ShowApart(BirdCageBreak);
-  if (isColorCrate) {
-    ShowApart(ranBreak_ColorCrate_1);
-    if (const Ref<Animator> animator = ranBreak_ColorCrate_1->Get<Animator>())
-      animator->Play(engine::random().show.Chance(0.5f) ? "ColorCrate_3" : "ColorCrate_4");
-  } else if (BreakNewEffect) {
+  if (BreakNewEffect) {
     ShowApart(&BreakNewEffect->Object());
     BreakNewEffect->Play(BreakClip(0));
   }

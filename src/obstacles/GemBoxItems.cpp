@@ -13,14 +13,6 @@ namespace {
 
 constexpr float kSlot = 66.f / 128;  // from the middle of the box to the middles of its outer slots
 
-engine::Sprite& AddPicture(SceneObject& object, const char* picture, int order) {
-  engine::Sprite& sprite = object.Add<engine::Sprite>();
-  sprite.picture = picture;
-  sprite.layer = engine::SortingLayer::GameBoard;
-  sprite.order = order;
-  return sprite;
-}
-
 // Eight lie in slots around the lock, from the lower left in rows; two more on top.
 void AddGems(GemBox& box) {
   static const engine::ClipTable clips = {{.name = "GemTop",

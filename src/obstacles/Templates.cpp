@@ -2,5 +2,8 @@
 
 void AddObstacleTemplates(engine::Templates& templates) {
   AddCrateTemplates(templates);
+  AddColorCrateTemplates(templates);
+  AddFireTemplates(templates);
+  AddReinforcementTemplates(templates);
   AddGemBoxTemplates(templates);
 }

@@ -8,4 +8,7 @@ class Templates;
 void AddObstacleTemplates(engine::Templates& templates);
 
 void AddCrateTemplates(engine::Templates& templates);
+void AddColorCrateTemplates(engine::Templates& templates);
+void AddFireTemplates(engine::Templates& templates);
+void AddReinforcementTemplates(engine::Templates& templates);
 void AddGemBoxTemplates(engine::Templates& templates);

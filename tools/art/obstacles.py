@@ -72,8 +72,8 @@ def chain_links(page, x1, y1, x2, y2, size=15):
 
 def chain():
     page = Page()
-    chain_links(page, 17, 18, 111, 110, 19)
-    chain_links(page, 111, 18, 17, 110, 19)
+    chain_links(page, 17, 18, 111, 110, 13)  # thin: what it holds stays readable
+    chain_links(page, 111, 18, 17, 110, 13)
     return page
 
 
