@@ -8,6 +8,10 @@ class MyAdRotator : public Component {
   static inline Current<MyAdRotator> current;  // none before the first map
 
   bool IsVideoLoaded() const { return false; }
+  void RequestVideo();
+  void ShowVideoFast();
+  bool IsBannersLoaded() const { return false; }
+  void HideBanner();
   void ShowInterstitialVideo();
   bool IsInterstitialsLoaded() const { return false; }
   bool IsInterstitialVideoLoaded() const { return false; }

@@ -4,3 +4,6 @@
 void MyAdRotator::ShowInterstitialVideo() {}
 void SocialManager::Init() {}
 void MyAdRotator::ShowInterstitials(bool) {}
+void MyAdRotator::RequestVideo() {}
+void MyAdRotator::ShowVideoFast() {}
+void MyAdRotator::HideBanner() {}

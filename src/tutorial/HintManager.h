@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/Engine.h"
 
 class Jewel;
@@ -12,6 +14,7 @@ class HintManager : public Component {
  public:
   static inline Current<HintManager> current;
 
+  std::string AllowedBooster;  // the one that this step is about
   bool needWaitGuide = false;  // the player may move freely meanwhile
   bool LaserLockBoo = false;   // this step waits for the laser
   int explodePreview = -1;     // not -1: the reach of a blast is shown

@@ -1,0 +1,3 @@
+#include "hud/FlyGold.h"
+
+void FlyGold::ShowInit() { animator->SetEnabled(true); }

@@ -1,0 +1,5 @@
+#include "hud/Header.h"
+
+void Header::ShowPauseMenu() {}
+Steps Header::ShowPauseMenuWait() { co_return; }
+void Header::PauseBtnIe() {}
