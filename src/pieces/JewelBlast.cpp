@@ -1,6 +1,5 @@
 // How lines, bombs and lasers go off. All that they reach is hit in turn, so blasts chain.
 
-#include <algorithm>
 #include <array>
 
 #include "board/Level.h"

@@ -1,4 +1,5 @@
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "board/LevelFactory.h"
@@ -136,6 +137,16 @@ TEST(Blast, LineEndsAtAHardLilyPad) {
   board.Piece(2, 0)->IsLilipadHard = true;
   board.Hit({3, 0});
   EXPECT_TRUE(board.Is("b g . . . . ."));
+}
+
+// A special in the match that makes another one goes off first, and then becomes that one.
+TEST(Blast, MayLeaveAnotherSpecialBehind) {
+  for (const auto& [powerup, after] : {std::pair{Jewel::kBomb, ". . r* . ."}, {Jewel::kOrb, ". . @ . ."}}) {
+    Board board("b g r- g b");
+    board.Piece(2, 0)->OnHit({.powerup = powerup, .dontDestory = true});
+    board.Run();
+    EXPECT_TRUE(board.Is(after));
+  }
 }
 
 TEST(Orb, StrikesTheColorOfItsPartner) {
