@@ -8,12 +8,14 @@
 #include "pieces/EffectTemplates.h"
 #include "pieces/PieceTemplates.h"
 #include "play/Templates.h"
+#include "shop/Templates.h"
 #include "state/Templates.h"
 
 void AddRooms(engine::Templates& templates) {
   AddStateTemplates(templates);
   AddLoadingTemplates(templates);
   AddMapTemplates(templates);
+  AddShopTemplates(templates);
   AddLevels();
   AddPieceTemplates(templates);
   AddObstacleTemplates(templates);

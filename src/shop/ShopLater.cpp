@@ -1,6 +1,10 @@
+#include "core/WindowFrame.h"
+#include "engine/Templates.h"
 #include "shop/GiftControl.h"
 #include "shop/NewGiftControl.h"
 #include "shop/Purchaser.h"
+#include "shop/Templates.h"
+#include "state/Configure.h"
 #include "state/GameData.h"
 #include "state/RewardString.h"
 
@@ -26,4 +30,15 @@ void GiftControl::PlayAni(std::string_view) {}
 
 void NewGiftControl::SetCommonInfo(std::string_view itemList, EnumAll::OutputType outPutType) {
   Grant(itemList, outPutType, 0);
+}
+
+void AddShopTemplates(engine::Templates& templates) {
+  templates.Add(std::string(Configure::Gift()), [](SceneObject& window) {
+    window.Add<GiftControl>();
+    BuildPlaceholderWindow(window);
+  });
+  templates.Add(std::string(Configure::NewGift()), [](SceneObject& window) {
+    window.Add<NewGiftControl>();
+    BuildPlaceholderWindow(window);
+  });
 }

@@ -11,6 +11,9 @@
 #include "engine/Text.h"
 #include "engine/World.h"
 #include "map/HardLevel.h"
+#include "map/HardLevelBtnGhostControl.h"
+#include "map/HardLevelControl.h"
+#include "map/MapScene.h"
 #include "shop/GiftControl.h"
 #include "state/Configure.h"
 #include "state/GameData.h"
@@ -159,16 +162,20 @@ std::string GameData::GetHardLevelPro() {
 
 // The level's end has granted the reward already; the window only shows it.
 void GameData::UpdateHardLevelIsGet(int id) {
-  HardLevel& chapter = *HardLevelDict.at(static_cast<std::size_t>(id));
-  chapter.isGet = 1;
+  const std::shared_ptr<HardLevel> chapter = HardLevelDict.at(static_cast<std::size_t>(id));
+  chapter->isGet = 1;
   SaveHardLevelData(true);
+  if (const Ref<MapScene> map = MapScene::instance) {
+    if (const auto button = map->HardLevelBtn->Get<HardLevelBtnGhostControl>()) button->Init(chapter);
+    if (const auto page = map->HardLevelWin->Get<HardLevelControl>()) page->Init(chapter, false);
+  }
 
   const Ref<SceneObject> canvas = SceneObject::Find("CanvasH");
   const Ref<SceneObject> window = engine::Instantiate(Configure::Gift(), {.parent = canvas.get()});
   if (!window) return;
   window->Get<Popup>()->Open(false, "Canvas");
   const Ref<GiftControl> gift = window->Get<GiftControl>();
-  gift->UpdateHardLevelPic(chapter.boxType);
-  gift->SetCommonInfo({.itemList = chapter.award, .outPutType = EnumAll::OutputType::pirateGift});
+  gift->UpdateHardLevelPic(chapter->boxType);
+  gift->SetCommonInfo({.itemList = chapter->award, .outPutType = EnumAll::OutputType::pirateGift});
   gift->PlayAni("Gift_chest_A");
 }
