@@ -35,6 +35,7 @@ class PoolManager : public Component {
   // --- Pieces. None only when there is no template for them ---
   Ref<Jewel> GetPooledJewel(std::string_view color);  // also "random" and "orb"
   Ref<Jewel> GetRandomJewel();
+  Ref<Jewel> GetPooledPiece(Pieces kind) { return Take(kind); }  // of any kind that has but one look
   Ref<Jewel> GetPooledBomb() { return Take(Pieces::bombs); }
   Ref<Jewel> GetPooledButterfly() { return Take(Pieces::Butterflys); }
   Ref<Jewel> GetPooledFruit() { return Take(Pieces::fruits); }

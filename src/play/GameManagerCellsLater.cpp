@@ -1,9 +1,5 @@
 #include "play/GameManager.h"
 
-void GameManager::CreateItem(int, int, int, bool, bool) {}
-void GameManager::CreateItemWait(int, int, int, bool) {}
-Steps GameManager::CreateItemWait2(int, int, int, bool) { co_return; }
-void GameManager::CreateCell(int, int, int, std::string_view) {}
 void GameManager::CreateBorder() {}
 void GameManager::SetBorders() {}
 void GameManager::SetBorder(const Ref<SceneObject>&) {}
