@@ -8,7 +8,8 @@
 
 namespace {
 
-// One free cell, on which every code is tried. The map says the code before, as it does when a board is built.
+// One free cell, on which every code is tried. The map says the code before, as it does when a board is
+// built.
 class MapCodes : public testing::Test {
  protected:
   void Create(int code, bool initial = true) {
@@ -22,43 +23,56 @@ class MapCodes : public testing::Test {
     while (const Ref<Block> block = level.GetBlockAtLocation(0, 0)) block->Object().DestroyNow();
   }
 
-  // The codes with which the cell gets a piece: "-8..-3 1..19".
-  std::string CodesOfPieces(bool initial) {
-    std::string codes;
-    int first = 0, last = -100;
-    const auto close = [&] {
-      if (last < first) return;
-      codes += (codes.empty() ? "" : " ") + std::to_string(first);
-      if (last > first) codes += ".." + std::to_string(last);
-    };
-    for (int code = -30; code < 10100; ++code) {
-      Create(code, initial);
-      level.MapTop.Set(0, 0, 0);
-      const Ref<Jewel> piece = board.Piece(0, 0);
-      if (piece && code != last + 1) {
-        close();
-        first = code;
-      }
-      if (piece) last = code;
-      if (piece && !initial) {
-        EXPECT_TRUE(piece->pool == Pieces::jewels && piece->PowerUp == Jewel::kPlain) << code;
-        EXPECT_EQ(level.Map.Get(0, 0), code);
-      }
-      Clear();
-    }
-    close();
-    return codes;
-  }
-
   Board board{"."};
   Level& level = board.TheLevel();
 };
 
-TEST_F(MapCodes, PiecesComeWithTheirCodesOnly) {
-  const std::string pieces =
-      "-19..-13 -8..-3 1..19 115..116 1000..1030 2000..2157 2177..2178 2180 3000..3299 10000..10068";
-  EXPECT_EQ(CodesOfPieces(false), pieces);
-  EXPECT_EQ(CodesOfPieces(true), pieces);
+TEST_F(MapCodes, EachMakesItsPiece) {
+  const struct {
+    int code;
+    const char* piece;  // as the text board has it
+    int map;            // what the map says afterwards
+  } cases[] = {{-3, "b", 1},     {-5, "r", 1},         {-14, "g", 1},        {1, nullptr, 1},
+               {4, "@", 4},      {10, nullptr, 10},    {10000, nullptr, 1},  {10015, "r-", 1},
+               {10027, "y|", 1}, {10036, "p-", 10},    {10056, "p*", 10056}, {10048, "b|", 10},
+               {0, "#", 0},      {-1, "-1", -1},       {-2, "~", -2},        {23, "23", 23},
+               {53, "53", 53},   {1053, "1053", 1053}, {20, "20", 20}};
+  for (const auto& [code, piece, map] : cases) {
+    Create(code);
+    if (piece) EXPECT_TRUE(board.Is(piece)) << code;
+    EXPECT_EQ(level.Map.Get(0, 0), map) << code;
+    Clear();
+  }
+}
+
+// Dealt anew, a cell gets a plain jewel if its code stands for any piece, and keeps its code.
+TEST_F(MapCodes, DealtAnewEveryPieceIsPlain) {
+  std::string codes;
+  bool wasPiece = false;
+  for (int code = -30; code < 10100; ++code) {
+    Create(code, false);
+    const Ref<Jewel> piece = board.Piece(0, 0);
+    if (static_cast<bool>(piece) != wasPiece)
+      codes += wasPiece ? ".." + std::to_string(code - 1) : " " + std::to_string(code);
+    wasPiece = static_cast<bool>(piece);
+    if (piece) EXPECT_TRUE(piece->pool == Pieces::jewels && piece->PowerUp == Jewel::kPlain) << code;
+    EXPECT_EQ(level.Map.Get(0, 0), code);
+    EXPECT_FALSE(level.GetBlockAtLocation(0, 0)) << code;
+    Clear();
+  }
+  EXPECT_EQ(
+      codes,
+      " -19..-13 -8..-3 1..19 115..116 1000..1030 2000..2157 2177..2178 2180..2180 3000..3299 10000..10068");
+}
+
+// Whatever is missing costs a piece or an item, never an accident.
+TEST_F(MapCodes, EveryCodeIsHarmless) {
+  for (int code = -30; code < 10100; ++code) {
+    Create(code);
+    Clear();
+    EXPECT_FALSE(SceneObject::FindFirst<Jewel>()) << code;
+    EXPECT_FALSE(SceneObject::FindFirst<Block>()) << code;
+  }
   support::TakeErrors();  // of pieces that have no template yet
 }
 
