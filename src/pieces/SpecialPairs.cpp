@@ -45,9 +45,14 @@ PoolManager::Effect ShowShake(const Jewel& dragged, const Jewel& other) {
   return shake;
 }
 
-Steps WaitFor(PoolManager::Effect shake) {
+// A special that was made anew can't be hit at once.
+bool IsNew(const Ref<Jewel>& jewel) { return jewel && !jewel->isCanHint; }
+
+Steps WaitFor(PoolManager::Effect shake, Ref<Jewel> dragged, Ref<Jewel> other) {
   const double last = engine::clock().Now() + kLongestShake;
-  co_await While([shake, last] { return shake->ActiveInScene() && engine::clock().Now() < last; });
+  co_await While([shake, dragged, other, last] {
+    return (shake->ActiveInScene() || IsNew(dragged) || IsNew(other)) && engine::clock().Now() < last;
+  });
 }
 
 void HideMarks(const Jewel& jewel) {
@@ -79,8 +84,7 @@ Steps FireAlike(Ref<Jewel> dragged, Ref<Jewel> other) {
   GameManager::current->OnValidSwipe();
   HideMarks(*dragged);
   HideMarks(*other);
-  co_await WaitFor(shake);
-  co_await Until([dragged, other] { return dragged->isCanHint && (!other || other->isCanHint); });
+  co_await WaitFor(shake, dragged, other);
 
   const Level& level = *GameManager::current->level;
   const int column = dragged->column, row = dragged->row;
@@ -210,7 +214,7 @@ Steps SweepBoard(Ref<Jewel> dragged, Ref<Jewel> other) {
   dragged->SetJewelPicVisiable(false);
   dragged->IsDestroyed = true;
   other->Destroy();
-  co_await WaitFor(shake);
+  co_await WaitFor(shake, dragged, nullptr);
 
   ShowBlast(dragged, true);
   game.OnValidSwipe();

@@ -14,19 +14,36 @@ engine::Vec2 CellOf(const Jewel& jewel) {
   return {static_cast<float>(jewel.column), static_cast<float>(jewel.row)};
 }
 
+// Two neighbours that may change places.
+struct Swap {
+  Ref<Jewel> mover, partner;
+};
+Swap FindSwap() {
+  const Level& level = *GameManager::current->level;
+  for (int row = 0; row < level.Rows; ++row) {
+    for (int column = 0; column < level.Columns; ++column) {
+      const Ref<Jewel> mover = level.GetJewel(column, row);
+      for (const Ref<Jewel>& partner : {level.GetJewel(column + 1, row), level.GetJewel(column, row + 1)}) {
+        if (level.checkPossibleMoveByTwoJewel(mover, partner)) return {mover, partner};
+      }
+    }
+  }
+  return {};
+}
+
 TEST(Play, ADragSwapsTwoJewels) {
   engine::World world({.seed = 3, .templates = AddRooms});
   engine::scenes().Load("PlayNew");
   const auto rests = [] { return GameManager::current && GameManager::current->NotNeedWait(); };
   ASSERT_TRUE(world.RunUntil(rests));
 
-  const Match move = GameManager::current->level->GetHintList();
-  ASSERT_GE(move.length(), 2);
-  const engine::Vec2 from = CellOf(*move.jewels[0]), to = CellOf(*move.jewels[1]);
+  const auto [mover, partner] = FindSwap();
+  ASSERT_TRUE(mover);
+  const engine::Vec2 from = CellOf(*mover), to = CellOf(*partner);
   engine::Hand().Swipe(from, to);
-  EXPECT_TRUE(move.jewels[0]->IsSwipe);
+  EXPECT_TRUE(mover->IsSwipe);
   world.Run(0.25);
-  EXPECT_EQ(CellOf(*move.jewels[0]), to);
+  EXPECT_EQ(CellOf(*mover), to);
   EXPECT_TRUE(world.RunUntil(rests)) << world.Dump();
 }
 
@@ -38,10 +55,10 @@ TEST(Play, ABlastEndsWithItsLevel) {
   ASSERT_TRUE(board.world.RunUntil([] { return !PoolManager::current->JewelLockIds.empty(); }, 5));
   board.Restart();
   board.Run();
-  const Match move = board.TheLevel().GetHintList();
-  ASSERT_GE(move.length(), 2);
-  board.Game().SwipeJewels(move.jewels[0], move.jewels[1]);
-  EXPECT_TRUE(move.jewels[0]->IsSwipe);
+  const auto [mover, partner] = FindSwap();
+  ASSERT_TRUE(mover);
+  board.Game().SwipeJewels(mover, partner);
+  EXPECT_TRUE(mover->IsSwipe);
 }
 
 }  // namespace
