@@ -18,6 +18,7 @@ class JewelScore;
 // Owns the pieces and effects of a level. It hands out one that is hidden, or makes a new one; whoever took
 // it places and shows it, and gives it back by hiding it. The pieces on the board are those that are shown:
 // so the pools also know who stands on a cell, and whether all have come to rest.
+// A new kind is a row of the tables in PoolManager.cpp and a template below "Pieces/" or "Effects/".
 class PoolManager : public Component {
  public:
   using Effect = Look<SceneObject>;  // none: it just isn't seen

@@ -40,11 +40,14 @@ void BuildJewel(SceneObject& object, const std::string& color) {
     jewel.Windwill = AddPicture(inner, "Windwill", "jewels/orb", 1);
     return;
   }
-  const std::string picture = "jewels/jewel_" + (color == "random" ? "white" : color);
+  // One that changes its colour is a pale jewel with a coloured heart.
+  const std::string kind = jewel.IsRandom ? "jewels/shape_" : "jewels/jewel_";
+  const std::string picture = kind + (jewel.IsRandom ? "white" : color);
   jewel.JewelPic = AddPicture(inner, "JewelPic", picture, 1).Get<engine::Sprite>();
-  if (jewel.IsRandom)
-    jewel.RandomColor = {"jewels/jewel_blue", "jewels/jewel_red",    "jewels/jewel_green",
-                         "jewels/jewel_pink", "jewels/jewel_yellow", "jewels/jewel_white"};
+  if (jewel.IsRandom) {
+    for (const char* each : {"blue", "red", "green", "pink", "yellow", "white"})
+      jewel.RandomColor.push_back(kind + each);
+  }
   const auto addMark = [&](const char* name, const char* mark) {
     SceneObject& special = AddPicture(inner, name, picture, 1);
     AddPicture(special, "Mark", mark, 2);
