@@ -79,6 +79,38 @@ TEST(Crate, LosesLivesByItsRules) {
   }
 }
 
+// Only what leaves the board in play counts.
+TEST(Crate, CountsNothingWhenItIsHiddenOrTheLevelIsLeft) {
+  Board board("r .");
+  board.Put({1, 0}, "Crate");
+  const Ref<Block> crate = board.TheLevel().BlockMap.Get(1, 0);
+  crate->Object().SetActive(false);
+  crate->Object().SetActive(true);
+  board.Game().GameMode = GameModes::Quit;
+  crate->OnHit(Beside());
+  EXPECT_TRUE(board.TheLevel().Reported.empty());
+}
+
+TEST(Crate, AMatchBesideItOpensOnlyTheChain) {
+  Board board("b r b . .", "r b r . .");
+  board.Put({3, 0}, "CrateChain");
+  board.Put({4, 0}, "Crate");
+  const Ref<Crate> chained = board.TheLevel().BlockMap.Get(3, 0)->Get<Crate>();
+  board.Swipe({.column = 1, .row = 0}, Up);
+  EXPECT_TRUE(chained);
+  EXPECT_FALSE(chained->Child);
+  EXPECT_EQ(board.TheLevel().Reported["Crate"], 0);
+}
+
+TEST(Crate, ALineTakesAllThatItCrosses) {
+  Board board("g b r- . .");
+  board.Put({3, 0}, "Crate");
+  board.Put({4, 0}, "Crate");
+  board.Hit({2, 0});
+  board.world.Run(0.5);
+  EXPECT_EQ(board.TheLevel().Reported["Crate"], 2);
+}
+
 // One blow takes one layer: what lay below it is safe until the next.
 TEST(Crate, ACoverShieldsWhatLiesBelow) {
   Board board("r .");
