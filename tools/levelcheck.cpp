@@ -14,6 +14,8 @@
 #include "board/LevelData.h"
 #include "engine/Files.h"
 #include "engine/Text.h"
+#include "factory/ItemRegistry.h"
+#include "factory/MapCodes.h"
 #include "levels/LevelFile.h"
 
 namespace {
@@ -37,13 +39,20 @@ void ForCells(const LevelData& level, Take take) {
 
 // --- What the objectives ask for stands on the board ---
 
+const ItemRow* ItemAt(const LevelData& level, int column, int row) {
+  static const ItemRegistry items;
+  const auto item = FindItemOfCode(level.Map.Get(column, row));
+  return item ? items.Find(item->name) : nullptr;
+}
+
 int Sources(const LevelData& level, std::string_view objective, int column, int row) {
-  const int code = level.Map.Get(column, row), down = level.MapDown.Get(column, row);
-  if (objective == "Crate") return IsIn(code, 20, 22);
-  if (objective == "Gem") return code == 1052 || code == 1054 || code == 1056 ? 8 : 0;
+  const ItemRow* item = ItemAt(level, column, row);
+  const PieceOfCode* piece = FindPieceOfCode(level.Map.Get(column, row));
   if (objective == "Reinforce") return IsIn(level.MapTop.Get(column, row), 1, 3);
-  if (objective == "Leaves") return IsIn(down, 6, 8) || IsIn(code, 17, 19) || IsIn(code, 1000, 1012);
-  return 0;
+  if (objective == "Leaves")
+    return IsIn(level.MapDown.Get(column, row), 6, 8) || (item && item->leaves > 0) ||
+           (piece && piece->leaves > 0);
+  return item && item->objective.name == objective ? item->objective.all : 0;
 }
 
 void CheckObjectives(const LevelData& level) {
@@ -54,6 +63,22 @@ void CheckObjectives(const LevelData& level) {
     ForCells(level, [&](int column, int row) { found += Sources(level, name, column, row); });
     if (found != asked) Fault(level, "it asks for {} \"{}\", the board has {}", asked, name, found);
   }
+}
+
+// Says what stands in a drawing and not yet on the board: kinds that are still to come.
+void ListMissingKinds(const LevelData& level) {
+  constexpr int empty[] = {0, -1, -2, 53};  // no cell, an empty one, a hole, a part of a large item
+  std::set<std::string> missing;
+  ForCells(level, [&](int column, int row) {
+    const int code = level.Map.Get(column, row);
+    const auto item = FindItemOfCode(code);
+    const ItemRow* kind = ItemAt(level, column, row);
+    if (item && (!kind || !kind->source)) missing.insert(item->name);
+    if (!item && !FindPieceOfCode(code) && std::ranges::find(empty, code) == std::end(empty))
+      Fault(level, "nothing comes of code {} at ({},{})", code, column, row);
+  });
+  for (const std::string& name : missing)
+    fmt::print("level {}: {} is still to come\n", level.LevelNumber, name);
 }
 
 // Without fruit that falls in by itself, every one comes from the board or a dropper.
@@ -182,6 +207,7 @@ void CheckFile(const std::filesystem::path& path) {
   }
   for (const LevelData& level : drawn) {
     CheckObjectives(level);
+    ListMissingKinds(level);
     CheckFruit(level);
     CheckFirstMove(level);
     CheckColors(level);
