@@ -45,6 +45,68 @@ TEST_F(MapCodes, EachMakesItsPiece) {
   }
 }
 
+TEST_F(MapCodes, LinesLieAndStandByTurns) {
+  for (const char* line : {"-", "|", "-"}) {
+    Create(2);
+    EXPECT_EQ(board.Text().substr(1, 1), line);
+    Clear();
+  }
+}
+
+TEST_F(MapCodes, UnderLeavesAPieceMayComeLater) {
+  for (const bool isFilled : {true, false}) {
+    level.PreSpawnLevel = isFilled;
+    Create(18);
+    EXPECT_EQ(static_cast<bool>(board.Piece(0, 0)), isFilled);
+    if (!isFilled) EXPECT_EQ(level.Map.Get(0, 0), -1);
+    Clear();
+  }
+}
+
+TEST_F(MapCodes, ACoveredCellGetsItsPieceFromTheStart) {
+  for (const bool initial : {true, false}) {
+    level.MapTop.Set(0, 0, 2);
+    Create(1, initial);
+    level.MapTop.Set(0, 0, 0);
+    EXPECT_EQ(static_cast<bool>(board.Piece(0, 0)), initial);
+    Clear();
+  }
+}
+
+TEST_F(MapCodes, AWonLevelMakesNoMoreSpecials) {
+  board.Game().SetGameMode(GameModes::LevelCleared);
+  Create(10013);
+  EXPECT_TRUE(board.Is("b"));
+  EXPECT_EQ(level.Map.Get(0, 0), 10013);
+}
+
+TEST(CreateItem, DrawsNoColorThatMatches) {
+  for (const bool mayMatch : {false, true}) {
+    Board board("r r .", "b g r", "g b r");
+    board.Game().CheckSameColorPer = 100;
+    int reds = 0;
+    for (int i = 0; i < 100; ++i) {
+      board.Game().CreateItem(1, 2, 2, true, !mayMatch);
+      const Ref<Jewel> piece = board.Piece(2, 2);
+      reds += piece->color == "red";
+      piece->Object().SetActive(false);
+    }
+    EXPECT_EQ(reds > 0, mayMatch);
+  }
+}
+
+TEST(CreateCell, ThrowsAPieceOrLeavesItToTheFactory) {
+  Board board(". . .");
+  board.TheLevel().BananaLeft = 3;
+  const int codes[] = {8, 10023, 20};
+  for (int column = 0; column < 3; ++column) board.Game().CreateCell(codes[column], column, 0, "");
+  EXPECT_TRUE(board.Piece(0, 0)->IsFruit);
+  EXPECT_EQ(board.TheLevel().BananaLeft, 2);
+  EXPECT_EQ(board.SpecialAt(1, 0), Special::Line);
+  EXPECT_FALSE(board.Piece(1, 0)->Horizontal);
+  EXPECT_TRUE(board.TheLevel().GetBlockAtLocation(2, 0));
+}
+
 // Dealt anew, a cell gets a plain jewel if its code stands for any piece, and keeps its code.
 TEST_F(MapCodes, DealtAnewEveryPieceIsPlain) {
   std::string codes;
