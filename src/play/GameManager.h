@@ -145,6 +145,7 @@ class GameManager : public Subscriber<> {
   void JewelProcessMatch(Match match);
   Steps ProcessMatchWait(Match match, Ref<Jewel> bomb);  // a bomb in it shakes first
   Steps ProcessMatchWait2(Match match);                  // four and more gather
+
   void OnMatchQueueFinished();
   bool CanTriggerAutoMatch() const;
   void CheckProcessMatch();
@@ -490,6 +491,18 @@ class GameManager : public Subscriber<> {
   void EndWonSnailRace();
   void EndWonPirateKing();
   void ReturnToMap();
+  bool TakesGestures() const;
+  bool UseHammer(Cell cell);
+  bool UseBooster();
+  void EndBooster();
+  void OnTouch(Cell cell);
+  void MarkTouched();
+  void OnDrag(Actions direction);
+  void FireByClick();
+  bool IsFreeCell(Cell cell) const;
+  Ref<Jewel> FindBomb(const Match& match) const;
+  Steps GatherOn(Match match, Ref<Jewel> creator, Ref<SceneObject> shake);
+  void ScoreSpecial(int powerUp, engine::Vec3 place);
   void ShowSwapArrow(const Ref<Jewel>& target, int columns, int rows);
   void QueueWhatIsLeft();
   void MakeSpecial(const Match& match, const Ref<Jewel>& jewel);

@@ -4,9 +4,14 @@
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "core/ControlKit.h"
+#include "engine/Animator.h"
 #include "engine/Camera.h"
+#include "engine/Random.h"
 #include "engine/World.h"
 #include "hud/Header.h"
+#include "hud/HeaderMoves.h"
+#include "obstacles/Block.h"
+#include "obstacles/Chrocodile.h"
 #include "obstacles/Rope.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
@@ -28,6 +33,10 @@ Cell Beside(const Jewel& jewel, Actions direction) {
   }
 }
 
+Cell CellOf(const Jewel& jewel) { return {jewel.column, jewel.row}; }
+
+bool AreNeighbors(Cell a, Cell b) { return std::abs(a.Column - b.Column) + std::abs(a.Row - b.Row) == 1; }
+
 // Does this rope hang between the two neighbours?
 bool Separates(const Rope& rope, const Jewel& a, const Jewel& b) {
   if (a.column == b.column)
@@ -44,21 +53,132 @@ bool LessonRefuses(GameModes mode, const Ref<Jewel>& target, const Ref<Jewel>& d
 
 }  // namespace
 
-void GameManager::OnSwipe(Actions action) {
-  if (action > Actions::Down || !IsLanded || !pendingMatches.empty()) return;
-  const bool isWon = Header::current && level->IsLevelCompleted();  // without a top bar nothing is asked for
-  if (GameMode != GameModes::Hint && (GameMode != GameModes::Play || isWon)) return;
+// --- Gestures ---
 
-  if (!GameCamera) return;
+void GameManager::OnSwipe(Actions action) {
+  if (action == Actions::Escape || !TakesGestures()) return;
   const engine::Vec3 pressed = GameCamera->ScreenToWorld(ControlKit::current->TouchPosition);
   selectedJewel = PoolManager::current->GetJewelCanSelect(pressed);
-  if (!selectedJewel || selectedJewel->IsJewelNoSelet()) return;
+  if (selectedJewel && selectedJewel->IsJewelNoSelet()) {
+    selectedJewel = nullptr;
+    return;
+  }
+  const Cell cell{static_cast<int>(std::floor(pressed.x + 0.5f)),
+                  static_cast<int>(std::floor(pressed.y + 0.5f))};
+  if ((action == Actions::Touch || action == Actions::Tap) && UseHammer(cell)) return;
+  if (action == Actions::Touch) return OnTouch(cell);
+  if (action == Actions::Tap && touchJewel && selectedJewel &&
+      AreNeighbors(CellOf(*touchJewel), CellOf(*selectedJewel))) {
+    HintHandShowBoo = false;
+    return SwipeJewels(touchJewel, selectedJewel);
+  }
+  if (!selectedJewel || level->GetTopReinforceLevelBool(selectedJewel->column, selectedJewel->row)) return;
+  if (UseBooster()) return;
+  if (action <= Actions::Down) return OnDrag(action);
+  if (action == Actions::Tap && selectedJewel->PowerUp == Jewel::kLaser) {
+    if (Header::current) Header::current->ShowLaserWin();
+    return selectedJewel->ShowLaser(true);
+  }
+  FireByClick();
+}
 
-  const Cell cell = Beside(*selectedJewel, action);
-  if (level->GetTopReinforceLevel(cell.Column, cell.Row) != 0) return;
-  if (const Ref<Jewel> destination = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row))
-    SwipeJewels(selectedJewel, destination);
+bool GameManager::TakesGestures() const {
+  if (gameHeader && gameHeader->TargetObj && gameHeader->TargetObj->ActiveInScene()) return false;
+  if (HeaderMoves::current && HeaderMoves::current->GetMovesLeft() < 1) return false;
+  if (!IsLanded || !pendingMatches.empty() || !GameCamera) return false;
+  const bool isWon = Header::current && level->IsLevelCompleted();  // without a top bar nothing is asked for
+  return GameMode == GameModes::Hint || (GameMode == GameModes::Play && !isEntering && !isWon);
+}
+
+// The hammer strikes whatever stands on a cell.
+bool GameManager::UseHammer(Cell cell) {
+  if (!gameHeader || gameHeader->ActiveBooster != "Lightening" || GameMode == GameModes::Hint) return false;
+  const auto [column, row] = cell;
+  if (!level->Has(column, row)) return false;
+  if (!level->GetBlockAtLocation(column, row) && !level->GetGhostAtLocation(column, row) &&
+      !level->GetJewel(column, row) && !level->GetLeavesAtLocation(column, row))
+    return false;
+  processBooster(column, row, "Lightening");
+  EndBooster();
+  touchJewel = nullptr;
+  return true;
+}
+
+// In a lesson a booster is used where the lesson shows it.
+bool GameManager::UseBooster() {
+  if (!gameHeader || gameHeader->ActiveBooster.empty()) return false;
+  const std::string booster = gameHeader->ActiveBooster;
+  if (GameMode == GameModes::Hint) {
+    const Cell cell = CellOf(*selectedJewel);
+    if (booster == "Lightening" && cell != Cell{3, 2}) return true;
+    if (booster == "SilverBooster" && cell != Cell{4, 6}) return false;
+    if (booster == "GoldBooster" && cell != Cell{2, 4}) return false;
+  }
+  processBooster(selectedJewel, booster);
+  EndBooster();
+  return true;
+}
+
+void GameManager::EndBooster() {
   selectedJewel = nullptr;
+  if (HintManager::current) HintManager::current->ShowNextOk();
+}
+
+// A touch marks a piece. With one marked already, a touch beside it moves that piece or waits for the
+// release.
+void GameManager::OnTouch(Cell cell) {
+  const bool besideMarked = touchJewel && AreNeighbors(CellOf(*touchJewel), cell);
+  if (besideMarked && !selectedJewel && CanSelete(cell.Column, cell.Row) && IsFreeCell(cell)) {
+    HintHandShowBoo = false;
+    SwipeJewelsPos(touchJewel, {.column = cell.Column, .row = cell.Row});
+  } else if (besideMarked && selectedJewel) {
+    return;
+  } else {
+    touchJewel = selectedJewel;
+    MarkTouched();
+  }
+  if (const Ref<Block> block = level->GetBlockAtLocation(cell.Column, cell.Row)) block->OnTouchAni();
+}
+
+void GameManager::MarkTouched() {
+  if (GameMode == GameModes::Hint) return;
+  if (!touchJewel || !CanSelete(touchJewel->column, touchJewel->row))
+    return PoolManager::current->SelectJewelHide();
+  const PoolManager::Effect marker = PoolManager::current->GetPooledSelectJewel();
+  marker->SetPosition(
+      engine::Vec3(static_cast<float>(touchJewel->column), static_cast<float>(touchJewel->row)));
+  marker->SetActive(true);
+  if (const Ref<engine::Animator> shine = marker->GetInChildren<engine::Animator>()) shine->Play("Selected");
+  touchJewel->OnTouch();
+}
+
+void GameManager::OnDrag(Actions direction) {
+  const Cell cell = Beside(*selectedJewel, direction);
+  if (level->GetTopReinforceLevel(cell.Column, cell.Row) != 0) return;
+  const Ref<Jewel> destination = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row);
+  if (!destination && !IsFreeCell(cell)) return;
+  HintHandShowBoo = false;
+  if (destination) {
+    SwipeJewels(selectedJewel, destination);
+  } else {
+    SwipeJewelsPos(selectedJewel, {.column = cell.Column, .row = cell.Row});
+  }
+  selectedJewel = nullptr;
+}
+
+void GameManager::FireByClick() {
+  if (!IsPowerUpManualTriggerMode() || selectedJewel->IsLocked()) return;
+  if (selectedJewel->PowerUp != Jewel::kLine && selectedJewel->PowerUp != Jewel::kBomb) return;
+  const Ref<Jewel> special = selectedJewel;
+  OnValidSwipe();
+  ActivatePowerJewelManual(special, nullptr);
+  CleanSelectJewel();
+  selectedJewel = nullptr;
+}
+
+bool GameManager::IsFreeCell(Cell cell) const {
+  const int code = level->getLevelMapCodeAtLocation2(cell.Column, cell.Row);
+  return code == 1 || code == -1;
 }
 
 bool GameManager::CanSelete(int column, int row) const {
@@ -74,6 +194,7 @@ void GameManager::CleanSelectJewel() {
 void GameManager::SwipeJewels(const Ref<Jewel>& target, const Ref<Jewel>& destination) {
   CleanSelectJewel();
   if (!target || !destination || LessonRefuses(GameMode, target, destination)) return;
+  if (isEntering && GameMode != GameModes::Hint) return;  // boosters are on their way to their pieces
   if (!target->IsLanded || !destination->IsLanded || target->IsFeather || destination->IsFeather) return;
   if (!IsMoveValid(target, destination, true)) return;
 
@@ -85,6 +206,20 @@ void GameManager::SwipeJewels(const Ref<Jewel>& target, const Ref<Jewel>& destin
   LastMoveVertical = target->column != destination->column;
   target->Swipe(destination);
   if (!target->IsSwipe) SetIsLanded(PoolManager::current->AllJewelsLanded());  // the piece has refused
+}
+
+void GameManager::SwipeJewelsPos(const Ref<Jewel>& target, const DropLocation& destination) {
+  CleanSelectJewel();
+  const HintManager* lesson = HintManager::current.get();
+  if (!target || GameMode == GameModes::Hint || (lesson && !lesson->needWaitGuide)) return;
+  if (!target->IsLanded || target->IsLocked()) return;
+  ComboCount = 0;
+  if (!testMode) HintHandObj->SetActive(false);
+  SetIsLanded(true);
+  ShowSwapArrow(target, destination.column - target->column, destination.row - target->row);
+  allowHint = false;
+  LastMoveVertical = target->column != destination.column;
+  target->SwipeOne(destination, false);
 }
 
 // From the piece towards the cell that many steps away.
@@ -125,4 +260,23 @@ void GameManager::ActivatePowerJewelManual(const Ref<Jewel>& j, const Ref<Jewel>
   j->OnHit({.target = swapPartner,
             .horizontal = LastMoveVertical,
             .IsProcessMatchBomb = level->GetLeavesSpreadAtLocation(j->column, j->row)});
+}
+
+// --- A move counts ---
+
+void GameManager::OnValidSwipe() {
+  CleanShowHint();
+  if (HeaderMovesObj && HeaderMovesObj->ActiveInScene() && HeaderMoves::current)
+    HeaderMoves::current->OnMove(false);
+  Start(_OnValidSwipe(), "_OnValidSwipe");
+}
+
+// One crocodile swallows the piece in its cell.
+Steps GameManager::_OnValidSwipe() {
+  co_await Until([this] { return IsLanded; });
+  std::vector<Ref<Chrocodile>> hungry;
+  for (const Ref<Chrocodile>& chrocodile : chrocodiles) {
+    if (chrocodile && chrocodile->HasJewel()) hungry.push_back(chrocodile);
+  }
+  if (!hungry.empty()) hungry[engine::random().board.Range(0, static_cast<int>(hungry.size()))]->OnMove();
 }

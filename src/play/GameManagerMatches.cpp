@@ -44,11 +44,13 @@ void GameManager::SetIsFly(bool flies, float seconds) {
 }
 
 bool GameManager::NotNeedWait() const {
-  return IsLanded && GameMode == GameModes::Play && !IsFly && IsButterflyFly == 0 && !IsRocketGunHit;
+  return IsLanded && shakingBombs == 0 && GameMode == GameModes::Play && !IsFly && IsButterflyFly == 0 &&
+         !IsRocketGunHit;
 }
 
 bool GameManager::CanTriggerAutoMatch() const {
-  return !isSpecialEffectPlaying && !IsEffectBombTime && !isProcessingMatch && pendingMatches.empty();
+  return !isSpecialEffectPlaying && shakingBombs == 0 && !IsEffectBombTime && !isProcessingMatch &&
+         pendingMatches.empty();
 }
 
 void GameManager::OnJewelMove() { SetIsLanded(false); }
@@ -90,8 +92,11 @@ Steps GameManager::ProcessMatchQueue() {
   while (!pendingMatches.empty()) {
     const Match match = std::move(pendingMatches.front());
     pendingMatches.pop_front();
-    if (!IsJeweactiveSelf(match))
+    if (testMode || (!IsJeweactiveSelf(match) && (match.length() < 4 || IsJeweAllowMove(match)))) {
       engine::Guarded("GameManager", "ProcessMatchQueue", [&] { JewelProcessMatch(match); });
+    } else if (!IsJeweactiveSelf(match)) {
+      co_await ProcessMatchWait2(match);
+    }
     co_await NextFrame();
     if (pendingMatches.empty()) QueueWhatIsLeft();
   }
@@ -141,6 +146,10 @@ void GameManager::JewelProcessMatch(Match match) {
   for (const Ref<Jewel>& jewel : match.jewels) {
     if (jewel && level->GetLeavesSpreadAtLocation(jewel->column, jewel->row)) match.IsLeavesSpread = true;
   }
+  if (const Ref<Jewel> bomb = FindBomb(match)) {
+    Start(ProcessMatchWait(match, bomb), "ProcessMatchWait");
+    return;
+  }
   for (const Ref<Jewel>& jewel : match.jewels) {
     if (!jewel) continue;
     if (match.powerUp > 0 && jewel->id == match.powerUpId && GameMode != GameModes::LevelCleared) {
@@ -173,14 +182,18 @@ void GameManager::MakeSpecial(const Match& match, const Ref<Jewel>& jewel) {
                     .IsProcessMatchBomb = onLeaves});
     }
   }
-  if (HeaderScore::current)
-    HeaderScore::current->AddScore({.addition = ScoreOfSpecial(match.powerUp), .location = place});
+  ScoreSpecial(match.powerUp, place);
   OnHit({.jewel = jewel,
          .column = column,
          .row = row,
          .neighbors = true,
          .IsLeavesSpread = match.IsLeavesSpread,
          .IsSetPowerUp = wasSpecial ? 0 : match.powerUp});
+}
+
+void GameManager::ScoreSpecial(int powerUp, engine::Vec3 place) {
+  if (HeaderScore::current)
+    HeaderScore::current->AddScore({.addition = ScoreOfSpecial(powerUp), .location = place});
 }
 
 // --- One cell ---

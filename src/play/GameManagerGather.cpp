@@ -1,0 +1,201 @@
+// Matches that take their time: a bomb in one shakes first, four and more pieces fly together.
+#include <algorithm>
+
+#include "board/Level.h"
+#include "board/PoolManager.h"
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/Tween.h"
+#include "engine/World.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+
+namespace {
+
+constexpr double kLongestShake = 3;  // an effect that never ends must not hold the board
+
+bool IsSpecial(const Jewel& jewel) { return jewel.PowerUp == Jewel::kLine || jewel.PowerUp == Jewel::kBomb; }
+
+bool IsOpenBomb(const Ref<Jewel>& jewel) {
+  return jewel && jewel->PowerUp == Jewel::kBomb && !jewel->IsLocked();
+}
+
+// The board waits while one of these lives.
+class ShakingBomb {
+ public:
+  explicit ShakingBomb(const Ref<GameManager>& game) : _game(game) { ++_game->shakingBombs; }
+  ShakingBomb(const ShakingBomb&) = delete;
+  ~ShakingBomb() {
+    if (_game) --_game->shakingBombs;
+  }
+
+ private:
+  Ref<GameManager> _game;
+};
+
+// Gathering pieces are out of play. Whoever survives gets back what it had.
+class Gathering {
+ public:
+  explicit Gathering(const Ref<GameManager>& game) : _game(game) { _game->JewelTogether = true; }
+  Gathering(const Gathering&) = delete;
+  ~Gathering() {
+    if (_game) _game->JewelTogether = false;
+    for (const Ref<Jewel>& jewel : _pieces) {
+      if (!jewel || jewel->IsDestroyed || !jewel->Object().ActiveSelf()) continue;
+      jewel->AllowMove = true;
+      jewel->IsButterflyAttack = false;
+    }
+  }
+
+  void Take(const Ref<Jewel>& jewel) {
+    if (!jewel->IsLocked()) {
+      IsSpecial(*jewel) ? jewel->SetJewelTogetherAni2() : jewel->SetJewelTogetherAni();
+      jewel->AllowMove = false;
+    }
+    jewel->IsButterflyAttack = true;
+    jewel->HideTipes();
+    _pieces.push_back(jewel);
+  }
+
+ private:
+  Ref<GameManager> _game;
+  std::vector<Ref<Jewel>> _pieces;
+};
+
+Ref<SceneObject> Shake(const Ref<Jewel>& bomb) {
+  const PoolManager::Effect effect = PoolManager::current->GetJewelBombForwardShakeEffect(bomb->color);
+  if (!effect) return nullptr;
+  effect->SetPosition(bomb->Object().Position());
+  effect->SetActive(true);
+  bomb->Gold->SetActive(false);
+  return effect;
+}
+
+Steps WaitForShake(Ref<SceneObject> effect) {
+  const double end = engine::clock().Now() + kLongestShake;
+  co_await Until([=] { return !effect || !effect->ActiveInScene() || engine::clock().Now() > end; });
+}
+
+}  // namespace
+
+// Of several the first one shakes, on leaves that spread the last one.
+Ref<Jewel> GameManager::FindBomb(const Match& match) const {
+  Ref<Jewel> bomb;
+  for (const Ref<Jewel>& jewel : match.jewels) {
+    if (IsOpenBomb(jewel) && (!bomb || level->LeavesSpreadNum >= 1)) bomb = jewel;
+  }
+  return bomb;
+}
+
+Steps GameManager::ProcessMatchWait(Match match, Ref<Jewel> bomb) {
+  {
+    const ShakingBomb shaking(this);
+    co_await WaitForShake(Shake(bomb));
+  }
+  for (const Ref<Jewel>& jewel : match.jewels) {
+    if (!jewel || !jewel->Object().ActiveSelf()) continue;
+    const bool onLeaves = level->GetLeavesSpreadAtLocation(jewel->column, jewel->row);
+    const JewelHit plain{.IsLeavesSpread = match.IsLeavesSpread, .IsProcessMatchBomb = onLeaves};
+    if (match.powerUp == 0 || jewel->id != match.powerUpId || GameMode == GameModes::LevelCleared) {
+      jewel->OnHit(plain);
+      continue;
+    }
+    LastSilverVertical = !LastSilverVertical;
+    const Cell cell{jewel->column, jewel->row};
+    const engine::Vec3 place = jewel->Object().Position();
+    if (!IsSpecial(*jewel)) {
+      jewel->SetPowerUp(
+          {.powerup = match.powerUp, .horizontal = LastMoveVertical, .IsLeavesSpread = match.IsLeavesSpread});
+    } else if (IsPowerUpManualTriggerMode()) {
+      jewel->SetPowerUp({.powerup = Jewel::kPlain});
+      jewel->OnHit(plain);
+    } else {
+      JewelHit kept = plain;
+      kept.powerup = match.powerUp;
+      kept.dontDestory = true;
+      kept.horizontal = LastMoveVertical;
+      jewel->OnHit(kept);
+    }
+    ScoreSpecial(match.powerUp, place);
+    OnHit({.jewel = jewel,
+           .column = cell.Column,
+           .row = cell.Row,
+           .neighbors = true,
+           .IsLeavesSpread = match.IsLeavesSpread});
+  }
+  ProcessMatch(level->FindBestMatch());
+}
+
+Steps GameManager::ProcessMatchWait2(Match match) {
+  engine::Log::Debug("====ProcessMatchWait2= match.length:{}", match.length());
+  SetIsLanded(false);
+  const bool spreads = level->LeavesSpreadNum >= 1;
+  Ref<SceneObject> shake;
+  {
+    const ShakingBomb shaking(this);
+    if (spreads) {
+      for (const Ref<Jewel>& jewel : match.jewels) {
+        if (level->GetLeavesSpreadAtLocation(jewel->column, jewel->row)) match.IsLeavesSpread = true;
+      }
+      if (const Ref<Jewel> bomb = FindBomb(match)) {
+        bomb->IsBouncing = true;
+        co_await WaitForShake(Shake(bomb));
+      }
+    } else {
+      for (const Ref<Jewel>& jewel : match.jewels) {
+        if (IsOpenBomb(jewel)) shake = Shake(jewel);
+      }
+    }
+  }
+
+  const auto creator = std::ranges::find_if(
+      match.jewels, [&](const Ref<Jewel>& jewel) { return jewel && jewel->id == match.powerUpId; });
+  const bool makes =
+      match.powerUp > 0 && creator != match.jewels.end() && GameMode != GameModes::LevelCleared;
+  if (makes) co_await GatherOn(match, *creator, shake);
+
+  for (const Ref<Jewel>& jewel : match.jewels) {
+    if (!jewel || !jewel->Object().ActiveSelf() || (makes && jewel == *creator)) continue;
+    jewel->OnHit({.IsLeavesSpread = match.IsLeavesSpread,
+                  .IsProcessMatchBomb = jewel->PowerUp == Jewel::kBomb,
+                  .ShowCrush = !makes});
+  }
+  const Match next = level->FindBestMatch();
+  if (next.length() > 0) ProcessMatch(next);
+}
+
+// The plain pieces fly to the one that becomes the special.
+Steps GameManager::GatherOn(Match match, Ref<Jewel> creator, Ref<SceneObject> shake) {
+  LastSilverVertical = !LastSilverVertical;
+  const bool wasSpecial = IsSpecial(*creator);
+  const engine::Vec3 place = creator->Object().Position();
+  const Cell cell{creator->column, creator->row};
+  {
+    Gathering gathering(this);
+    for (const Ref<Jewel>& jewel : match.jewels) {
+      if (jewel) gathering.Take(jewel);
+    }
+    co_await Seconds(togetherWaitTime);
+    for (const Ref<Jewel>& jewel : match.jewels) {
+      if (!jewel || jewel->IsLocked() || jewel->PowerUp != Jewel::kPlain || !jewel->IsLanded) continue;
+      if (jewel != creator) engine::Tween::Move(jewel, place, togetherTime);
+      AddCellHighlight(jewel->column, jewel->row, "CellHighlight2");
+    }
+    co_await Seconds(togetherTime);
+    co_await WaitForShake(shake);
+  }
+  if (!creator) co_return;
+  if (wasSpecial)
+    creator->OnHit({.powerup = match.powerUp,
+                    .dontDestory = true,
+                    .horizontal = LastMoveVertical,
+                    .IsLeavesSpread = match.IsLeavesSpread,
+                    .IsProcessMatchBomb = true});
+  ScoreSpecial(match.powerUp, place);
+  OnHit({.jewel = creator,
+         .column = cell.Column,
+         .row = cell.Row,
+         .neighbors = true,
+         .IsLeavesSpread = match.IsLeavesSpread,
+         .IsSetPowerUp = match.powerUp});
+}
