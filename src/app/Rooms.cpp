@@ -2,6 +2,7 @@
 
 #include "core/Templates.h"
 #include "engine/Templates.h"
+#include "hud/Templates.h"
 #include "levels/Catalogue.h"
 #include "map/Templates.h"
 #include "obstacles/Templates.h"
@@ -21,4 +22,5 @@ void AddRooms(engine::Templates& templates) {
   AddObstacleTemplates(templates);
   AddEffectTemplates(templates);
   AddPlayTemplates(templates);
+  AddHudTemplates(templates);
 }

@@ -6,6 +6,7 @@
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
 #include "core/Button.h"
+#include "core/Localization.h"
 #include "core/SoundManager.h"
 #include "engine/Collider.h"
 #include "engine/Input.h"
@@ -127,7 +128,7 @@ void Header::setLevelNumber(int level) {
   } else if (player.IsDragonLevel()) {
     LevelNumber->text = player.LeveNameShow;
   } else {
-    LevelNumber->text = std::to_string(std::max(level, 1));
+    LevelNumber->text = engine::Format(Localization::Get("IDS_LEVEL_NUMBER"), std::max(level, 1));
   }
 }
 

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/Engine.h"
+
+namespace engine {
+class UiRect;
+}
+
+// Stretches elements from the edges of the screen to the board, whatever the sizes of both.
+class AroundBoard : public Component {
+ public:
+  std::vector<Ref<engine::UiRect>> above, below;
+
+ protected:
+  void Activated() override;
+};

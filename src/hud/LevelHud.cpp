@@ -1,0 +1,29 @@
+#include "hud/LevelHud.h"
+
+#include "engine/ui/Build.h"
+#include "hud/Bars.h"
+#include "hud/Header.h"
+#include "play/GameManager.h"
+
+namespace ui = engine::ui;
+
+void AddLevelHud(GameManager& game) {
+  constexpr int kBehindOtherWindows = -40;
+  engine::Canvas& canvas =
+      ui::AddCanvas("Canvas", {.layer = engine::SortingLayer::UILayer, .order = kBehindOtherWindows});
+
+  // The bar lies among the windows, but is drawn with the board; so a part of it can be lifted above them.
+  SceneObject& bar = ui::AddRect(canvas, "Header", ui::Filling()).Object();
+  engine::Canvas& sheet = bar.Add<engine::Canvas>();
+  sheet.overrides = true;
+  sheet.order = kBars;
+  Header& header = bar.Add<Header>();
+  AddTopBar(header, game);
+  AddBoosterBar(header);
+  AddObjectiveBanner(header);
+  bar.SetActive(false);
+  game.GameHeaderObj = bar;
+
+  AddBanners(canvas, game);
+  AddMascot();
+}

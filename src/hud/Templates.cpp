@@ -1,0 +1,30 @@
+#include "hud/Templates.h"
+
+#include "engine/Engine.h"
+#include "engine/Sprite.h"
+#include "engine/Templates.h"
+#include "engine/Visual.h"
+#include "state/Configure.h"
+
+namespace {
+
+// Flies to the bar when the score has reached a star.
+void BuildStarFly(SceneObject& object) {
+  static const engine::ClipTable clips = {
+      {.name = "Fly", .length = 0.7, .motion = {engine::Motion::Spin(1), engine::Motion::Pop(1.6f)}}};
+  engine::Sprite& star = object.Add<engine::Sprite>();
+  star.picture = "ui/star_full";
+  star.size = {0.6f, 0.6f};
+  star.layer = engine::SortingLayer::Effect;
+  object.Add<Animator>().Use(clips, "Fly");
+}
+
+}  // namespace
+
+void AddHudTemplates(engine::Templates& templates) {
+  templates.Add("Effects/StarFly", BuildStarFly);
+  templates.Add(std::string(Configure::Timeover()), BuildTimeover);
+  templates.Add(std::string(Configure::LookChesBoardBtn()), BuildLookButton);
+  templates.Add(std::string(Configure::ReturnChesBoardBtn()), BuildReturnButton);
+  AddComingWindows(templates);
+}

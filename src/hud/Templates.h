@@ -1,0 +1,15 @@
+#pragma once
+
+namespace engine {
+class SceneObject;
+class Templates;
+}  // namespace engine
+
+void AddHudTemplates(engine::Templates& templates);
+
+void BuildTimeover(engine::SceneObject& object);  // the banner of a level whose seconds have run out
+// Let the player look at the board before deciding whether to go on, and come back. Whoever makes them says
+// what a click does.
+void BuildLookButton(engine::SceneObject& object);
+void BuildReturnButton(engine::SceneObject& object);
+void AddComingWindows(engine::Templates& templates);  // those that nobody has built yet
