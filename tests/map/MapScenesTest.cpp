@@ -24,7 +24,7 @@ TEST(MapScenes, LeadToTheLevelAndBack) {
   EXPECT_EQ(engine::scenes().Name(), "PlayNew");
   EXPECT_EQ(changes, 1);
   EXPECT_EQ(LevelFactory::CurrentLevel, 20);
-  EXPECT_TRUE(engine::Hand().Tap("BackBtn")) << "the curtain still catches fingers";
+  EXPECT_TRUE(engine::Hand().Tap("Pause")) << "the curtain still catches fingers";
   world.Run(3);
   EXPECT_EQ(engine::scenes().Name(), "LevelMap 1");
 }
