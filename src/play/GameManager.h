@@ -3,6 +3,7 @@
 #include <array>
 #include <deque>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -509,6 +510,16 @@ class GameManager : public Subscriber<> {
   void HitBlock(const CellHit& hit, int column, int row, bool neighborHit);
   void HitLoosePiece(const CellHit& hit, int column, int row);
   void HitNeighbors(const CellHit& hit);
+
+  // Where a column takes its next piece, and which one a dropper gives.
+  struct Entry {
+    int row = 0;
+    std::optional<int> code{};
+  };
+  std::optional<Entry> FindEntry(int column, std::vector<DropLocation>& retired);
+  void DropCode(int code, Cell cell);
+  void DropAny(Cell cell);
+  void LetIn(Jewel& piece, Cell cell);
 
   Running _refillCheck;
 };

@@ -1,0 +1,61 @@
+#include <vector>
+
+#include "board/Level.h"
+#include "play/GameManager.h"
+#include "support/Board.h"
+
+namespace {
+
+using Codes = std::vector<int>;
+
+Codes Take(Board& board, DropperLocation dropper, int times) {
+  Codes codes;
+  for (int i = 0; i < times; ++i) codes.push_back(board.Game().DropperUpdate(dropper));
+  return codes;
+}
+
+TEST(Refill, ADropperGoesThroughItsListAndKeepsItsQuota) {
+  Board board(".");
+  EXPECT_EQ(Take(board, {}, 2), Codes({1, 1}));
+  EXPECT_EQ(Take(board, {.dropList = {-3, 2}}, 3), Codes({-3, 2, -3}));
+  // Both codes are lily pads: two of them, and then plain jewels.
+  EXPECT_EQ(Take(board, {.dropList = {115, -3, 116}, .dropMax = {115, 2}}, 6),
+            Codes({115, -3, 116, 1, -3, 1}));
+  // No fruit is left to come.
+  EXPECT_EQ(Take(board, {.dropList = {8}, .dropMax = {8, 5}}, 1), Codes({1}));
+}
+
+// Left a dropper, in the middle an entry below a hole, right one that hands over to the next above it.
+TEST(Refill, PiecesEnterWhereTheLevelLetsThem) {
+  Board board({.refill = true,
+               .change =
+                   [](LevelData& level) {
+                     level.DropperLocations = {{.column = 0, .row = 3, .dropList = {-3, -4}}};
+                     level.DropLocations = {
+                         {.column = 2, .row = 1}, {.column = 4, .row = 1, .num = 1}, {.column = 4, .row = 3}};
+                   }},
+              "# # # # #", "# # # # .", ". # # # .", ". # # # .", ". # . # .", ". # . # .");
+  board.world.Step();  // the first pieces set off
+  board.Run();
+  for (int row = 0; row < 4; ++row) EXPECT_EQ(board.Piece(0, row)->color, row % 2 == 0 ? "blue" : "green");
+  EXPECT_TRUE(board.Piece(2, 0) && board.Piece(2, 1));
+  EXPECT_TRUE(board.Piece(4, 0) && board.Piece(4, 3));
+  EXPECT_FALSE(board.Piece(4, 4));  // an entry goes before the top row
+  EXPECT_EQ(board.TheLevel().DropLocations.size(), 2);
+}
+
+TEST(Refill, EveryThirdPieceIsALilyPadUntilThereWereTwo) {
+  constexpr const char* kEmpty = ". . . . . . .";
+  Board board({.refill = true,
+               .change =
+                   [](LevelData& level) {
+                     level.LilipadDropInterval = 3;
+                     level.LilipadDropMax = 2;
+                   }},
+              kEmpty, kEmpty, kEmpty, kEmpty, kEmpty, kEmpty, kEmpty);
+  board.world.Step();  // the first pieces set off
+  board.Run();
+  EXPECT_EQ(board.TheLevel().LilipadDropCur, 2);
+}
+
+}  // namespace
