@@ -3,4 +3,5 @@
 #include "obstacles/Crate.h"
 
 // Jam over a cell.
-class EleBlueBerryJam : public Crate {};
+class EleBlueBerryJam : public Crate {  void SetShowAnim();  // it spreads here
+};
