@@ -3,5 +3,7 @@
 #include "obstacles/Crate.h"
 
 // Jam over a cell.
-class EleBlueBerryJam : public Crate {  void SetShowAnim();  // it spreads here
+class EleBlueBerryJam : public Crate {
+ public:
+  void SetShowAnim();  // it has just come here
 };
