@@ -1,5 +1,6 @@
 #include "core/WindowFrame.h"
 
+#include "core/AnimatedButton.h"
 #include "core/BackCloses.h"
 #include "core/Localization.h"
 #include "core/Popup.h"
@@ -13,10 +14,18 @@ namespace {
 
 const engine::ClipTable& WindowClips() {
   static const engine::ClipTable clips = {
-      {.name = "Open", .length = 0.3, .motion = {Motion::ScaleIn()}},
+      {.name = "Open", .length = 0.25, .motion = {Motion::ScaleIn()}},
       {.name = "Close", .length = 0.2, .motion = {Motion::ScaleOut()}},
   };
   return clips;
+}
+
+AnimatedButton& AddAnswer(const ui::Parent& panel, std::string_view name, const ui::Place& place,
+                          std::string_view text, std::string sprite, float size) {
+  return ui::AddButton<AnimatedButton>(panel, name, place,
+                                       {.sprite = std::move(sprite),
+                                        .text = Localization::Get(text),
+                                        .style = {.size = size, .outlineWidth = size / 9}});
 }
 
 }  // namespace
@@ -46,6 +55,48 @@ engine::Image& BuildWindow(SceneObject& object, const WindowFrame& frame) {
         false;
   }
   return panel;
+}
+
+AnimatedButton& AddGoldButton(const ui::Parent& panel, std::string_view name, const ui::Place& place,
+                              std::string_view text) {
+  return AddAnswer(panel, name, place, text, "ui/button_gold", 64);
+}
+
+AnimatedButton& AddVioletButton(const ui::Parent& panel, std::string_view name, const ui::Place& place,
+                                std::string_view text) {
+  return AddAnswer(panel, name, place, text, "ui/button_violet", 48);
+}
+
+AnimatedButton& AddQuietButton(const ui::Parent& panel, std::string_view name, const ui::Place& place,
+                               std::string_view text) {
+  AnimatedButton& button = ui::AddRect(panel, name, place).Object().Add<AnimatedButton>();
+  ui::AddText(button, "Text", ui::Filling(), Localization::Get(text), {.size = 44, .outlineWidth = 5});
+  return button;
+}
+
+engine::Image& AddWell(const ui::Parent& panel, std::string_view name, const ui::Place& place) {
+  return ui::AddImage(panel, name, place, "ui/well");
+}
+
+engine::Text& AddWords(const ui::Parent& panel, std::string_view name, const ui::Place& place,
+                       std::string_view text, float size) {
+  engine::Text& words =
+      ui::AddText(panel, name, place, Localization::Get(text), {.size = size, .outlineWidth = size / 10});
+  words.wraps = true;
+  return words;
+}
+
+engine::Text& AddFigure(const ui::Parent& panel, std::string_view name, const ui::Place& place, float size) {
+  return ui::AddText(panel, name, place, {}, {.size = size, .outlineWidth = size / 9});
+}
+
+engine::Text& AddPurse(const ui::Parent& panel, std::string_view name, const ui::Place& place) {
+  engine::Image& well = AddWell(panel, name, place);
+  const float height = place.size.y;
+  ui::AddImage(well, "Coin", {.anchor = ui::kLeft, .at = {height * 0.4f, 0}, .size = {height, height}},
+               "ui/coin");
+  return AddFigure(well, "Coins", {.anchor = ui::kAll, .at = {height * 0.4f, 0}, .size = {-height, 0}},
+                   height * 0.6f);
 }
 
 void BuildPlaceholderWindow(SceneObject& object) {

@@ -1,0 +1,168 @@
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "app/Rooms.h"
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "engine/Clock.h"
+#include "engine/Hand.h"
+#include "engine/Scenes.h"
+#include "engine/World.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "hud/DragonAniControl.h"
+#include "hud/Header.h"
+#include "hud/HeaderMoves.h"
+#include "hud/HeaderScore.h"
+#include "hud/HeaderTimer.h"
+#include "play/GameManager.h"
+#include "state/Configure.h"
+
+namespace {
+
+constexpr int kNumber = 9902;
+
+// A level with a few free cells, in the real scene.
+class Bar : public testing::Test {
+ protected:
+  struct Goals {
+    int MaxMoves = 30, TimeLimit = 0;
+    int TargetScore = 0, Score2Star = 2000, Score3Star = 3000;
+  };
+  void Play(const Goals& goals) {
+    LevelData level;
+    level.MaxMoves = goals.MaxMoves;
+    level.TimeLimit = goals.TimeLimit;
+    level.TargetScore = goals.TargetScore;
+    level.Score2Star = goals.Score2Star;
+    level.Score3Star = goals.Score3Star;
+    level.LevelNumber = kNumber;
+    level.Columns = level.Rows = 7;
+    level.Map = level.MapTop = level.MapDown = level.MapPath = Grid<int>(7, 7);
+    for (int cell = 0; cell < 49; ++cell) level.Map.Set(cell % 7, cell / 7, 1);
+    level.ObstacleName = {"blue", "999"};
+    LevelFactory::Add({.first = kNumber, .last = kNumber, .GetLevel = [level](int) { return level; }});
+    LevelFactory::CurrentLevel = kNumber;
+    engine::scenes().Load("PlayNew");
+    ASSERT_TRUE(world.RunUntil([] { return GameManager::current && Game().GameMode == GameModes::Play; }));
+  }
+  static GameManager& Game() { return *GameManager::current; }
+
+  engine::World world{{.templates = AddRooms}};
+};
+
+TEST_F(Bar, CountsPointsUpToThreeStars) {
+  Play({.TargetScore = 1000, .Score2Star = 2000, .Score3Star = 3000});
+  HeaderScore& bar = *HeaderScore::current;
+  const int before = bar.score;
+  constexpr struct {
+    Points points;
+    int combo, brings;
+  } kCases[] = {
+      {{.addition = 20}, 0, 20},
+      {{.addition = 20}, 6, 80},
+      {{.addition = 20}, 9, 100},  // never more
+      {{.addition = -5}, 0, 10},   // and never less
+      {{.addition = 500}, 9, 500},
+      {{.addition = 700, .hidden = true}, 9, 700},
+      {{.addition = 700, .IsProcessMatchBomb = true}, 0, 0},
+  };
+  for (const auto& row : kCases) {
+    Game().ComboCount = row.combo;
+    const int score = bar.score;
+    bar.AddScore(row.points);
+    EXPECT_EQ(bar.score - score, row.brings) << row.points.addition << " after " << row.combo;
+  }
+  EXPECT_EQ(bar.score - before, 1410);
+  world.Run(2);
+  EXPECT_EQ(bar.ScoreNumber->text, std::to_string(bar.score));
+  EXPECT_TRUE(bar.Stars[0]->Child("Full")->ActiveSelf());
+  EXPECT_FALSE(bar.Stars[1]->Child("Full")->ActiveSelf());
+
+  for (const auto& [score, share] : {std::pair{500, 0.1f}, {1500, 0.35f}, {2500, 0.69f}, {3500, 1.f}}) {
+    bar.UpdateProgressBar(score, {});
+    EXPECT_FLOAT_EQ(bar.progress, share);
+  }
+}
+
+TEST_F(Bar, EmptyBandsOfTheScoreArePassed) {
+  Play({.Score2Star = 0, .Score3Star = 0});
+  HeaderScore::current->AddScore({.addition = 50});
+  EXPECT_FLOAT_EQ(HeaderScore::current->progress, 1.12f);
+  world.Run(1);
+  EXPECT_FLOAT_EQ(HeaderScore::current->progess->Value(), 1);
+}
+
+TEST_F(Bar, AMoveIsSpent) {
+  Play({.MaxMoves = 7});
+  HeaderMoves& moves = *HeaderMoves::current;
+  moves.OnMove(false);
+  EXPECT_EQ(moves.MovesNumber->text, "6");
+  EXPECT_FALSE(Game().moveNotEnough->ActiveSelf());
+  moves.OnMove(false);
+  EXPECT_TRUE(Game().moveNotEnough->ActiveSelf());
+  for (int i = 0; i < 7; ++i) moves.OnMove(false);
+  EXPECT_EQ(moves.GetMovesLeft(), 0);
+  EXPECT_EQ(Game().UseStepNum, 9);
+}
+
+// While moves are counted up the board waits, and then does what it did before.
+TEST_F(Bar, AddedMovesHoldTheLevel) {
+  constexpr struct {
+    GameModes before, meanwhile, after;
+  } kCases[] = {
+      {GameModes::Play, GameModes::Paused, GameModes::Play},
+      {GameModes::Spawn, GameModes::Paused, GameModes::Spawn},
+      {GameModes::Play, GameModes::LevelCleared, GameModes::LevelCleared},
+  };
+  Play({.MaxMoves = 10});
+  for (const auto& row : kCases) {
+    Game().GameMode = row.before;
+    HeaderMoves::current->SetMoves(4, 3, true);
+    EXPECT_EQ(Game().GameMode, GameModes::Paused);
+    EXPECT_TRUE(Configure::instance()->IsAddMoving);
+    world.Run(1);
+    Game().GameMode = row.meanwhile;
+    world.Run(2);
+    EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), 7);
+    EXPECT_EQ(Game().GameMode, row.after);
+    EXPECT_FALSE(Configure::instance()->IsAddMoving);
+  }
+}
+
+TEST_F(Bar, SecondsReplaceMoves) {
+  Play({.MaxMoves = 0, .TimeLimit = 700});
+  EXPECT_FALSE(Game().HeaderMovesObj->ActiveSelf());
+  HeaderTimer& timer = *HeaderTimer::current;
+  EXPECT_EQ(timer.TimerNumber->text, "9:59");
+  EXPECT_EQ(timer._anim->Speed(), 0);
+  timer.SetTime(90.5f);
+  world.Run(0.1);
+  EXPECT_EQ(timer.TimerNumber->text, "1:30");
+  EXPECT_EQ(timer._anim->Speed(), 1);
+  Game().GameMode = GameModes::Paused;
+  world.Run(5);
+  EXPECT_EQ(timer.GetSecondsLeft(), 90);
+}
+
+TEST_F(Bar, TheDragonFeelsWithThePlayer) {
+  Play({.MaxMoves = 8});
+  const Ref<Animator> dragon = SceneObject::Find("Mascot")->Get<Animator>();
+  using enum DragonAniControl::DragonAni;
+  const auto show = [&](DragonAniControl::DragonAni mood, double seconds) {
+    DragonAniControl::Ask(mood);
+    world.Run(seconds);
+    return dragon->State();
+  };
+  EXPECT_EQ(show(Praise, 0.2), "D_Praise");
+  EXPECT_EQ(show(StapeLess, 0.2), "D_StapeLess");
+  EXPECT_EQ(show(StapeLess, 1), "D_StapeLess_Loop");
+  EXPECT_EQ(show(StapeLess, 0.2), "D_StapeLess_Loop");
+  EXPECT_EQ(show(Praise, 2), "D_StapeLess_Loop") << "there are still few moves";
+  EXPECT_EQ(show(Idle1, 0.2), "D_Idle1");
+  EXPECT_EQ(show(Praise, 2), "D_Idle1");
+  EXPECT_EQ(show(Failloop, 0.2), "D_failloop");
+}
+
+}  // namespace
