@@ -104,6 +104,13 @@ std::string Fill(std::string_view pattern, const std::vector<TextArg>& values) {
   return filled += pattern;
 }
 
+std::string Grouped(int number) {
+  std::string text = std::to_string(number);
+  const int first = number < 0 ? 1 : 0;
+  for (int i = static_cast<int>(text.size()) - 3; i > first; i -= 3) text.insert(i, " ");
+  return text;
+}
+
 int ToInt(std::string_view text, int otherwise) { return ReadWhole(text, otherwise); }
 std::int64_t ToLong(std::string_view text, std::int64_t otherwise) { return ReadWhole(text, otherwise); }
 double ToDouble(std::string_view text, double otherwise) { return ReadReal(text).value_or(otherwise); }

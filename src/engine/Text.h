@@ -39,6 +39,9 @@ std::string Format(std::string_view pattern, const Values&... values) {
   return Fill(pattern, {TextArg(values)...});
 }
 
+// 3240 is "3 240": large numbers for the eye.
+std::string Grouped(int number);
+
 // Numbers as people and old files write them: " 12 ", "+3", "1e3". Anything else gives the other value.
 int ToInt(std::string_view text, int otherwise = 0);
 std::int64_t ToLong(std::string_view text, std::int64_t otherwise = 0);

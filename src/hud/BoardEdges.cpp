@@ -8,6 +8,7 @@
 #include "play/GameManager.h"
 
 void AroundBoard::Activated() {
+  info->SetActive(true);
   const Ref<GameManager> game = GameManager::current;
   if (!game || !game->level || !game->GameCamera) return;
   constexpr float kRim = 0.65f;  // from the middle of the last cell

@@ -12,7 +12,9 @@ class UiRect;
 class AroundBoard : public Component {
  public:
   std::vector<Ref<engine::UiRect>> above, below;
+  Look<SceneObject> info;  // comes and goes with them
 
  protected:
   void Activated() override;
+  void Deactivated() override { info->SetActive(false); }
 };

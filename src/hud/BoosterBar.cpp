@@ -34,6 +34,15 @@ const engine::ClipTable& BadgeClips() {
   return clips;
 }
 
+// Draws an element and all below it in a place of its own among the bars.
+engine::Canvas& AddLayer(const ui::Parent& element, int order) {
+  engine::Canvas& canvas = element.object.Add<engine::Canvas>();
+  canvas.overrides = true;
+  canvas.layer = kBarLayer;
+  canvas.order = order;
+  return canvas;
+}
+
 // A part of a slot that is hidden at first.
 engine::Image& AddHidden(const ui::Parent& slot, std::string_view name, const ui::Place& place,
                          std::string picture) {
@@ -48,9 +57,8 @@ Look<engine::Text> AddSlot(Header& header, engine::UiRect& down, LockTips& tips,
   engine::Image& slot =
       ui::AddImage(down, "Slot" + std::to_string(i),
                    {.anchor = ui::kBottom, .at = {x, 170}, .size = {160, 160}}, "ui/booster_slot");
-  engine::Canvas& raised = slot.Object().Add<engine::Canvas>();
-  raised.order = kArmedSlot;
-  header.PropMask.at(i) = raised;
+  header.PropMask.at(i) = AddLayer(slot, kArmedSlot);
+  header.PropMask.at(i)->overrides = false;  // until it is armed
   header.BoosterChooseBg.at(i) =
       AddHidden(slot, "ChooseBg", {.size = {188, 188}}, "ui/booster_slot_armed").Object();
 
@@ -81,16 +89,12 @@ Look<engine::Text> AddSlot(Header& header, engine::UiRect& down, LockTips& tips,
 }
 
 // Around the board, never over it: a tap there puts the booster away. Slots lie in front of it.
-void AddMask(Header& header) {
+AroundBoard& AddMask(Header& header) {
   constexpr engine::Color kDark = engine::Color::Rgb(0x0a0620, 0.62f);
   engine::UiRect& mask = ui::AddRect(header, "Mask", ui::Filling());
   AroundBoard& around = mask.Object().Add<AroundBoard>();
-  engine::Canvas& sheets = ui::AddRect(mask, "Sheets", ui::Filling()).Object().Add<engine::Canvas>();
-  sheets.overrides = true;
-  sheets.order = kDimmed;
-  engine::Canvas& taps = ui::AddRect(mask, "Taps", ui::Filling()).Object().Add<engine::Canvas>();
-  taps.overrides = true;
-  taps.order = kBars - 1;
+  engine::Canvas& sheets = AddLayer(ui::AddRect(mask, "Sheets", ui::Filling()), kDimmed);
+  engine::Canvas& taps = AddLayer(ui::AddRect(mask, "Taps", ui::Filling()), kBars - 1);
   for (const ui::Anchor side : {ui::kAlongTop, ui::kAlongBottom}) {
     const ui::Place place{.anchor = side, .pivot = {0.5f, side.min.y}};
     engine::UiRect& sheet = *ui::AddImage(sheets, "Sheet", place, {}, kDark).Get<engine::UiRect>();
@@ -99,26 +103,31 @@ void AddMask(Header& header) {
     (side == ui::kAlongTop ? around.above : around.below) = {sheet, tap};
   }
 
-  engine::UiRect& info =
-      ui::AddRect(sheets, "Info", {.anchor = ui::kBottom, .at = {0, 350}, .size = {980, 90}});
-  engine::Image& icon = ui::AddImage(info, "Icon", {.anchor = ui::kLeft, .at = {50, 0}, .size = {84, 84}},
-                                     kBoosters[0].picture);
-  header.ItemIcon = icon;
-  engine::Text& text =
-      ui::AddText(info, "Text", {.at = {50, 0}, .size = {850, 90}}, "", {.size = 42, .outlineWidth = 5});
-  text.wraps = true;
-  header.ItemInfo = text;
   mask.Object().SetActive(false);
   header.MaskBgObj = mask.Object();
+  return around;
+}
+
+// Below the slots: what a tap on the board will do.
+SceneObject& AddInfo(Header& header, engine::UiRect& down) {
+  engine::UiRect& info = ui::AddRect(down, "Info", {.anchor = ui::kBottom, .at = {0, 36}, .size = {980, 80}});
+  AddLayer(info, kArmedSlot);
+  header.ItemIcon = ui::AddImage(info, "Icon", {.anchor = ui::kLeft, .at = {50, 0}, .size = {80, 80}},
+                                 kBoosters[0].picture);
+  header.ItemInfo =
+      ui::AddText(info, "Text", {.at = {50, 0}, .size = {850, 80}}, "", {.size = 42, .outlineWidth = 5});
+  info.Object().SetActive(false);
+  return info.Object();
 }
 
 }  // namespace
 
 void AddBoosterBar(Header& header) {
-  AddMask(header);
+  AroundBoard& around = AddMask(header);
   engine::UiRect& down = ui::AddRect(
       header, "DownView", {.anchor = ui::kBottom, .at = {0, 54}, .size = {1080, 300}, .pivot = {0.5f, 0}});
   header.DownView = down.Object();
+  around.info = AddInfo(header, down);
   LockTips& tips = down.Object().Add<LockTips>();
   std::array<Look<engine::Text>, Header::kBoosters> counts;
   for (int i = 0; i < Header::kBoosters; ++i) counts.at(i) = AddSlot(header, down, tips, i);

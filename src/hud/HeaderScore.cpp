@@ -5,6 +5,7 @@
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "engine/Collider.h"
+#include "engine/Text.h"
 #include "engine/Tween.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
@@ -53,7 +54,7 @@ void HeaderScore::AddScore(const Points& points) {
 
 void HeaderScore::AddScoreEnd(int addition) { score += addition; }
 
-void HeaderScore::ShowScore(int newScore) { ScoreNumber->text = std::to_string(newScore); }
+void HeaderScore::ShowScore(int newScore) { ScoreNumber->text = engine::Grouped(newScore); }
 
 // --- The bar and its stars ---
 

@@ -16,14 +16,15 @@ void AddLevelHud(GameManager& game) {
   SceneObject& bar = ui::AddRect(canvas, "Header", ui::Filling()).Object();
   engine::Canvas& sheet = bar.Add<engine::Canvas>();
   sheet.overrides = true;
+  sheet.layer = kBarLayer;
   sheet.order = kBars;
   Header& header = bar.Add<Header>();
   AddTopBar(header, game);
   AddBoosterBar(header);
-  AddObjectiveBanner(header);
   bar.SetActive(false);
   game.GameHeaderObj = bar;
 
+  AddObjectiveBanner(header, canvas);
   AddBanners(canvas, game);
   AddMascot();
 }

@@ -1,4 +1,8 @@
+#include <algorithm>
+
 #include "board/Level.h"
+#include "engine/Camera.h"
+#include "engine/Screen.h"
 #include "engine/Sprite.h"
 #include "hud/Bars.h"
 #include "hud/DragonAniControl.h"
@@ -8,21 +12,27 @@ using engine::Motion;
 
 namespace {
 
-// Looks over the upper edge of the board, a bit left of the objectives, and is as large on every board.
+// Looks over the upper edge of the board, between the moves and the objectives. Where a tall board leaves
+// little room below the bar it is smaller.
 class Perch : public Component {
  protected:
   void Started() override {
     const Ref<GameManager> game = GameManager::current;
-    if (!game || !game->level) return;
+    if (!game || !game->level || !game->GameCamera) return;
+    constexpr float kEndOfBar = 344, kPlace = -230, kMost = 150, kLeast = 96, kOverlap = 56;  // units
+    constexpr float kRim = 0.6f;  // from the middle of the last cell
     const Level& level = *game->level;
-    constexpr float kPlace = 0.25f, kHeight = 0.13f, kRim = 0.12f;  // shares of the width; cells
-    const float wide = static_cast<float>(level.Columns) + 0.4f;
-    const int column = static_cast<int>(static_cast<float>(level.Columns) * kPlace);
+    const engine::Vec3 eye = game->GameCamera->Object().Position();
+    const float zoom = game->GameCamera->size * game->ShowScale;  // it has just begun to come nearer
+    const float cells = game->GameCamera->Aspect() * zoom * 2 / engine::Screen::kReference.x;  // a unit
+    const float x = eye.x + kPlace * cells;
     int row = level.Rows - 1;
-    while (row > 0 && level.IsNullCell(column, row)) --row;
-    const float size = wide * kHeight;
+    while (row > 0 && level.IsNullCell(engine::RoundToInt(x), row)) --row;
+    const float edge = static_cast<float>(row) + kRim;
+    const float above = zoom - (edge - eye.y);  // cells up to the top of the screen
+    const float size = std::clamp(above / cells - kEndOfBar + kOverlap, kLeast, kMost) * cells;
     Get<engine::Sprite>()->size = {size, size};
-    Object().SetPosition({wide * kPlace - 0.7f, static_cast<float>(row) + 0.5f + kRim + size / 2});
+    Object().SetPosition({x, edge + size / 2});
   }
 };
 
@@ -85,7 +95,9 @@ const engine::ClipTable& Moods() {
 
 void AddMascot() {
   SceneObject& dragon = SceneObject::Make("Mascot");
-  dragon.Add<engine::Sprite>().order = kMascot;
+  engine::Sprite& picture = dragon.Add<engine::Sprite>();
+  picture.layer = kBarLayer;
+  picture.order = kMascot;
   dragon.Add<Animator>().Use(Moods(), "D_Idle1");
   dragon.Add<DragonAniControl>();
   dragon.Add<Perch>();

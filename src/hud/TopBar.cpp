@@ -103,6 +103,8 @@ void AddScore(engine::UiRect& top) {
   HeaderScore& score = object.Add<HeaderScore>();
   score.ScoreNumber =
       ui::AddText(score, "Score", {.at = {0, 82}, .size = {220, 64}}, "", {.size = 54, .outlineWidth = 6});
+  ui::AddText(score, "Label", {.at = {-10, -98}, .size = {150, 44}}, Localization::Get("IDS_LEVEL_SCORE"),
+              kSmall);
   engine::Slider& bar = ui::AddSlider(score, "Progress", {.at = {0, -50}, .size = {206, 36}});
   const Star one = AddStar(bar, 1, score.progress1);
   const Star two = AddStar(bar, 2, score.progress2);
@@ -112,8 +114,6 @@ void AddScore(engine::UiRect& top) {
   score.ScoreObj1 = one.bubble, score.ScoreText1 = one.points, score.Start1Ani = one.animator;
   score.ScoreObj2 = two.bubble, score.ScoreText2 = two.points, score.Start2Ani = two.animator;
   score.ScoreObj3 = three.bubble, score.ScoreText3 = three.points, score.Start3Ani = three.animator;
-  ui::AddText(score, "Label", {.at = {-10, -98}, .size = {150, 44}}, Localization::Get("IDS_LEVEL_SCORE"),
-              kSmall);
 }
 
 void AddPauseButton(Header& header, engine::UiRect& top) {
@@ -146,7 +146,7 @@ void AddTopBar(Header& header, GameManager& game) {
   moves.HardBall = moves.EvilBall = hard;
   game.HeaderMovesObj = moves.Object();
   game.HeaderTimerObj = AddTimer(left).Object();
-  engine::Text& number = ui::AddText(left, "Level", {.at = {0, -98}, .size = {240, 50}}, "", kSmall);
+  engine::Text& number = ui::AddText(left, "Level", {.at = {0, -98}, .size = {176, 50}}, "", kSmall);
   number.color = kGold;
   header.LevelNumber = number;
   header.LevelNumberObj = number.Object();
@@ -160,14 +160,14 @@ void AddTopBar(Header& header, GameManager& game) {
   AddPauseButton(header, top);
 }
 
-void AddObjectiveBanner(Header& header) {
+void AddObjectiveBanner(Header& header, engine::Canvas& canvas) {
   static const engine::ClipTable clips = {
       {.name = "Traget",
        .length = 1.6,
        .tracks = {engine::Track::Scale("Panel",
                                        {{0, 0.5f}, {0.2, 1.05f}, {0.3, 1.f}, {1.45, 1.f}, {1.6, 0.f}})},
        .end = engine::AtEnd::Hide}};
-  engine::UiRect& banner = ui::AddRect(header, "Target", ui::Filling());
+  engine::UiRect& banner = ui::AddRect(canvas, "Target", ui::Filling());
   engine::Image& panel = ui::AddImage(banner, "Panel", {.size = {860, 420}}, "ui/window_panel");
   engine::Image& plate =
       ui::AddImage(panel, "Plate", {.anchor = ui::kTop, .at = {0, -6}, .size = {700, 170}}, "ui/title_plate");

@@ -76,7 +76,8 @@ TEST_F(Bar, CountsPointsUpToThreeStars) {
   }
   EXPECT_EQ(bar.score - before, 1410);
   world.Run(2);
-  EXPECT_EQ(bar.ScoreNumber->text, std::to_string(bar.score));
+  EXPECT_EQ(bar.displayScore, bar.score);
+  EXPECT_EQ(bar.ScoreNumber->text.substr(0, 2), "1 ");
   EXPECT_TRUE(bar.Stars[0]->Child("Full")->ActiveSelf());
   EXPECT_FALSE(bar.Stars[1]->Child("Full")->ActiveSelf());
 
