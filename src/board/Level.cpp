@@ -1,6 +1,7 @@
 #include "board/Level.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "board/ObstacleTypeManager.h"
 #include "board/PathDataManager.h"
@@ -76,6 +77,25 @@ Level::Level(const LevelData& data)
   if (GrassBallTotalNum == 0 || GrassBallTotalNum == 999) {
     const int leaves = IsLevelTypeOutNum("Leaves");
     if (leaves != 999) GrassBallTotalNum = leaves;
+  }
+  SetObjectives();
+}
+
+// Leaves that spread are counted on the board instead.
+void Level::SetObjectives() {
+  struct Slot {
+    std::string& name;
+    int &left, &all;
+  } slots[] = {{ObstacleName1, ObstacleNum, ObstacleNumMax},
+               {ObstacleName2, ObstacleNum2, ObstacleNum2Max},
+               {ObstacleName3, ObstacleNum3, ObstacleNum3Max},
+               {ObstacleName4, ObstacleNum4, ObstacleNum4Max}};
+  auto text = ObstacleName.begin();
+  for (Slot& slot : slots) {
+    if (ObstacleName.end() - text < 2) return;
+    slot.name = *text++;
+    slot.all = std::atoi(text++->c_str());
+    slot.left = slot.name == "LeavesSpread" ? 0 : slot.all;
   }
 }
 

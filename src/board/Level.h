@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -250,6 +251,7 @@ class Level : public LevelSettings {
   Ref<Jewel> GetRandomNonePowerUpJewelWithoutChain() const;
   Ref<Jewel> GetRandomPowerUpJewel() const;
   Ref<Jewel> GetRandomPowerUpJewel(bool NotUnrivaled) const;
+  Ref<Jewel> GetRandomPowerUpJewelIf(const std::function<bool(const Jewel&)>& accepts) const;
   std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelList(int number) const;
   // These mark what they pick as a target.
   std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelList2(int number, std::string_view outColor) const;
@@ -260,5 +262,7 @@ class Level : public LevelSettings {
   Cell GetRandomEmptyCell() const;
 
  private:
+  void SetObjectives();
+
   MatchList matchListNew;
 };

@@ -6,11 +6,18 @@
 #include "engine/Templates.h"
 #include "state/GameData.h"
 
+Ref<SceneObject> OpenWindow(std::string_view path, std::string_view canvas, bool NotAddBg) {
+  const Ref<SceneObject> parent = SceneObject::Find(canvas);
+  if (!parent) {
+    engine::Log::Error("{}: there is no canvas {} to open on", path, canvas);
+    return nullptr;
+  }
+  const Ref<SceneObject> window = engine::Instantiate(path, {.parent = parent.get()});
+  if (window) window->Get<Popup>()->Open(NotAddBg, canvas);
+  return window;
+}
+
 void PopupOpener::OpenPopup(bool openMust, std::string_view ParentCanvasName, bool NotAddBg) {
   if (!openMust && GameData::instance()->IsLoadingShow) return;
-  const Ref<SceneObject> canvas = SceneObject::Find(ParentCanvasName);
-  if (!canvas)
-    return engine::Log::Error("{}: there is no canvas {} to open on", popupPrefab, ParentCanvasName);
-  popup = engine::Instantiate(popupPrefab, {.parent = canvas.get()});
-  if (popup) popup->Get<Popup>()->Open(NotAddBg, ParentCanvasName);
+  popup = OpenWindow(popupPrefab, ParentCanvasName, NotAddBg);
 }

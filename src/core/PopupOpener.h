@@ -5,6 +5,9 @@
 
 #include "engine/Engine.h"
 
+// Makes a window from its template and opens it on a canvas. None if either is missing, which is logged.
+Ref<SceneObject> OpenWindow(std::string_view path, std::string_view canvas = "Canvas", bool NotAddBg = false);
+
 // Opens a window from its template.
 class PopupOpener : public Component {
  public:

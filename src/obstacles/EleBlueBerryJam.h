@@ -3,7 +3,4 @@
 #include "obstacles/Crate.h"
 
 // Jam over a cell.
-class EleBlueBerryJam : public Crate {
- public:
-  void SetShowAnim();  // it has just come here
-};
+class EleBlueBerryJam : public Crate {};

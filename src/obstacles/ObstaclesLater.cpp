@@ -5,7 +5,6 @@
 #include "obstacles/Curtain.h"
 #include "obstacles/CurtainFe.h"
 #include "obstacles/Dropper.h"
-#include "obstacles/EleBlueBerryJam.h"
 #include "obstacles/Leaves.h"
 #include "obstacles/LevelBackgroundDisplay.h"
 #include "obstacles/Penguin.h"
@@ -56,6 +55,3 @@ void Chrocodile::OnMove() {}
 void Dropper::SetIcons(const std::vector<int>&, const std::vector<std::string>&) {}
 void Dropper::PlayDropAni() {}
 void Dropper::IconHide(int) {}
-
-// Jam.
-void EleBlueBerryJam::SetShowAnim() {}

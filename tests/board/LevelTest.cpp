@@ -93,7 +93,9 @@ TEST(Level, IsWonWhenNothingIsLeft) {
   };
   const engine::World world;
   for (const Case& one : cases) {
-    Level level;
+    LevelData nothing;
+    nothing.ObstacleName.clear();
+    Level level(nothing);
     one.change(level);
     EXPECT_EQ(level.IsLevelCompleted(), one.completed) << one.what;
   }

@@ -1,0 +1,3 @@
+#include "hud/FlyTargetControl.h"
+
+void FlyTargetControl::SetTargetPic(std::string_view, std::string_view) {}

@@ -1,0 +1,236 @@
+#include <algorithm>
+
+#include "board/Level.h"
+#include "board/PathDataManager.h"
+#include "board/PoolManager.h"
+#include "core/Popup.h"
+#include "core/PopupOpener.h"
+#include "engine/Clock.h"
+#include "engine/Log.h"
+#include "engine/Sounds.h"
+#include "engine/Store.h"
+#include "engine/Templates.h"
+#include "engine/World.h"
+#include "engine/ui/Button.h"
+#include "hud/FruitCounter.h"
+#include "hud/Header.h"
+#include "hud/HeaderMoves.h"
+#include "hud/LoadingBoard.h"
+#include "obstacles/EleGolf.h"
+#include "obstacles/WeederEnd.h"
+#include "obstacles/WeederStart.h"
+#include "play/GameManager.h"
+#include "services/MyAdRotator.h"
+#include "state/Configure.h"
+#include "state/GameData.h"
+#include "state/ShowAds.h"
+
+namespace {
+
+constexpr std::string_view kLookKey = "firstTriggerFiveMove";
+
+bool IsGolfBallRolling() {
+  const std::vector<Ref<SceneObject>>& balls = Configure::instance()->GolfLists;
+  return std::any_of(balls.begin(), balls.end(), [](const Ref<SceneObject>& object) {
+    const Ref<EleGolf> ball = object ? object->Get<EleGolf>() : nullptr;
+    return ball && (ball->busing || ball->moveCount > 0);
+  });
+}
+
+template <class End>
+bool IsAnyMowing(const std::vector<Ref<End>>& weeders) {
+  return std::any_of(weeders.begin(), weeders.end(), [](const Ref<End>& weeder) {
+    return weeder && (weeder->busing || weeder->moveCount > 0 || weeder->isComplete);
+  });
+}
+
+// What still moves may clear the last objective.
+bool IsObstacleMoving() {
+  const PathDataManager& paths = *PathDataManager::Instance();
+  return IsGolfBallRolling() || IsAnyMowing(paths.weederHeards()) || IsAnyMowing(paths.weederEnds());
+}
+
+}  // namespace
+
+// --- The end of a turn ---
+
+// Asked for at many moments. Only a board at rest can tell: until then the last move may still win.
+void GameManager::CheckNoMoreMoves() {
+  if (!gameHeader || !NotNeedWait() || !PoolManager::current->AllJewelsLanded()) return;
+  if (level->IsLevelCompleted()) return IsLevelCompleted(false);
+  const Ref<HeaderMoves> moves = HeaderMoves::current;
+  if (level->MaxMoves > 0 && moves && moves->GetMovesLeft() <= 0 && !IsObstacleMoving()) {
+    GameMode = GameModes::OutOfMoves;
+    OnOutOfMoves();
+  } else if (level->GetHintList().length() == 0) {
+    ForceReSpawn();
+  }
+}
+
+void GameManager::ForceReSpawn() {
+  GameRunning = IsCanUpdateRender = AllowMove = false;
+  SetIsLanded(false);
+  Start(Spawn(false, true), "Spawn");
+}
+
+void GameManager::IsLevelCompleted(bool) {
+  if (GameMode == GameModes::Play && level->IsLevelCompleted()) GM_PassLevel();
+}
+
+void GameManager::GM_PassLevel() {
+  if (GameMode == GameModes::LevelCleared || GameMode == GameModes::ShowTime) return;  // it is won already
+  GameMode = GameModes::LevelCleared;
+  Start(OnLevelCompleted(), "OnLevelCompleted");
+}
+
+// --- Lost, unless the player goes on ---
+
+void GameManager::GM_FailLevel() {
+  if (const Ref<HeaderMoves> moves = HeaderMoves::current) {
+    moves->MoveCount = 0;
+    moves->SetMoves(0, 0, false);
+  }
+  OnOutOfMoves();
+}
+
+void GameManager::OnOutOfMoves() {
+  const Ref<FruitCounter> first = gameHeader ? gameHeader->blocksCounter : nullptr;
+  if (first && first->ObstacleName == "SilverCoin") return GM_PassLevel();  // what was collected counts
+  GameMode = GameModes::Paused;
+  Start(_OnOutOfMoves(), "_OnOutOfMoves");
+}
+
+Steps GameManager::_OnOutOfMoves() {
+  constexpr double kPatience = 2;  // seconds
+  constexpr int kOutOfMovesPage = 9;
+  co_await EndOfFrame();
+  co_await EndOfFrame();
+  if (loadingBoradObj) {
+    engine::Log::Info("==========LoadingBoard========");
+    co_return;
+  }
+  IsCheckPass = false;
+  loadingBoradObj = OpenWindow(Configure::LoadingBoard());
+  if (loadingBoradObj) loadingBoradObj->Get<LoadingBoard>()->SetBoard(kOutOfMovesPage);
+  AddLookButtons();
+
+  // The board tells the player's decision by the mode. If it says nothing, and nothing is on its way to the
+  // player, that is a no.
+  double quietSince = engine::clock().Now();
+  while (loadingBoradObj || shopWinObject || GameMode == GameModes::Paused) {
+    const double now = engine::clock().Now();
+    if (loadingBoradObj || shopWinObject || BeginItemWinObject || Configure::instance()->IsAddMoving)
+      quietSince = now;
+    if (now - quietSince > kPatience) GameMode = GameModes::OutOfMoves;
+    co_await NextFrame();
+  }
+  RemoveLookButtons();
+  if (GameMode == GameModes::OutOfMoves && !IsCheckPass) LeaveBoard();
+}
+
+// After the first levels the player may look at the board before deciding. The first time a guide may explain
+// that, and shows the button itself.
+void GameManager::AddLookButtons() {
+  firstTriggerFiveMove = engine::store().GetInt(kLookKey);
+  const bool first = firstTriggerFiveMove == 0;
+  const int number = GameData::instance()->GetRealLevelNumber();
+  const Ref<HeaderMoves> moves = HeaderMoves::current;
+  if (number <= (first ? 20 : 21) || !moves || moves->GetMovesLeft() > 0) return;
+
+  const Ref<SceneObject> canvas = SceneObject::Find("Canvas");
+  const auto add = [&](std::string_view path, void (GameManager::*click)()) {
+    const Ref<SceneObject> button = engine::Instantiate(path, {.parent = canvas.get()});
+    if (button) button->Get<engine::Button>()->onClick.Add(this, click);
+    return button;
+  };
+  button_Lookchessboard = add(Configure::LookChesBoardBtn(), &GameManager::LookChess);
+  button_Returnchessboard = add(Configure::ReturnChesBoardBtn(), &GameManager::ReturnChess);
+  const bool guided = first && SceneObject::Find("GuideManager(Clone)");
+  if (button_Lookchessboard) button_Lookchessboard->SetActive(!guided);
+  if (button_Returnchessboard) button_Returnchessboard->SetActive(false);
+  if (!first) return;
+  isFirstTrigger = true;
+  firstTriggerFiveMove = 1;
+  engine::store().SetInt(kLookKey, 1);
+}
+
+void GameManager::RemoveLookButtons() {
+  for (const Ref<SceneObject>& button : {button_Lookchessboard, button_Returnchessboard}) {
+    if (button) button->Destroy();
+  }
+}
+
+void GameManager::OnTimeUp() {
+  GameMode = GameModes::Paused;
+  if (!SceneObject::Find("Timeover(Clone)")) {
+    const Ref<SceneObject> canvas = SceneObject::Find("Canvas");
+    engine::Instantiate(Configure::Timeover(), {.parent = canvas.get()});
+  }
+  Start(Timeover(), "Timeover");
+}
+
+Steps GameManager::Timeover() {
+  co_await NextFrame();
+  co_await While([] { return static_cast<bool>(SceneObject::Find("Timeover(Clone)")); });
+  GameMode = GameModes::TimeUp;
+  levelMusic->Stop();
+  LeaveBoard();
+}
+
+void GameManager::OnMissionFailed(bool force) {
+  if (!force && GameMode == GameModes::MissionFailed) return;
+  GameMode = GameModes::MissionFailed;
+  LeaveBoard();
+}
+
+void GameManager::LeaveBoard() {
+  if (gameHeader) gameHeader->SlideOut();
+  shoudSlideOut = true;
+}
+
+// --- Afterwards ---
+
+void GameManager::OpenAgainWinObject() {
+  IsAgainWin = true;
+  AgainWinObject = OpenWindow(Configure::ObjectivesNew());
+}
+
+void GameManager::DieUpdateFreeItem() {
+  GameData& player = *GameData::instance();
+  player.isTenFree = player.isSevenFree = player.isFourTeenFree = player.isTwenty_threeFree =
+      player.isTwenty_EightFree = false;
+}
+
+void GameManager::ShowInterstitialVideoWin() {
+  Configure::instance()->IsJustShowAds = true;
+  if (const Ref<SceneObject> window = OpenWindow(Configure::ShowAds2(), "CanvasO"))
+    window->Get<ShowAds>()->SetText();
+}
+
+// The player may close the notice before the advert begins.
+Steps GameManager::ShowInterstitialVideoWait() {
+  Configure::instance()->IsJustShowAds = true;
+  const Ref<SceneObject> window = OpenWindow(Configure::ShowAds(), "CanvasO");
+  if (window) window->Get<ShowAds>()->SetText();
+  co_await Seconds(3);
+  if (window) {
+    if (const Ref<MyAdRotator> adverts = MyAdRotator::current) adverts->ShowInterstitialVideo();
+    GameData::instance()->SetAdScoreZero();
+    window->Get<Popup>()->Close();
+  } else {
+    Configure::instance()->AddIVedioTimes();
+    GameData::instance()->IVedioEvent(1);
+  }
+}
+
+// A card for the player's album, three times at most.
+void GameManager::CheckPuzzleAddBuff() {
+  constexpr int kMost = 3;
+  Configure& settings = *Configure::instance();
+  if (!settings.IsPuzzleAddBuff || settings.AddPuzzleMax >= kMost) return;
+  const auto [set, card, count] = GameData::instance()->GetCollectRandomId();
+  GameData::instance()->SetPuzzleCollectByPos(set, card, 1);
+  settings.AddPuzzle = std::to_string(card + set * 10 + 2000) + "#1";
+  engine::store().SetInt("Puzzle_Buff_Add_Max", ++settings.AddPuzzleMax);
+  engine::store().Flush();
+}

@@ -1,0 +1,102 @@
+#include <gtest/gtest.h>
+
+#include "app/Rooms.h"
+#include "board/Level.h"
+#include "board/PoolManager.h"
+#include "engine/Scenes.h"
+#include "engine/World.h"
+#include "hud/HeaderMoves.h"
+#include "hud/HeaderScore.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+
+namespace {
+
+// A whole level with its bars and windows, played from its first rest on.
+class LevelEnd : public testing::Test {
+ protected:
+  LevelEnd() {
+    engine::scenes().Load("PlayNew");
+    EXPECT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->NotNeedWait(); }));
+  }
+
+  GameManager& Game() const { return *GameManager::current; }
+  static void SetMoves(int moves) { HeaderMoves::current->SetMoves(moves, 0, false); }
+  static bool IsOpen(std::string_view window) { return static_cast<bool>(SceneObject::Find(window)); }
+  bool Opens(std::string_view window, double limit = 30) {
+    return world.RunUntil([&] { return IsOpen(window); }, limit);
+  }
+  void Swap() const {
+    const Match move = Game().level->GetHintList();
+    ASSERT_GE(move.length(), 2);
+    Game().SwipeJewels(move.jewels[0], move.jewels[1]);
+  }
+  int CountLines() const {
+    int lines = 0;
+    for (const Ref<Jewel>& jewel : PoolManager::current->GetJewels())
+      lines += jewel && jewel->IsActive && jewel->PowerUp == Jewel::kLine;
+    return lines;
+  }
+
+  engine::World world{{.seed = 3, .templates = AddRooms}};
+};
+
+TEST_F(LevelEnd, MovesThatAreLeftBecomeLinesAndGoOff) {
+  SetMoves(3);
+  const int before = HeaderScore::current->score;
+  Game().GM_PassLevel();
+  Game().GM_PassLevel();  // it is won only once
+  ASSERT_TRUE(world.RunUntil([&] { return Game().GameMode == GameModes::ShowTime; }));
+  EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), 0);
+  EXPECT_NEAR(HeaderScore::current->score - before, 3 * 500, 100);  // the first line has just gone off
+  EXPECT_GE(CountLines(), 2);
+  ASSERT_TRUE(Opens("LevelEndWindow(Clone)"));
+  EXPECT_EQ(CountLines(), 0);
+  EXPECT_EQ(Game().GameMode, GameModes::LevelCleared);
+}
+
+TEST_F(LevelEnd, WhoSkipsTheShowIsPaidForTheMovesOnce) {
+  SetMoves(3);
+  Game().level->MaxMoves = 0;  // nothing is turned into lines meanwhile
+  const int before = HeaderScore::current->score;
+  Game().GM_PassLevel();
+  ASSERT_TRUE(world.RunUntil([&] { return Game().quickEnd->ActiveInScene(); }));
+  Game().QuickEndFun();
+  Game().QuickEndFun();
+  const int paid = HeaderScore::current->score - before - 3 * 600;
+  EXPECT_GE(paid, 100);
+  EXPECT_LE(paid, 990);
+  EXPECT_TRUE(Opens("LevelEndWindow(Clone)", 4));
+}
+
+TEST_F(LevelEnd, TheLastMoveEndsOnARestingBoardAndOneWayOnly) {
+  SetMoves(1);
+  Swap();
+  ASSERT_TRUE(Opens("LoadingBoard(Clone)"));
+  EXPECT_TRUE(PoolManager::current->AllJewelsLanded());
+  EXPECT_EQ(Game().GameMode, GameModes::Paused);
+
+  Game().GameMode = GameModes::OutOfMoves;  // no, thanks
+  Game().loadingBoradObj->Destroy();
+  ASSERT_TRUE(world.RunUntil([&] { return Game().IsAgainWin; }));
+  EXPECT_FALSE(IsOpen("LoadingBoard(Clone)"));
+  EXPECT_EQ(Game().GameMode, GameModes::OutOfMoves);
+}
+
+TEST_F(LevelEnd, ABoardThatLeavesWithoutAWordGivesUp) {
+  SetMoves(0);
+  Game().CheckNoMoreMoves();
+  ASSERT_TRUE(Opens("LoadingBoard(Clone)"));
+  Game().loadingBoradObj->Destroy();
+  EXPECT_TRUE(world.RunUntil([&] { return Game().GameMode == GameModes::OutOfMoves; }, 3));
+}
+
+TEST_F(LevelEnd, WhenTheTimeIsUpTheBannerGoesFirst) {
+  Game().OnTimeUp();
+  world.Run(0.5);
+  EXPECT_EQ(Game().GameMode, GameModes::Paused);
+  EXPECT_TRUE(world.RunUntil([&] { return Game().IsAgainWin; }));
+  EXPECT_EQ(Game().GameMode, GameModes::TimeUp);
+}
+
+}  // namespace
