@@ -97,10 +97,11 @@ AroundBoard& AddMask(Header& header) {
   engine::Canvas& taps = AddLayer(ui::AddRect(mask, "Taps", ui::Filling()), kBars - 1);
   for (const ui::Anchor side : {ui::kAlongTop, ui::kAlongBottom}) {
     const ui::Place place{.anchor = side, .pivot = {0.5f, side.min.y}};
-    engine::UiRect& sheet = *ui::AddImage(sheets, "Sheet", place, {}, kDark).Get<engine::UiRect>();
+    engine::Image& sheet = ui::AddImage(sheets, "Sheet", place, {}, kDark);
+    sheet.catchesTouches = false;
     engine::UiRect& tap = ui::AddRect(taps, "MaskBg", place);
     tap.Object().Add<engine::BoxCollider>();
-    (side == ui::kAlongTop ? around.above : around.below) = {sheet, tap};
+    (side == ui::kAlongTop ? around.above : around.below) = {sheet.Get<engine::UiRect>(), tap};
   }
 
   mask.Object().SetActive(false);

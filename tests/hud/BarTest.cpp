@@ -5,7 +5,7 @@
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
-#include "engine/Clock.h"
+#include "engine/Collider.h"
 #include "engine/Hand.h"
 #include "engine/Scenes.h"
 #include "engine/World.h"
@@ -130,6 +130,27 @@ TEST_F(Bar, AddedMovesHoldTheLevel) {
     EXPECT_EQ(Game().GameMode, row.after);
     EXPECT_FALSE(Configure::instance()->IsAddMoving);
   }
+}
+
+// An armed booster dims all but the board; its neighbours can still be chosen.
+TEST_F(Bar, TapsReachWhatTheyAimAt) {
+  Play({});
+  const auto tapped = [](engine::Vec3 place) {
+    const Ref<engine::Collider> collider = engine::Collider::At(place.xy());
+    return collider ? collider->Object().Name() : "";
+  };
+  const engine::Vec3 bar = Header::current->LevelNumberObj->Position();
+  EXPECT_NE(tapped(bar), "MaskBg");
+  Header::current->MaskBgObj->SetActive(true);
+  EXPECT_EQ(tapped(bar), "MaskBg");
+  EXPECT_NE(tapped({3, 3}), "MaskBg");
+  for (const char* name : {"Lightening", "SilverBooster", "GoldBooster", "Storm", "FiveMoves", "Pause"})
+    EXPECT_EQ(tapped(SceneObject::Find(name)->Position()), name);
+
+  EXPECT_TRUE(engine::Hand().Tap("Star2bg"));
+  EXPECT_TRUE(HeaderScore::current->ScoreObj2->ActiveInScene());
+  world.Run(2);
+  EXPECT_FALSE(HeaderScore::current->ScoreObj2->ActiveInScene());
 }
 
 TEST_F(Bar, SecondsReplaceMoves) {
