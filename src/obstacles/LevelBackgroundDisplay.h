@@ -1,11 +1,29 @@
 #pragma once
 
+#include <array>
+#include <string>
+#include <vector>
+
+#include "board/Grid.h"
 #include "engine/Engine.h"
 
 class Level;
 
-// Lays the ground under the cells of a board and draws its outline.
+// The ground of a board: a tile under each cell, and a rim that closes round any shape and round its holes.
+// All of it lies below this object.
 class LevelBackgroundDisplay : public Component {
  public:
-  void CreateBackGround(const Level& level, bool inEditor);
+  std::array<std::string, 3> cellBackground = {"UI/TileLayer/cell_even", "UI/TileLayer/cell_odd",
+                                               "UI/TileLayer/passage"};
+  Grid<Ref<SceneObject>> backgroundNodeList;  // none where no piece can stand
+
+  // Answers all tiles, column by column: passages, too, around which the rim runs.
+  std::vector<Ref<SceneObject>> CreateBackGround(const Level& level);
+  Ref<SceneObject> GetNode(int row, int column) const { return backgroundNodeList.Get(column, row); }
+
+ private:
+  Ref<SceneObject> AddTile(const std::string& tile, int column, int row);
+  void AddSides(int column, int row);
+  void AddCorner(int column, int row);
+  void AddRim(const std::string& piece, engine::Vec2 place, int quarterTurns);
 };

@@ -6,7 +6,6 @@
 #include "obstacles/CurtainFe.h"
 #include "obstacles/Dropper.h"
 #include "obstacles/Leaves.h"
-#include "obstacles/LevelBackgroundDisplay.h"
 #include "obstacles/Penguin.h"
 #include "obstacles/Puzzle.h"
 #include "obstacles/RocketGun.h"
@@ -43,7 +42,6 @@ void Boulder::BoulderDestroy(int, int) {}
 void Leaves::OnHit(const Ref<Jewel>&, int, bool) {}
 void SucculentLand::CurrentJewelOnHit() {}
 void Penguin::CollectCheck() {}
-void LevelBackgroundDisplay::CreateBackGround(const Level&, bool) {}
 
 // What stands beside or between cells.
 bool Teleporter::CanTeleport() const { return false; }

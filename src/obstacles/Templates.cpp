@@ -6,4 +6,5 @@ void AddObstacleTemplates(engine::Templates& templates) {
   AddFireTemplates(templates);
   AddReinforcementTemplates(templates);
   AddGemBoxTemplates(templates);
+  AddGroundTemplates(templates);
 }

@@ -12,3 +12,4 @@ void AddColorCrateTemplates(engine::Templates& templates);
 void AddFireTemplates(engine::Templates& templates);
 void AddReinforcementTemplates(engine::Templates& templates);
 void AddGemBoxTemplates(engine::Templates& templates);
+void AddGroundTemplates(engine::Templates& templates);

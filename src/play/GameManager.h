@@ -470,6 +470,7 @@ class GameManager : public Subscriber<> {
   void BuildBoard(bool IsShowNoMatch);
   void ShowHeader();
   void PlaceExits();
+  void AddExitArrow(int column, int row);
   void PlaceDroppers();
   void PlaceMovers();
   void PlaceDrop(const DropLocation& drop);

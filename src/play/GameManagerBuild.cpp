@@ -15,7 +15,6 @@
 #include "engine/World.h"
 #include "engine/ui/Canvas.h"
 #include "hud/Header.h"
-#include "obstacles/BananaArrowControl.h"
 #include "obstacles/Block.h"
 #include "obstacles/Chrocodile.h"
 #include "obstacles/Dropper.h"
@@ -135,18 +134,7 @@ void GameManager::ShowHeader() {
 }
 
 void GameManager::PlaceExits() {
-  for (const DropLocation& exit : level->FruitDrop) {
-    if (level->getMapIsUnbreakable(exit.column, exit.row)) continue;
-    const PoolManager::Effect arrow = PoolManager::current->GetArrowEffect();
-    if (!arrow) continue;
-    arrow->SetPosition(PlaceOf(exit.column, exit.row - 1));
-    arrow->SetActive(true);
-    const Ref<BananaArrowControl> control = arrow->Get<BananaArrowControl>();
-    if (!control) continue;
-    control->column = exit.column;
-    control->row = 0;
-    level->AddArrowEffect(control);
-  }
+  for (const DropLocation& exit : level->FruitDrop) AddExitArrow(exit.column, exit.row);
 }
 
 void GameManager::PlaceDroppers() {

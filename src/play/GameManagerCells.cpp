@@ -1,6 +1,46 @@
 #include "board/Level.h"
+#include "board/PoolManager.h"
+#include "obstacles/BananaArrowControl.h"
+#include "obstacles/CellBackgroundControl.h"
 #include "obstacles/Chrocodile.h"
+#include "obstacles/LevelBackgroundDisplay.h"
+#include "obstacles/Teleporter.h"
 #include "play/GameManager.h"
+
+// --- The ground ---
+
+void GameManager::CreateBorder() {
+  if (!levelBackgroundDisplay) return;
+  nodes = levelBackgroundDisplay->CreateBackGround(*level);
+  SetBorders();
+}
+
+void GameManager::SetBorders() {
+  for (const Ref<SceneObject>& cell : nodes) SetBorder(cell);
+}
+
+// Fruits and parrots leave the board below the bottom row. An arrow shows where.
+void GameManager::SetBorder(const Ref<SceneObject>& cell) {
+  const Ref<CellBackgroundControl> ground = cell ? cell->Get<CellBackgroundControl>() : nullptr;
+  if (!ground || ground->row != 0 || (level->BananaCount < 1 && level->ParrotFly < 1)) return;
+  const int column = ground->column;
+  const Ref<Teleporter> teleporter = level->GetTeleporterAtLocation(column, 0);
+  if (teleporter && teleporter->Code % 2 != 0) return;  // it sends them elsewhere
+  AddExitArrow(column, 0);
+}
+
+void GameManager::AddExitArrow(int column, int row) {
+  if (level->getMapIsUnbreakable(column, row)) return;
+  const PoolManager::Effect arrow = PoolManager::current->GetArrowEffect();
+  if (!arrow) return;
+  arrow->SetPosition(engine::Vec3(static_cast<float>(column), static_cast<float>(row - 1)));
+  arrow->SetActive(true);
+  const Ref<BananaArrowControl> control = arrow->Get<BananaArrowControl>();
+  if (!control) return;
+  control->column = column;
+  control->row = 0;
+  level->AddArrowEffect(control);
+}
 
 // --- Covers of a cell ---
 

@@ -1,8 +1,5 @@
 #include "play/GameManager.h"
 
-void GameManager::CreateBorder() {}
-void GameManager::SetBorders() {}
-void GameManager::SetBorder(const Ref<SceneObject>&) {}
 void GameManager::AddCellHighlight(int, int, std::string_view) {}
 void GameManager::CellHighlightEffect(int, int) {}
 void GameManager::CellHighlightEffect2(int, int) {}

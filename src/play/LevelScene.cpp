@@ -3,6 +3,7 @@
 #include "board/PoolManager.h"
 #include "core/ShakeByTween.h"
 #include "engine/Camera.h"
+#include "obstacles/LevelBackgroundDisplay.h"
 #include "play/GameManager.h"
 
 GameManager& AddLevel(engine::Camera& camera) {
@@ -10,5 +11,6 @@ GameManager& AddLevel(engine::Camera& camera) {
   GameManager& game = SceneObject::Make("GameManager").Add<GameManager>();
   game.GameCamera = camera;
   game.ShakeScreen = camera.Object().Add<ShakeByTween>();
+  game.levelBackgroundDisplay = SceneObject::Make("CellBackgroundContainer").Add<LevelBackgroundDisplay>();
   return game;
 }

@@ -206,9 +206,13 @@ testing::AssertionResult Board::IsBoard(const std::vector<std::string_view>& row
   return testing::AssertionFailure() << "the board is\n" << actual << "and should be\n" << expected;
 }
 
-void Board::Save(const std::string& file) const { engine::SavePng(engine::Renderer().Draw(), file); }
+void Board::Save(const std::string& file) const {
+  Game().CreateBorder();
+  engine::SavePng(engine::Renderer().Draw(), file);
+}
 
 void Board::Show(double seconds) {
+  Game().CreateBorder();
   engine::Window window("Board");
   engine::Renderer renderer;
   window.Run(world, renderer, static_cast<long>(seconds / engine::Clock::kFrame));
