@@ -16,6 +16,7 @@ class FruitCounter : public Component {
   std::string TargetType;    // "Blocks", "Banana" or "Puzzle"
   std::string ObstacleName;  // what it counts
   int Count = 0;
+  int onTheWay = 0;  // units that fly here
   Look<engine::Text> TargetNumber, TargetOkNumber;
   Look<SceneObject> TargetOk;  // the check mark
   Look<SceneObject> DropEffect, DropEffect2;
@@ -25,8 +26,8 @@ class FruitCounter : public Component {
   void SetObstacleName(std::string_view Pic);
   void SetCount(int count, bool wait = false);  // `wait`: shown when its token has landed
   void OnDrop();
-  void OnDrop2(bool UseCount);      // a landing; two at once if told to
-  void OnDrop2_Add(bool UseCount);  // the same, counting up
+  void OnDrop2(int units);      // a landing
+  void OnDrop2_Add(int units);  // the same, counting up
   void OnDrop3(int curNum, int maxNum);
   void ShowDropEffect();
   void PlayAni();
@@ -34,4 +35,6 @@ class FruitCounter : public Component {
 
  private:
   Steps ShowNum();
+  bool ShowCount();
+  void TellLevel();
 };

@@ -156,6 +156,15 @@ class Header : public Subscriber<> {
   void Destroyed() override;
 
  private:
+  int FillObjectives();
+  void CountObjectives(const Cleared& cleared, engine::Vec3 place);
+  void SendToCounter(const Cleared& cleared, engine::Vec3 place, const Look<SceneObject>& widget,
+                     const Ref<FruitCounter>& counter);
+  Steps CountLater(std::string name, std::string update, engine::Vec3 place);
+  void CountPuzzle(engine::Vec3 place, bool up);
+  void CountFlight();
+  template <class Matches>
+  void Recount(int standing, const Matches& matches);
   bool Lands();
   void Tapped(SceneObject& target);
   void TappedInLesson(SceneObject& target);

@@ -87,4 +87,6 @@ void AddCrates(ItemRegistry& items) {
   // Over a piece, which stays.
   items.Add({.name = "Chain", .source = {&GameManager::ChainTemplates, 0}, .code = WorkCode::Id()});
   items.Add({.name = "ChainLock", .source = {&GameManager::ChainTemplates, 1}, .code = WorkCode::Id()});
+  items.Add({.name = "Chain2", .source = {&GameManager::ChainBombTemplates, 0}, .code = WorkCode::Id()});
+  items.Add({.name = "ChainLock2", .source = {&GameManager::ChainBombTemplates, 1}, .code = WorkCode::Id()});
 }

@@ -5,6 +5,7 @@
 #include "obstacles/Curtain.h"
 #include "obstacles/CurtainFe.h"
 #include "obstacles/Dropper.h"
+#include "obstacles/EleBlueBerryJam.h"
 #include "obstacles/Leaves.h"
 #include "obstacles/Penguin.h"
 #include "obstacles/Puzzle.h"
@@ -53,3 +54,6 @@ void Chrocodile::OnMove() {}
 void Dropper::SetIcons(const std::vector<int>&, const std::vector<std::string>&) {}
 void Dropper::PlayDropAni() {}
 void Dropper::IconHide(int) {}
+
+// Jam.
+void EleBlueBerryJam::SetShowAnim() {}

@@ -441,14 +441,14 @@ class GameManager : public Subscriber<> {
   int CheckSameColorPer = 0;  // chance in percent that a new piece may match its neighbours
   std::vector<std::string> CrateTemplates = {"UI/Play/Blocks/Crate"};
   std::vector<std::string> ChainTemplates = {"UI/Play/Blocks/Chain", "UI/Play/Blocks/ChainLock"};
+  std::vector<std::string> ChainBombTemplates = ChainTemplates;  // over countdown bombs
   std::vector<std::string> ColorCrateTemplates = {
       "UI/Play/Blocks/ColorCrate_blue", "UI/Play/Blocks/ColorCrate_green", "UI/Play/Blocks/ColorCrate_red",
       "UI/Play/Blocks/ColorCrate_pink", "UI/Play/Blocks/ColorCrate_yellow"};
   std::vector<std::string> FireTemplates = {"UI/Play/Blocks/Fire", "UI/Play/Blocks/Inferno",
                                             "UI/Play/Blocks/Blaze"};
   std::string HardRockTemplate = "UI/Play/Blocks/HardRock";
-  std::vector<std::string> ButtonBlackTemplates, ChainBombTemplates, LeaveTemplates, LeaveColorTemplates,
-      TeleporterTemplates;
+  std::vector<std::string> ButtonBlackTemplates, LeaveTemplates, LeaveColorTemplates, TeleporterTemplates;
   std::string LeaveSpreadTemplates, WebTemplate, StrongboxTemplate, ChrocodileTemplate, DropperTemplate,
       RopeTemplate;
   std::vector<std::string> LeaveSprite = {"obstacles/leaves",      "obstacles/leaves_brown",

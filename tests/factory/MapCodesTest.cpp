@@ -131,6 +131,8 @@ TEST_F(MapCodes, DealtAnewEveryPieceIsPlain) {
 TEST_F(MapCodes, EveryCodeIsHarmless) {
   for (int code = -30; code < 10100; ++code) {
     Create(code);
+    EXPECT_TRUE(!level.IsLockJewel(0, 0) || !board.Piece(0, 0) || level.GetBlockAtLocation(0, 0))
+        << "code " << code << " locks its piece for ever";
     Clear();
     EXPECT_FALSE(SceneObject::FindFirst<Jewel>()) << code;
     EXPECT_FALSE(SceneObject::FindFirst<Block>()) << code;

@@ -1,3 +1,0 @@
-#include "hud/FlyTargetControl.h"
-
-void FlyTargetControl::SetTargetPic(std::string_view, std::string_view) {}
