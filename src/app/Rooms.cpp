@@ -15,6 +15,7 @@
 void AddRooms(engine::Templates& templates) {
   AddStateTemplates(templates);
   AddLoadingTemplates(templates);
+  AddLanguageTemplates(templates);
   AddMapTemplates(templates);
   AddShopTemplates(templates);
   AddLevels();

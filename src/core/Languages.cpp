@@ -9,9 +9,9 @@ namespace {
 
 constexpr Language kLanguages[] = {
     {"en", "English", "en"},
+    {"Russia", "Russian", "ru"},
     {"zh-Hans", "ChineseSimplified", "zh-Hans"},
     {"Tzh-Hans", "ChineseTraditional", "zh-Hant"},
-    {"Russia", "Russian", "ru"},
     {"Germany", "German", "de"},
     {"France", "French", "fr"},
     {"Italy", "Italian", "it"},

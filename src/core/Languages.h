@@ -11,7 +11,7 @@ struct Language {
 };
 
 struct Languages {
-  static std::span<const Language> All();
+  static std::span<const Language> All();  // as the player chooses among them
   static bool Knows(std::string_view code);
   static const Language& OfDevice();  // English on one whose language the game does not speak
 };

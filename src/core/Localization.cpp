@@ -19,15 +19,10 @@ const engine::WorldValue<Texts> current;
 
 // A language without a file keeps the texts of the last one.
 void Load(std::string_view code) {
-  current.get().language = code;
+  current->language = code;
   engine::store().SetText("Language", code);
   const std::optional<std::string> file = engine::assets().Text("LanguageConf/" + std::string(code));
-  if (file) current.get().all = ByteReader(*file).ReadDictionary();
-}
-
-void LoadChosenLanguage() {
-  const std::string chosen = engine::store().GetText("Language");
-  Load(Languages::Knows(chosen) ? chosen : Languages::OfDevice().code);
+  if (file) current->all = ByteReader(*file).ReadDictionary();
 }
 
 }  // namespace
@@ -35,11 +30,19 @@ void LoadChosenLanguage() {
 std::string Localization::Get(std::string_view key) {
   std::string name(key);
   if (!key.starts_with("IDS_")) return name;
-  if (current.get().language.empty()) LoadChosenLanguage();
-  const ByteReader::Dictionary& texts = current.get().all;
+  Language();  // the first text of all chooses one
+  const ByteReader::Dictionary& texts = current->all;
   auto found = texts.find(name + " Mobile");
   if (found == texts.end()) found = texts.find(key);
   return found == texts.end() ? name : found->second;
+}
+
+std::string_view Localization::Language() {
+  if (current->language.empty()) {
+    const std::string chosen = engine::store().GetText("Language");
+    Load(Languages::Knows(chosen) ? chosen : Languages::OfDevice().code);
+  }
+  return current->language;
 }
 
 void Localization::SwitchLanguage(std::string_view lan) {

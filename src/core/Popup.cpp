@@ -1,5 +1,7 @@
 #include "core/Popup.h"
 
+#include "core/CircleOutline.h"
+#include "core/GradientText.h"
 #include "core/ParticleLights.h"
 #include "core/PopupManager.h"
 #include "core/SoundManager.h"
@@ -10,6 +12,7 @@
 
 using engine::Animator;
 using engine::CanvasGroup;
+using engine::Color;
 using engine::Ease;
 using engine::Graphic;
 using engine::Tween;
@@ -68,6 +71,7 @@ void Popup::Close() {
   for (const Ref<ParticleLights>& lights : Object().GetAll<ParticleLights>()) lights->NoShowParticleLight();
   PlayClose();
   RemoveBackground();
+  FadeHeadline();
   if (m_background) m_background->Destroy(CloseTime);
   Object().Destroy(CloseTime);
 }
@@ -77,6 +81,17 @@ void Popup::PlayClose() {
     if (animator->State() == ActiveName + "Open") animator->Play(ActiveName + "Close");
     if (ActiveName != "NewGift" && animator->Has("Gift_Hp_xiaoshi")) animator->Play("Gift_Hp_xiaoshi");
   }
+}
+
+void Popup::FadeHeadline() {
+  const auto fade = [this](Component& effect, Color& color) {
+    Tween::Value(effect, color.a, 0, CloseTime / 3, [&color](float alpha) { color.a = alpha; });
+  };
+  if (!Gradients.empty() && Gradients[0]) {
+    fade(*Gradients[0], Gradients[0]->topColor);
+    fade(*Gradients[0], Gradients[0]->bottomColor);
+  }
+  if (!circleOutlines.empty() && circleOutlines[0]) fade(*circleOutlines[0], circleOutlines[0]->effectColor);
 }
 
 void Popup::Hide() {

@@ -2,8 +2,12 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/Engine.h"
+
+class CircleOutline;
+class GradientText;
 
 // A window on a canvas: it comes up with its clip in front of a sheet that dims the rest, and goes a moment
 // after it was closed. From then on it takes no more clicks.
@@ -18,6 +22,8 @@ class Popup : public Component {
   bool CloseFadeOut = false;
   float CloseFadeOutTime = 1;
   std::string ParentCanvasName = "Canvas";
+  std::vector<Ref<CircleOutline>> circleOutlines;  // the first of each fades while it closes
+  std::vector<Ref<GradientText>> Gradients;
 
   void Open(bool NotAddBg = false, std::string_view canvas = "Canvas");  // it lies on that canvas already
   void Close();
@@ -39,6 +45,7 @@ class Popup : public Component {
 
  private:
   void PlayClose();
+  void FadeHeadline();
 
   bool _closing = false;
 };

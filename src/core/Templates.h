@@ -5,3 +5,4 @@ class Templates;
 }
 
 void AddLoadingTemplates(engine::Templates& templates);  // the pictures of the curtain between scenes
+void AddLanguageTemplates(engine::Templates& templates);

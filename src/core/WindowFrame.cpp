@@ -2,7 +2,9 @@
 
 #include "core/AnimatedButton.h"
 #include "core/BackCloses.h"
-#include "core/Localization.h"
+#include "core/CircleOutline.h"
+#include "core/GradientText.h"
+#include "core/Label.h"
 #include "core/Popup.h"
 #include "engine/Animator.h"
 #include "engine/ui/Build.h"
@@ -22,10 +24,10 @@ const engine::ClipTable& WindowClips() {
 
 AnimatedButton& AddAnswer(const ui::Parent& panel, std::string_view name, const ui::Place& place,
                           std::string_view text, std::string sprite, float size) {
-  return ui::AddButton<AnimatedButton>(panel, name, place,
-                                       {.sprite = std::move(sprite),
-                                        .text = Localization::Get(text),
-                                        .style = {.size = size, .outlineWidth = size / 9}});
+  return AddLabelledButton<AnimatedButton>(panel, name, place,
+                                           {.sprite = std::move(sprite),
+                                            .text = std::string(text),
+                                            .style = {.size = size, .outlineWidth = size / 9}});
 }
 
 }  // namespace
@@ -41,8 +43,11 @@ engine::Image& BuildWindow(SceneObject& object, const WindowFrame& frame) {
     const float width = frame.size.x * 0.8f;
     engine::Image& plate = ui::AddImage(
         panel, "TitlePlate", {.anchor = ui::kTop, .at = {0, -10}, .size = {width, 180}}, "ui/title_plate");
-    ui::AddText(plate, "Title", {.at = {0, 16}, .size = {width - 260, 100}}, Localization::Get(frame.title),
-                {.size = 64, .outlineWidth = 8});
+    LocalizationText& title =
+        AddLabel(plate, "Title", {.at = {0, 16}, .size = {width - 260, 100}}, frame.title, {.size = 64});
+    MakeHeadline(title);
+    popup.Gradients = {title.Get<GradientText>()};
+    popup.circleOutlines = {title.Get<CircleOutline>()};
   }
   if (frame.hasCross) {
     ui::AddButton(panel, "CloseBtn", {.anchor = ui::kTopRight, .at = {-30, -30}, .size = {120, 120}},
@@ -70,7 +75,7 @@ AnimatedButton& AddVioletButton(const ui::Parent& panel, std::string_view name, 
 AnimatedButton& AddQuietButton(const ui::Parent& panel, std::string_view name, const ui::Place& place,
                                std::string_view text) {
   AnimatedButton& button = ui::AddRect(panel, name, place).Object().Add<AnimatedButton>();
-  ui::AddText(button, "Text", ui::Filling(), Localization::Get(text), {.size = 44, .outlineWidth = 5});
+  AddLabel(button, "Text", ui::Filling(), text, {.size = 44, .outlineWidth = 5});
   return button;
 }
 
@@ -80,8 +85,7 @@ engine::Image& AddWell(const ui::Parent& panel, std::string_view name, const ui:
 
 engine::Text& AddWords(const ui::Parent& panel, std::string_view name, const ui::Place& place,
                        std::string_view text, float size) {
-  engine::Text& words =
-      ui::AddText(panel, name, place, Localization::Get(text), {.size = size, .outlineWidth = size / 10});
+  engine::Text& words = AddLabel(panel, name, place, text, {.size = size, .outlineWidth = size / 10});
   words.wraps = true;
   return words;
 }
@@ -104,7 +108,8 @@ void BuildPlaceholderWindow(SceneObject& object) {
   engine::Image& panel = BuildWindow(object, {.title = title, .size = {800, 760}});
   ui::AddImage(panel, "Dragon", {.at = {0, 40}, .size = {380, 380}}, "ui/dragon_doze");
   Popup& popup = *object.Get<Popup>();
-  ui::AddButton(panel, "OkBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {360, 130}}, {.text = "OK"})
+  AddLabelledButton(panel, "OkBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {360, 130}},
+                    {.text = "IDS_COMMON_CONFIRM"})
       .onClick.Add(&popup, [&popup] { popup.Close(); });
 }
 

@@ -4,13 +4,14 @@
 #include <cmath>
 #include <vector>
 
+#include "engine/MeshEffect.h"
 #include "engine/Pictures.h"
 
 namespace engine {
 namespace {
 
 // The slice of a clock from twelve, as shapes around its middle.
-std::vector<Vertex> ClockSlice(const Rect& area, float filled) {
+Mesh ClockSlice(const Rect& area, float filled) {
   constexpr float kCorners[] = {0, 0.125f, 0.375f, 0.625f, 0.875f, 1};  // where the square's outline turns
   const auto rim = [&](float turn) {
     const float angle = turn * 6.2831853f, x = std::sin(angle), y = std::cos(angle);
@@ -19,7 +20,7 @@ std::vector<Vertex> ClockSlice(const Rect& area, float filled) {
     return Vertex{{area.x + at.x * area.width, area.y + at.y * area.height}, at, {}};
   };
   const Vertex middle{area.Center(), {0.5f, 0.5f}, {}};
-  std::vector<Vertex> corners;
+  Mesh corners;
   for (int i = 0; i < 5 && kCorners[i] < filled; ++i) {
     const Vertex end = rim(std::min(kCorners[i + 1], filled));
     corners.insert(corners.end(), {middle, rim(kCorners[i]), end, end});
@@ -39,6 +40,15 @@ Rect Filled(float filled, FillFrom from) {
     default:
       return {0, 0, filled, 1};
   }
+}
+
+// That part of the area, with the same part of the picture.
+Mesh Quad(const Rect& area, const Rect& part) {
+  const auto corner = [&](float x, float y) {
+    return Vertex{{area.x + x * area.width, area.y + y * area.height}, {x, y}, {}};
+  };
+  const float right = part.x + part.width, top = part.y + part.height;
+  return {corner(part.x, part.y), corner(part.x, top), corner(right, top), corner(right, part.y)};
 }
 
 }  // namespace
@@ -63,17 +73,20 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
   const Bitmap& bitmap = pictures.At(sprite, width, height, PixelsPerUnit() * shape.unit);
   Affine seen = place;
   if (shape.mirrored) seen = place * Affine{.a = -1, .p = {2 * area.x + area.width, 0}};
-  if (filled == 1) return painter.Draw(bitmap, area, seen, ink);
-  if (shape.fillFrom == FillFrom::Clock) {
-    std::vector<Vertex> corners = ClockSlice(area, filled);
-    for (Vertex& corner : corners) corner.place = seen.Apply(corner.place).xy();
-    return painter.DrawQuads(bitmap, corners, ink);
+  const bool whole = filled == 1, turns = !whole && shape.fillFrom == FillFrom::Clock;
+  const Rect part = whole ? Rect{0, 0, 1, 1} : Filled(filled, shape.fillFrom);
+  if (!turns && shape.effects.empty()) {
+    const Rect seenArea{area.x + part.x * area.width, area.y + part.y * area.height, part.width * area.width,
+                        part.height * area.height};
+    return painter.Draw(bitmap, seenArea, seen, ink, part);
   }
-  const Rect part = Filled(filled, shape.fillFrom);
-  painter.Draw(bitmap,
-               {area.x + part.x * area.width, area.y + part.y * area.height, part.width * area.width,
-                part.height * area.height},
-               seen, ink, part);
+  Mesh corners = turns ? ClockSlice(area, filled) : Quad(area, part);
+  for (Vertex& corner : corners) corner.tint = own;
+  for (const MeshEffect* effect : shape.effects) effect->ModifyMesh(corners);
+  for (Vertex& corner : corners) corner.place = seen.Apply(corner.place).xy();
+  Ink rest = ink;  // the corners have the colour of the visual itself
+  rest.tint = inherited;
+  painter.DrawQuads(bitmap, corners, rest);
 }
 
 void Brush::Text(const std::string& text, const TextStyle& style, Vec2 middle, const MeshEffects& effects) {

@@ -18,6 +18,7 @@ struct PictureShape {
   float filled = 1;
   FillFrom fillFrom = FillFrom::Left;
   bool mirrored = false;
+  MeshEffects effects{};
 };
 
 // What a visual draws with, in the units of its own object, wherever that lies on the screen.

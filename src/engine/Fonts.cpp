@@ -25,6 +25,8 @@ struct Face {
   const char* script = nullptr;  // letters of these scripts change with their neighbours
   int number = 0;                // a file can hold one face for each country
 };
+constexpr const char* kEastBold = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
+constexpr const char* kEastPlain = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc";
 constexpr Face kFaces[] = {
     {"fonts-quicksand", "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf",
      "/usr/share/fonts/truetype/quicksand/Quicksand-Medium.ttf"},
@@ -34,12 +36,13 @@ constexpr Face kFaces[] = {
      "/usr/share/fonts/truetype/noto/NotoSansThai-Regular.ttf", "Thai"},
     {"fonts-noto-core", "/usr/share/fonts/truetype/noto/NotoSansDevanagari-Bold.ttf",
      "/usr/share/fonts/truetype/noto/NotoSansDevanagari-Regular.ttf", "Deva"},
-    {"fonts-noto-cjk", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
-     "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc"},
-    {"fonts-noto-cjk", "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
-     "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc", nullptr, 2},
+    {"fonts-noto-cjk", kEastBold, kEastPlain, nullptr, 0},
+    {"fonts-noto-cjk", kEastBold, kEastPlain, nullptr, 1},
+    {"fonts-noto-cjk", kEastBold, kEastPlain, nullptr, 2},
+    {"fonts-noto-cjk", kEastBold, kEastPlain, nullptr, 3},
 };
-constexpr int kJapanese = 4;  // only for texts with kana: Chinese draws many of the same signs otherwise
+constexpr int kPlain = 1;
+constexpr int kJapanese = 4, kKorean = 5, kSimplified = 6, kTraditional = 7;  // one a text
 constexpr int kFaceCount = std::size(kFaces);
 constexpr int kMeasured = 64;  // lines are measured and broken at this size, then drawn at any
 
@@ -90,6 +93,38 @@ bool MayBreak(char32_t before, char32_t after) {
   if (IsThai(before) && IsThai(after)) return !LeadsVowel(before);
   return IsCjk(before) || IsCjk(after);
 }
+
+// Which of the faces may write a text.
+struct Choice {
+  int first = 0;
+  int eastern = kSimplified;
+  bool bold = true;
+
+  Choice(const std::string& text, const TextStyle& style) : bold(style.bold) {
+    switch (style.letters) {
+      case Letters::Round:
+        for (std::size_t at = 0; at < text.size();) {
+          if (IsKana(NextLetter(text, at))) eastern = kJapanese;
+        }
+        return;
+      case Letters::Plain:
+        first = kPlain;
+        return;
+      case Letters::SimplifiedChinese:
+        return;
+      case Letters::TraditionalChinese:
+        eastern = kTraditional;
+        return;
+      case Letters::Japanese:
+        eastern = kJapanese;
+        return;
+      case Letters::Korean:
+        eastern = kKorean;
+        return;
+    }
+  }
+  bool Allows(int face) const { return face >= first && (face < kJapanese || face == eastern); }
+};
 
 // From one line to the next.
 float Step(const TextStyle& style) { return style.size * 1.2f * style.lineSpacing; }
@@ -167,10 +202,10 @@ struct Fonts::Pages {
     return font;
   }
 
-  int FaceFor(std::string_view word, bool bold, bool japanese) {
-    int best = 0, most = -1;
+  int FaceFor(std::string_view word, const Choice& choice) {
+    int best = choice.first, most = -1;
     for (int face = 0; face < kFaceCount; ++face) {
-      TTF_Font* font = face == kJapanese && !japanese ? nullptr : Font(face, bold, Use::Measure, kMeasured);
+      TTF_Font* font = choice.Allows(face) ? Font(face, choice.bold, Use::Measure, kMeasured) : nullptr;
       if (!font) continue;
       int known = 0, letters = 0;
       for (std::size_t at = 0; at < word.size();) {
@@ -195,15 +230,15 @@ struct Fonts::Pages {
   }
 
   // One face writes the word, unless none knows all its letters: the Thai one has no question mark.
-  Line Faces(const std::string& word, bool bold, bool japanese) {
-    const int face = FaceFor(word, bold, japanese);
-    if (Knows(face, word, bold)) return {{word, face}};
+  Line Faces(const std::string& word, const Choice& choice) {
+    const int face = FaceFor(word, choice);
+    if (Knows(face, word, choice.bold)) return {{word, face}};
     Line parts;
     for (std::size_t at = 0; at < word.size();) {
       const std::size_t start = at;
       SkipLetter(word, at);
       std::string letter = word.substr(start, at - start);
-      const int own = FaceFor(letter, bold, japanese);
+      const int own = FaceFor(letter, choice);
       if (parts.empty() || parts.back().face != own) {
         parts.push_back({std::move(letter), own});
       } else {
@@ -228,13 +263,12 @@ struct Fonts::Pages {
   // Splits where a line may break, then fills lines; neighbours of one face are written as one.
   std::vector<Line> Break(const std::string& text, const TextStyle& style) {
     const float limit = style.wrap > 0 ? style.wrap / style.size * kMeasured : 1e9f;
-    bool japanese = false;
-    for (std::size_t at = 0; at < text.size();) japanese |= IsKana(NextLetter(text, at));
+    const Choice choice(text, style);
     std::vector<Line> lines(1);
     float width = 0;
     const auto add = [&](const std::string& word) {
       if (word.empty()) return;
-      Line parts = Faces(word, style.bold, japanese);
+      Line parts = Faces(word, choice);
       Line bare = parts;  // spaces may stand out at the end of a line
       while (bare.back().text.ends_with(' ')) bare.back().text.pop_back();
       if (!lines.back().empty() && width + static_cast<float>(Width(bare, style)) > limit) {
@@ -328,12 +362,12 @@ struct Fonts::Pages {
     };
     if (outline > 0) writeAll(Use::Outline, outline, style.outline);
     writeAll(Use::Write, 0, style.color);
-    if (withLetters) page.letters = Letters(runs, page.image, style, size);
+    if (withLetters) page.letters = Quads(runs, page.image, style, size);
     return page;
   }
 
   // Four corners a letter. All letters of a line are as high as its highest and as deep as its deepest.
-  Mesh Letters(const std::vector<Run>& runs, const Bitmap& page, const TextStyle& style, int size) {
+  Mesh Quads(const std::vector<Run>& runs, const Bitmap& page, const TextStyle& style, int size) {
     const auto inked = [&](int y) {
       return std::any_of(page.Row(y), page.Row(y) + page.width, [](auto p) { return p != 0; });
     };
@@ -393,9 +427,10 @@ std::string KeyOf(const std::string& text, const TextStyle& style, const Sizes& 
   const auto rgb = [](Color c) {
     return std::lround(c.r * 255) << 16 | std::lround(c.g * 255) << 8 | std::lround(c.b * 255);
   };
-  return fmt::format("{} {} {:x} {:x} {} {} {:.3f} {:.3f} {}", sizes.letters, sizes.outline, rgb(style.color),
-                     rgb(style.outline), static_cast<int>(style.align), style.bold, style.wrap / style.size,
-                     style.lineSpacing, text);
+  return fmt::format("{} {} {:x} {:x} {} {} {} {:.3f} {:.3f} {}", sizes.letters, sizes.outline,
+                     rgb(style.color), rgb(style.outline), static_cast<int>(style.letters),
+                     static_cast<int>(style.align), style.bold, style.wrap / style.size, style.lineSpacing,
+                     text);
 }
 
 Rect Around(Vec2 middle, Vec2 size) { return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y}; }

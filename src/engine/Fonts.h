@@ -14,10 +14,15 @@ using MeshEffects = std::vector<const MeshEffect*>;
 
 enum class Align { Left, Center, Right };
 
+// The letters that a text prefers; others step in for signs that these don't know. China, Taiwan, Japan and
+// Korea draw many of the same signs differently.
+enum class Letters : char { Round, Plain, SimplifiedChinese, TraditionalChinese, Japanese, Korean };
+
 // How a text looks. Lengths are in the units of whoever draws it.
 struct TextStyle {
   float size = 40;
   Color color;
+  Letters letters = Letters::Round;
   Color outline = Color::Rgb(0x1c0f3d);
   float outlineWidth = 0;
   Align align = Align::Center;

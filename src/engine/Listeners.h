@@ -24,6 +24,9 @@ class Listeners {
   void Add(Owner* owner, void (Owner::*method)(Values...)) {
     Add(owner, [owner, method](Values... values) { (owner->*method)(values...); });
   }
+  void Remove(const Component* owner) {
+    std::erase_if(_all, [&](const Listener& each) { return each.owned && each.owner.get() == owner; });
+  }
   void Clear() { _all.clear(); }
   bool Empty() const { return _all.empty(); }
 

@@ -1,6 +1,6 @@
 #include <string>
 
-#include "core/Localization.h"
+#include "core/Label.h"
 #include "engine/ui/Build.h"
 #include "hud/Bars.h"
 #include "hud/LevelClearedMessage.h"
@@ -24,8 +24,7 @@ struct Banner {
 void BuildBanner(SceneObject& object, const Banner& banner) {
   engine::UiRect::Ensure(object).place = {.at = {0, banner.height}, .size = {1080, 260}};
   engine::Image& plate = ui::AddImage(object, "Plate", {.size = {1000, 240}}, "ui/title_plate");
-  ui::AddText(plate, "Text", {.at = {0, 22}, .size = {700, 130}}, Localization::Get(banner.text),
-              {.size = 76, .outlineWidth = 9});
+  AddLabel(plate, "Text", {.at = {0, 22}, .size = {700, 130}}, banner.text, {.size = 76, .outlineWidth = 9});
   const double end = banner.seconds;
   object.Add<Animator>().Use(
       {{.name = "Show",
@@ -46,8 +45,8 @@ SceneObject& AddBanner(engine::Canvas& canvas, std::string_view name, const Bann
 
 void AddSkipButton(engine::Canvas& canvas, GameManager& game) {
   engine::Button& skip =
-      ui::AddButton(canvas, "QuickEnd", {.anchor = ui::kBottom, .at = {0, 190}, .size = {360, 130}},
-                    {.sprite = "ui/button_violet", .text = Localization::Get("IDS_LEVEL_SKIP")});
+      AddLabelledButton(canvas, "QuickEnd", {.anchor = ui::kBottom, .at = {0, 190}, .size = {360, 130}},
+                        {.sprite = "ui/button_violet", .text = "IDS_LEVEL_SKIP"});
   skip.onClick.Add(&game, &GameManager::QuickEndFun);
   skip.Object().SetActive(false);
   game.quickEnd = skip.Object();

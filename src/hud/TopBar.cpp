@@ -1,6 +1,6 @@
 #include <string>
 
-#include "core/Localization.h"
+#include "core/Label.h"
 #include "engine/Collider.h"
 #include "engine/ui/Build.h"
 #include "hud/Bars.h"
@@ -35,8 +35,7 @@ HeaderMoves& AddMoves(engine::UiRect& left) {
   SceneObject& object = ui::AddRect(left, "HeaderMoves", ui::Filling()).Object();
   HeaderMoves& moves = object.Add<HeaderMoves>();
   object.Add<Animator>().Use(clips);
-  ui::AddText(moves, "Label", {.at = {0, 98}, .size = {220, 50}}, Localization::Get("IDS_LEVEL_MOVES"),
-              kSmall);
+  AddLabel(moves, "Label", {.at = {0, 98}, .size = {220, 50}}, "IDS_LEVEL_MOVES", kSmall);
   moves.MovesNumber = ui::AddText(moves, "MovesNumber", {.size = {220, 130}}, "", kLarge);
   object.SetActive(false);
   return moves;
@@ -103,8 +102,7 @@ void AddScore(engine::UiRect& top) {
   HeaderScore& score = object.Add<HeaderScore>();
   score.ScoreNumber =
       ui::AddText(score, "Score", {.at = {0, 82}, .size = {220, 64}}, "", {.size = 54, .outlineWidth = 6});
-  ui::AddText(score, "Label", {.at = {-10, -98}, .size = {150, 44}}, Localization::Get("IDS_LEVEL_SCORE"),
-              kSmall);
+  AddLabel(score, "Label", {.at = {-10, -98}, .size = {150, 44}}, "IDS_LEVEL_SCORE", kSmall);
   engine::Slider& bar = ui::AddSlider(score, "Progress", {.at = {0, -50}, .size = {206, 36}});
   const Star one = AddStar(bar, 1, score.progress1);
   const Star two = AddStar(bar, 2, score.progress2);
@@ -171,8 +169,8 @@ void AddObjectiveBanner(Header& header, engine::Canvas& canvas) {
   engine::Image& panel = ui::AddImage(banner, "Panel", {.size = {860, 420}}, "ui/window_panel");
   engine::Image& plate =
       ui::AddImage(panel, "Plate", {.anchor = ui::kTop, .at = {0, -6}, .size = {700, 170}}, "ui/title_plate");
-  ui::AddText(plate, "Title", {.at = {0, 16}, .size = {450, 90}}, Localization::Get("IDS_LEVEL_CLEAR_THESE"),
-              {.size = 60, .outlineWidth = 8});
+  AddLabel(plate, "Title", {.at = {0, 16}, .size = {450, 90}}, "IDS_LEVEL_CLEAR_THESE",
+           {.size = 60, .outlineWidth = 8});
   engine::UiRect& list = ui::AddRect(panel, "List", {.at = {0, -36}, .size = {780, 250}});
   list.Object().Add<ObjectiveRow>().widest = 210;
   AddBannerSlots(header, list);

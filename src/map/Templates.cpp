@@ -4,7 +4,9 @@
 #include "core/BackgroundMusic.h"
 #include "core/HintButton.h"
 #include "core/InitialPrefs.h"
+#include "core/Label.h"
 #include "core/MusicButton.h"
+#include "core/PopupOpener.h"
 #include "core/SceneTransition.h"
 #include "core/SoundButton.h"
 #include "core/SystemUnlockManager.h"
@@ -23,7 +25,7 @@ constexpr int kLands = 3;
 // Names the level that is to be played next, and leads there.
 class NextLevelButton : public Component {
  public:
-  Ref<engine::Text> label;
+  Ref<LocalizationText> label;
   Ref<SceneTransition> door;
 
   void Play() {
@@ -32,7 +34,7 @@ class NextLevelButton : public Component {
   }
 
  protected:
-  void Started() override { label->text = "Level " + std::to_string(Level()); }
+  void Started() override { label->Say("IDS_LEVEL_NUMBER", Level()); }
 
  private:
   // As long as nobody has drawn the next board, the last one before it is played again.
@@ -44,10 +46,10 @@ class NextLevelButton : public Component {
 };
 
 void AddNextLevelButton(engine::Canvas& canvas) {
-  engine::Button& button = ui::AddButton(
-      canvas, "PlayBtn", {.anchor = ui::kBottom, .at = {0, 300}, .size = {560, 180}}, {.text = "Play"});
+  engine::Button& button = AddLabelledButton(
+      canvas, "PlayBtn", {.anchor = ui::kBottom, .at = {0, 300}, .size = {560, 180}}, {.text = "IDS_PLAY"});
   auto& next = button.Object().Add<NextLevelButton>();
-  next.label = button.Object().GetInChildren<engine::Text>(true);
+  next.label = button.Object().GetInChildren<LocalizationText>(true);
   next.door = button.Object().Add<SceneTransition>();
   next.door->scene = "PlayNew";
   button.onClick.Add(&next, [&next] { next.Play(); });
@@ -66,6 +68,13 @@ RoundButton AddRoundButton(engine::Canvas& canvas, std::string_view name, int pl
   engine::Image& icon = ui::AddImage(button, "Icon", ui::Filling(32), std::move(picture));
   icon.catchesTouches = false;
   return {button, icon};
+}
+
+void AddLanguageButton(engine::Canvas& canvas) {
+  engine::Button& button = AddRoundButton(canvas, "LanguageBtn", 0, "ui/globe").button;
+  auto& opener = button.Object().Add<PopupOpener>();
+  opener.popupPrefab = "UI/Language/Language";
+  button.onClick.Add(&opener, [&opener] { opener.OpenPopup(); });
 }
 
 void AddUnlockRules() {
@@ -89,7 +98,7 @@ void BuildMap(int land) {
   ui::AddImage(canvas, "Land", {.anchor = ui::kBottom, .size = {1080, 3840}, .pivot = {0.5f, 0}},
                "map/land_" + std::to_string(land));
   AddNextLevelButton(canvas);
-  AddRoundButton(canvas, "LanguageBtn", 0, "ui/globe");
+  AddLanguageButton(canvas);
   AddRoundSwitch<MusicButton>(canvas, "MusicBtn", 1, "ui/music_on", "ui/music_off");
   AddRoundSwitch<SoundButton>(canvas, "SoundBtn", 2, "ui/sound_on", "ui/sound_off");
   AddRoundSwitch<HintButton>(canvas, "HintBtn", 3, "ui/bulb", "ui/bulb_off");

@@ -1,9 +1,8 @@
 #include "shop/ErrorShowControl.h"
 
-#include "core/Localization.h"
-#include "engine/ui/Text.h"
+#include "core/LocalizationText.h"
 
-void ErrorShowControl::SetTips(std::string_view key) { ErrorText->text = Localization::Get(key); }
+void ErrorShowControl::SetTips(std::string_view key) { ErrorText->Say(key); }
 
 void ErrorShowControl::SetErrorStr(std::string_view error) {
   CommonObj->SetActive(false);
@@ -15,5 +14,5 @@ void ErrorShowControl::SetErrorStr(std::string_view error) {
 void ErrorShowControl::SetCommonStr(std::string_view key) {
   CommonObj->SetActive(true);
   LogErrorObj->SetActive(false);
-  CommonText->text = Localization::Get(key);
+  CommonText->Say(key);
 }

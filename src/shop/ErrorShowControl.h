@@ -7,15 +7,16 @@
 namespace engine {
 class Text;
 }
+class LocalizationText;
 
 // The one window that tells the player what went wrong: in the player's language, or as it was reported.
 class ErrorShowControl : public Component {
  public:
   Ref<SceneObject> CommonObj;
-  Ref<engine::Text> CommonText;  // a message by its key
+  Ref<LocalizationText> CommonText;  // a message by its key
   Ref<SceneObject> LogErrorObj;
-  Ref<engine::Text> errorText;  // messages as they stand, one after the other
-  Ref<engine::Text> ErrorText;  // above them
+  Ref<engine::Text> errorText;      // messages as they stand, one after the other
+  Ref<LocalizationText> ErrorText;  // above them
 
   void SetTips(std::string_view key);
   void SetErrorStr(std::string_view error);

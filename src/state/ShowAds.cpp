@@ -1,10 +1,8 @@
 #include "state/ShowAds.h"
 
 #include "core/EventSystem.h"
-#include "core/Localization.h"
+#include "core/LocalizationText.h"
 #include "core/Popup.h"
-#include "engine/Text.h"
-#include "engine/ui/Text.h"
 #include "services/MyAdRotator.h"
 #include "state/GameData.h"
 
@@ -12,14 +10,11 @@ void ShowAds::SetText() { Start(CountDown()); }
 
 Steps ShowAds::CountDown() {
   if (!TimeText) co_return;
-  const auto show = [this](int seconds) {
-    TimeText->text = engine::Format(Localization::Get("IDS_COMMON_SHOW_ADS_1"), seconds);
-  };
   for (int seconds = 3; seconds > 0; --seconds) {
-    show(seconds);
+    TimeText->Say("IDS_COMMON_SHOW_ADS_1", seconds);
     co_await Seconds(1);
   }
-  show(0);
+  TimeText->Say("IDS_COMMON_SHOW_ADS_1", 0);
 }
 
 void ShowAds::ShowIVideo() {

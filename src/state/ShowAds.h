@@ -2,14 +2,12 @@
 
 #include "engine/Engine.h"
 
-namespace engine {
-class Text;
-}
+class LocalizationText;
 
 // Announces an advert between two levels and counts down to it. Who opened the window shows the advert.
 class ShowAds : public Component {
  public:
-  Ref<engine::Text> TimeText;
+  Ref<LocalizationText> TimeText;
 
   void SetText();     // begins to count
   void ShowIVideo();  // the player would rather see it now

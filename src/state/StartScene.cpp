@@ -1,6 +1,6 @@
 #include "core/BackgroundMusic.h"
 #include "core/InitialPrefs.h"
-#include "core/Localization.h"
+#include "core/Label.h"
 #include "core/PopupOpener.h"
 #include "core/SceneTransition.h"
 #include "core/TitlePicture.h"
@@ -82,9 +82,8 @@ void BuildStart() {
   canvas.Object().Add<PopupOpener>().popupPrefab = Configure::Out();
   start.versionText = AddVersion(canvas);
 
-  engine::Button& play =
-      ui::AddButton(canvas, "PlayBtn", {.anchor = ui::kBottom, .at = {0, 330}, .size = {560, 180}},
-                    {.text = Localization::Get("IDS_PLAY")});
+  engine::Button& play = AddLabelledButton(
+      canvas, "PlayBtn", {.anchor = ui::kBottom, .at = {0, 330}, .size = {560, 180}}, {.text = "IDS_PLAY"});
   play.onClick.Add(&start, [&start] { start.OnClickLeve(true); });
   play.Object().SetActive(false);
   start.PlayBtn = play.Object();

@@ -1,4 +1,4 @@
-#include "core/Localization.h"
+#include "core/Label.h"
 #include "core/Popup.h"
 #include "core/WindowFrame.h"
 #include "engine/Animator.h"
@@ -16,8 +16,8 @@ namespace ui = engine::ui;
 namespace {
 
 // A message of some lines on the panel.
-engine::Text& AddMessage(const ui::Parent& parent, const ui::Place& place, std::string_view key = {}) {
-  engine::Text& text = ui::AddText(parent, "Text", place, Localization::Get(key), {.size = 52});
+LocalizationText& AddMessage(const ui::Parent& parent, const ui::Place& place, std::string_view key = {}) {
+  LocalizationText& text = AddLabel(parent, "Text", place, key, {.size = 52});
   text.wraps = true;
   return text;
 }
@@ -25,8 +25,8 @@ engine::Text& AddMessage(const ui::Parent& parent, const ui::Place& place, std::
 engine::Button& AddChoice(engine::Image& panel, std::string_view name, float x, std::string_view key,
                           std::string sprite = "ui/button_green") {
   const float width = x == 0 ? 460 : 350;  // there is one, or two side by side
-  return ui::AddButton(panel, name, {.anchor = ui::kBottom, .at = {x, 130}, .size = {width, 140}},
-                       {.sprite = std::move(sprite), .text = Localization::Get(key)});
+  return AddLabelledButton(panel, name, {.anchor = ui::kBottom, .at = {x, 130}, .size = {width, 140}},
+                           {.sprite = std::move(sprite), .text = std::string(key)});
 }
 
 void Close(Popup& popup) {
@@ -39,12 +39,14 @@ void BuildErrorWindow(SceneObject& window) {
   auto& control = window.Add<ErrorShowControl>();
   engine::Image& panel =
       BuildWindow(window, {.title = "IDS_COMMON_ERRORSHOW_TITLE", .size = {880, 820}, .backCloses = false});
-  control.ErrorText = panel.Object().Child("TitlePlate/Title")->Get<engine::Text>();
+  control.ErrorText = panel.Object().Child("TitlePlate/Title")->Get<LocalizationText>();
   ui::AddImage(panel, "Dragon", {.at = {0, 130}, .size = {280, 280}}, "ui/dragon_fret");
   const ui::Place place{.at = {0, -110}, .size = {740, 180}};
   control.CommonText = AddMessage(panel, place, "IDS_COMMON_ERRORSHOW_OFFLINE");
   control.CommonObj = control.CommonText->Object();
-  control.errorText = AddMessage(panel, place);
+  LocalizationText& reported = AddMessage(panel, place);
+  reported.IsOpenLocalize = false;
+  control.errorText = reported;
   control.LogErrorObj = control.errorText->Object();
   control.LogErrorObj->SetActive(false);
   Popup& popup = *window.Get<Popup>();
@@ -71,8 +73,8 @@ void BuildWaitOverlay(SceneObject& overlay) {
   ui::AddImage(overlay, "Dark", ui::Filling(), {}, engine::Color{10 / 255.f, 10 / 255.f, 10 / 255.f, 0.6f});
   engine::Image& orb = ui::AddImage(overlay, "Orb", {.at = {0, 60}, .size = {220, 220}}, "jewels/orb");
   orb.Object().Add<engine::Animator>().Use(clips, "Wait");
-  ui::AddText(overlay, "Text", {.at = {0, -130}, .size = {900, 100}},
-              Localization::Get("IDS_COMMON_SHOP_WAIT"), {.size = 56, .outlineWidth = 6});
+  AddLabel(overlay, "Text", {.at = {0, -130}, .size = {900, 100}}, "IDS_COMMON_SHOP_WAIT",
+           {.size = 56, .outlineWidth = 6});
 }
 
 // One of the two windows that announce an advert. There is no other way out than its button.

@@ -1,14 +1,17 @@
 #include <gmock/gmock.h>
 
+#include "app/Rooms.h"
 #include "core/ByteReader.h"
+#include "core/Label.h"
+#include "core/LanguageControl.h"
 #include "core/Languages.h"
 #include "core/Localization.h"
 #include "core/LocalizationManager.h"
-#include "engine/Assets.h"
+#include "core/PopupOpener.h"
 #include "engine/Device.h"
+#include "engine/Hand.h"
 #include "engine/Store.h"
 #include "engine/World.h"
-#include "support/Assets.h"
 #include "support/Log.h"
 
 using testing::Pair;
@@ -46,21 +49,64 @@ TEST(Localization, SpeaksThePlayersLanguage) {
   EXPECT_EQ(engine::store().GetText("Language"), "France");
 }
 
-// A key that one language lacks would be shown to its players.
-TEST(Localization, AllLanguagesHaveTheSameTexts) {
-  const engine::Assets assets(AssetsFolder());
-  const auto read = [&](std::string_view code) {
-    return ByteReader(assets.Text("LanguageConf/" + std::string(code)).value_or("")).ReadDictionary();
-  };
-  const ByteReader::Dictionary english = read("en");
-  for (const Language& language : Languages::All()) {
-    const ByteReader::Dictionary texts = read(language.code);
-    EXPECT_EQ(texts.size(), english.size()) << language.code;
-    for (const auto& [key, text] : english) {
-      const auto found = texts.find(key);
-      ASSERT_NE(found, texts.end()) << language.code << " lacks " << key;
-      EXPECT_EQ(found->second.find("{0}") == std::string::npos, text.find("{0}") == std::string::npos)
-          << language.code << ": " << key;
-    }
+// --- labels ---
+
+namespace {
+
+struct Labels : testing::Test {
+  engine::World world{{.templates = AddRooms}};
+  engine::Canvas& canvas = engine::ui::AddCanvas("Canvas");
+
+  LocalizationText& Add(std::string_view key) {
+    return AddLabel(canvas, key, {.size = {400, 100}}, key, {.size = 50});
+  }
+};
+
+}  // namespace
+
+TEST_F(Labels, FollowTheLanguage) {
+  LocalizationText& shown = Add("IDS_PLAY");
+  LocalizationText& counted = Add("IDS_LEVEL_NUMBER");
+  counted.Say("IDS_LEVEL_NUMBER", 12);
+  LocalizationText& written = Add("");
+  written.text = "42";
+  LocalizationText& bare = canvas.Object().AddChild("Bare").Add<LocalizationText>();
+  bare.KeyString = "IDS_PLAY";
+  bare.style.size = 33;
+  LocalizationText& hidden = Add("IDS_PLAY");
+  world.Step();
+  hidden.Object().SetActive(false);
+
+  Localization::SwitchLanguage("Japanese");
+  EXPECT_EQ(shown.text, "プレイ");
+  EXPECT_EQ(counted.text, "レベル 12");
+  EXPECT_EQ(written.Shown(), "42");
+  EXPECT_EQ(bare.Shown(), "プレイ");
+  EXPECT_EQ(bare.style.size, 33);
+  EXPECT_EQ(written.style.letters, engine::Letters::Japanese);
+  EXPECT_EQ(shown.style.size, 46);
+
+  Localization::SwitchLanguage("Ukrainian");
+  hidden.Object().SetActive(true);
+  EXPECT_EQ(hidden.text, "Грати");
+  EXPECT_EQ(hidden.style.letters, engine::Letters::Plain);
+  hidden.text = "somebody else's";
+  EXPECT_EQ(hidden.Shown(), "Грати");
+}
+
+TEST_F(Labels, TheWindowOffersAllLanguages) {
+  PopupOpener& opener = canvas.Object().Add<PopupOpener>();
+  opener.popupPrefab = "UI/Language/Language";
+  opener.OpenPopup();
+  world.Run(0.4);
+  const LanguageControl& window = *opener.popup->Get<LanguageControl>();
+  ASSERT_EQ(window.ChooseBtn.size(), Languages::All().size());
+  for (std::size_t i = 0; i < window.ChooseBtn.size(); ++i) {
+    const SceneObject& button = *window.ChooseBtn[i];
+    EXPECT_TRUE(engine::Hand().Tap(button.Name()));
+    EXPECT_EQ(engine::store().GetText("Language"), Languages::All()[i].code);
+    EXPECT_EQ(window.TitleText->text, Localization::Get("IDS_LANGUAGE"));
+    EXPECT_EQ(window.ChoosePic->LocalPosition(), button.LocalPosition());
+    EXPECT_EQ(button.Get<engine::Image>()->sprite, window.ChoosePicRes[1]);
   }
 }

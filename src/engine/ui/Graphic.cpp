@@ -1,5 +1,6 @@
 #include "engine/ui/Graphic.h"
 
+#include "engine/MeshEffect.h"
 #include "engine/ui/UiRect.h"
 
 namespace engine {
@@ -7,5 +8,14 @@ namespace engine {
 void Graphic::Attached() { UiRect::Ensure(Object()); }
 
 Rect Graphic::Area() const { return UiRect::Of(Object())->Area(); }
+
+MeshEffects Graphic::Effects() const {
+  MeshEffects effects;
+  for (const Component* component : Object().Components()) {
+    const auto* effect = component->IsActive() ? dynamic_cast<const MeshEffect*>(component) : nullptr;
+    if (effect) effects.push_back(effect);
+  }
+  return effects;
+}
 
 }  // namespace engine

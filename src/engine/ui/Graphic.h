@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/Fonts.h"
 #include "engine/Visual.h"
 
 namespace engine {
@@ -15,6 +16,7 @@ class Graphic : public Visual {
  protected:
   void Attached() override;
   Rect Area() const;
+  MeshEffects Effects() const;  // those beside it
 };
 
 }  // namespace engine

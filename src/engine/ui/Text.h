@@ -1,9 +1,11 @@
 #pragma once
 
+#include <memory>
 #include <string>
 
 #include "engine/Fonts.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/TextMaterial.h"
 
 namespace engine {
 
@@ -11,12 +13,14 @@ namespace engine {
 class Text : public Graphic {
  public:
   std::string text;
-  TextStyle style;     // the colour of the letters is `color`
-  bool wraps = false;  // long lines are broken at the edge of its rectangle
-  bool fits = true;    // shrinks until all of it fits
-  float rise = 0.5f;   // how high in its rectangle it stands: 1 is the top
+  TextStyle style;                               // the colour of the letters is `color`
+  bool wraps = false;                            // long lines are broken at the edge of its rectangle
+  bool fits = true;                              // shrinks until all of it fits
+  float rise = 0.5f;                             // how high in its rectangle it stands: 1 is the top
+  std::shared_ptr<const TextMaterial> material;  // in place of the style's outline
 
   Text() { catchesTouches = false; }
+  virtual const std::string& Shown() const { return text; }
   void Draw(Brush& brush) const override;
 
  private:
@@ -29,6 +33,7 @@ class Text : public Graphic {
     TextStyle result{};
   };
   void Fit(Fonts& fonts) const;
+  void DrawShadow(Brush& brush, Vec2 middle) const;
 
   mutable Fitted _fitted;  // shrinking takes several tries
 };
