@@ -44,9 +44,7 @@ void BuildErrorWindow(SceneObject& window) {
   const ui::Place place{.at = {0, -110}, .size = {740, 180}};
   control.CommonText = AddMessage(panel, place, "IDS_COMMON_ERRORSHOW_OFFLINE");
   control.CommonObj = control.CommonText->Object();
-  LocalizationText& reported = AddMessage(panel, place);
-  reported.IsOpenLocalize = false;
-  control.errorText = reported;
+  control.errorText = AddMessage(panel, place);
   control.LogErrorObj = control.errorText->Object();
   control.LogErrorObj->SetActive(false);
   Popup& popup = *window.Get<Popup>();

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "app/Rooms.h"
+#include "core/LocalizationText.h"
 #include "core/Popup.h"
 #include "engine/Device.h"
 #include "engine/Objects.h"
