@@ -202,6 +202,7 @@ class GameManager : public Subscriber<> {
   bool IsAgainWin = false;   // the retry window is open
   void CheckNoMoreMoves();
   void ForceReSpawn();
+  void Reshuffle(bool IsShowNoMatch);  // as a deal that costs nothing
   void OnOutOfMoves();
   Steps _OnOutOfMoves();
   void IsLevelCompleted(bool JustPause);  // acts; `Level::IsLevelCompleted` asks

@@ -67,10 +67,12 @@ void GameManager::CheckNoMoreMoves() {
   }
 }
 
-void GameManager::ForceReSpawn() {
+void GameManager::ForceReSpawn() { Reshuffle(true); }
+
+void GameManager::Reshuffle(bool IsShowNoMatch) {
   GameRunning = IsCanUpdateRender = AllowMove = false;
   SetIsLanded(false);
-  Start(Spawn(false, true), "Spawn");
+  Start(Spawn(false, IsShowNoMatch), "Spawn");
 }
 
 void GameManager::IsLevelCompleted(bool) {
