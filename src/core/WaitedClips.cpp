@@ -18,6 +18,10 @@ constexpr WaitedClip kClips[] = {
     {"LevelStarsEffectFlyToBox", 0.5, Call},
     {"LevelStarsEffectFlyToBox1", 0.5, Call},
     {"LevelStarsEffectFlyToBox2", 0.5, Call},
+    // Specials go off.
+    {"JewelForwardShake_A", 0.5, Leave},
+    {"JewelForwardShake2_A", 0.5, Leave},
+    {"BombMatch_baozha", 0.4, Leave},
     // Obstacles go or let the next step begin.
     {"Fish_Hit1", 0.4},
     {"Fish_Collect", 0.4},

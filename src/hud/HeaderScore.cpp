@@ -9,6 +9,7 @@
 #include "engine/Tween.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "pieces/JewelScore.h"
 #include "play/GameManager.h"
 #include "state/GameData.h"
 
@@ -20,6 +21,13 @@ constexpr int kSilverCoinLevel = 126;
 // How far between two scores. An empty band counts as passed.
 float Way(int score, int from, int to) {
   return to > from ? static_cast<float>(score - from) / static_cast<float>(to - from) : 1;
+}
+
+void ShowPoints(const Points& points, int sum) {
+  const Look<JewelScore> number = PoolManager::current->GetPooledScore();
+  if (!number) return;
+  number->Object().SetPosition(points.location);
+  number->setScore(sum, points.color);
 }
 
 }  // namespace
@@ -49,6 +57,7 @@ void HeaderScore::AddScore(const Points& points) {
   if (addition != kFixedPoints && !points.hidden)
     addition = std::clamp(addition + 10 * GameManager::current->ComboCount, 10, 100);
   score += addition;
+  if (!points.hidden) ShowPoints(points, addition);
   UpdateProgressBar(score, points.location);
 }
 

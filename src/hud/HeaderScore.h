@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <string_view>
 
 #include "engine/Engine.h"
 #include "engine/Math.h"
@@ -15,6 +16,7 @@ class Text;
 struct Points {
   int addition = 0;
   engine::Vec3 location{};
+  std::string_view color{};  // in which they are shown
   bool hidden = false;
   bool IsProcessMatchBomb = false;  // counted already
 };

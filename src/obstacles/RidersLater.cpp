@@ -1,7 +1,5 @@
-#include "obstacles/BarEffectOrb2Control.h"
 #include "obstacles/Bomb.h"
 #include "obstacles/Butterfly.h"
-#include "obstacles/ChangeSpriteByColor.h"
 #include "obstacles/Dirt.h"
 #include "obstacles/FeBox.h"
 #include "obstacles/Feather.h"
@@ -37,8 +35,3 @@ void Dirt::OnHit(const JewelHit& hit) { Jewel::OnHit(hit); }
 void Dirt::OnLanded() {}
 void Dirt::RefreshSprite() {}
 void Dirt::AddShatterEffect() {}
-
-// Their effects.
-void ChangeSpriteByColor::ChangeSprite(std::string_view) {}
-void ChangeSpriteByColor::ResetSprite() {}
-void BarEffectOrb2Control::SetColor(bool) {}

@@ -1,25 +1,525 @@
+// What bursts and flies when pieces go, and what shines on them before. Each ends by itself within half a
+// second, unless a piece carries it: then it ends with the piece.
 #include "pieces/EffectTemplates.h"
 
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "board/PoolManager.h"
+#include "core/WaitedClips.h"
+#include "engine/Animator.h"
+#include "engine/Particles.h"
 #include "engine/Sprite.h"
+#include "engine/Surroundings.h"
 #include "engine/Templates.h"
+#include "engine/WorldText.h"
 #include "obstacles/BarEffectOrb2Control.h"
+#include "obstacles/ChangeSpriteByColor.h"
+#include "pieces/EffectPart.h"
+#include "pieces/JewelBombForwardShakeControl.h"
+#include "pieces/JewelColors.h"
+#include "pieces/JewelForwardShakeControl.h"
+#include "pieces/JewelMagicTipsControl.h"
+#include "pieces/JewelScore.h"
+#include "pieces/RocketColor.h"
+#include "pieces/ShatterEffectOrbControl.h"
+#include "pieces/TimeBonusControl.h"
+#include "pieces/TimeBonusFlyEffectControl.h"
+#include "state/Configure.h"
+
+using engine::AtEnd;
+using engine::Clip;
+using engine::ClipTable;
+using engine::Color;
+using engine::Emitter;
+using engine::Motion;
+using engine::Pose;
+using engine::SortingLayer;
+using engine::Track;
+using engine::Vec2;
 
 namespace {
 
-// It is one cell long and lies to the left of its place; the orb stretches it.
+constexpr Color kGold = Color::Rgb(0xffd86a);
+
+// --- How parts of an effect move ---
+
+// From one size to another, fast at first.
+Motion Swell(float from, float to) {
+  return {[](Pose& pose, float t, Vec2 size) {
+            const float now = engine::Lerp(size.x, size.y, engine::Eased(engine::Ease::OutCubic, t));
+            pose.scale = {pose.scale.x * now, pose.scale.y * now};
+          },
+          {from, to}};
+}
+// Fully there at first, and gone at the end.
+Motion Vanish() {
+  return {[](Pose& pose, float t, Vec2) { pose.tint.a *= 1 - t * t; }, {}};
+}
+Motion DieDown() {  // light goes sooner
+  return {[](Pose& pose, float t, Vec2) { pose.tint.a *= (1 - t) * (1 - t); }, {}};
+}
+Motion Flare() {  // comes and goes
+  return {[](Pose& pose, float t, Vec2) { pose.tint.a *= std::sin(t * std::numbers::pi_v<float>); }, {}};
+}
+Motion Fly(Vec2 way) {
+  return {[](Pose& pose, float t, Vec2 by) { pose.offset = pose.offset + by * t; }, way};
+}
+Motion Lengthen() {  // along its own line
+  return {[](Pose& pose, float t, Vec2) { pose.scale.x *= t; }, {}};
+}
+
+// --- Their parts ---
+
+struct Picture {
+  std::string sprite;
+  Vec2 size{};  // cells; {0, 0}: as it was drawn
+  Color color{};
+  bool additive = true;
+  int order = 0;
+  SortingLayer layer = SortingLayer::Effect;
+};
+
+engine::Sprite& AddPicture(SceneObject& parent, const char* name, Picture picture) {
+  engine::Sprite& sprite = parent.AddChild(name).Add<engine::Sprite>();
+  sprite.picture = std::move(picture.sprite);
+  sprite.size = picture.size;
+  sprite.color = picture.color;
+  sprite.additive = picture.additive;
+  sprite.layer = picture.layer;
+  sprite.order = picture.order;
+  return sprite;
+}
+
+engine::Sprite& AddPart(SceneObject& effect, const char* name, Picture picture, std::vector<Motion> motion,
+                        float from = 0, float to = 1) {
+  engine::Sprite& sprite = AddPicture(effect, name, std::move(picture));
+  EffectPart& part = sprite.Object().Add<EffectPart>();
+  part.from = from;
+  part.to = to;
+  part.motion = std::move(motion);
+  return sprite;
+}
+
+struct Spray {
+  Emitter emitter;
+  int count;
+  float life;  // seconds
+  float spread = 1;
+  Color color{};
+  bool loops = false;
+};
+
+engine::Particles& AddSpray(SceneObject& parent, const Spray& spray) {
+  engine::Particles& particles = parent.AddChild("Spray").Add<engine::Particles>();
+  particles.emitter = spray.emitter;
+  particles.count = spray.count;
+  particles.life = spray.life;
+  particles.spread = spray.spread;
+  particles.color = spray.color;
+  particles.loops = spray.loops;
+  particles.layer = SortingLayer::Effect;
+  particles.order = 1;
+  return particles;
+}
+
+// It plays each time it is shown, and hides itself.
+void LastFor(SceneObject& effect, double seconds, std::vector<Motion> motion = {}, AtEnd end = AtEnd::Hide) {
+  effect.Add<Animator>().Use({{.name = "Show", .length = seconds, .motion = std::move(motion), .end = end}},
+                             "Show");
+}
+
+// --- A piece goes ---
+
+void BuildShatter(SceneObject& object, const std::string& color) {
+  object.tag = color;
+  LastFor(object, 0.45);
+  const Color tint = JewelTint(color);
+  AddPart(object, "Jewel", {.sprite = JewelPicture(color), .additive = false}, {Swell(1, 1.35f), Vanish()}, 0,
+          0.4f);
+  AddPart(object, "Light", {.sprite = "effects/glow", .size = {1.9f, 1.9f}, .color = tint},
+          {Swell(0.5f, 1), Vanish()}, 0, 0.6f);
+  AddPart(object, "Ring", {.sprite = "effects/ring", .color = tint}, {Swell(0.4f, 1.25f), Vanish()}, 0.05f,
+          0.75f);
+  AddSpray(object, {.emitter = Emitter::Shards, .count = 6, .life = 0.45f, .spread = 0.8f, .color = tint});
+  AddSpray(object, {.emitter = Emitter::Sparks, .count = 4, .life = 0.4f, .spread = 0.7f, .color = tint});
+}
+
+void BuildOrbShatter(SceneObject& object) {
+  object.tag = "orb";
+  LastFor(object, 0.5);
+  AddPart(object, "Rays", {.sprite = "effects/rays", .size = {3.5f, 3.5f}},
+          {Swell(0.3f, 1), Motion::Spin(0.1f), Vanish()});
+  AddPart(object, "Orb", {.sprite = "jewels/orb", .additive = false}, {Swell(1, 1.6f), Vanish()}, 0, 0.4f);
+  AddPart(object, "Ring", {.sprite = "effects/ring", .color = Color::Rgb(0xe0a0ff)},
+          {Swell(0.5f, 2.6f), Vanish()}, 0.05f, 0.8f);
+  AddSpray(object, {.emitter = Emitter::Stars, .count = 10, .life = 0.5f});
+  SceneObject& power = object.AddChild("Power");
+  AddSpray(power, {.emitter = Emitter::Sparks, .count = 18, .life = 0.5f, .spread = 1.6f, .color = kGold});
+  object.Add<ShatterEffectOrbControl>().ShowWithPopwer = power;
+}
+
+void BuildShellBreak(SceneObject& object, Emitter emitter, Color color) {
+  LastFor(object, 0.6, {}, AtEnd::Destroy);
+  AddPart(object, "Light", {.sprite = "effects/glow", .size = {1.6f, 1.6f}, .color = color},
+          {Swell(0.6f, 1), Vanish()}, 0, 0.4f);
+  AddSpray(object, {.emitter = emitter, .count = 8, .life = 0.6f, .spread = 0.8f, .color = color});
+}
+
+// --- Lines ---
+
+constexpr float kSweep = 12;  // cells in the time that the beam lasts: just ahead of what it hits
+
+void BuildBeam(SceneObject& object) {
+  LastFor(object, 0.4);
+  object.Add<engine::ClipArea>();  // it ends where the board does
+  RocketColor& colors = object.Add<RocketColor>();
+  AddPart(object, "Light", {.sprite = "effects/line_beam", .size = {2 * kSweep, 0.75f}},
+          {Lengthen(), Vanish()});
+  for (const float way : {1.f, -1.f}) {
+    SceneObject& rocket = object.AddChild("Rocket");
+    rocket.SetLocalScale({way, 1, 1});
+    EffectPart& part = rocket.Add<EffectPart>();
+    part.motion = {Fly({way * kSweep, 0})};
+    colors.colored.emplace_back(AddPicture(rocket, "Glow", {.sprite = "effects/glow", .size = {2.6f, 1.3f}}));
+    AddPicture(rocket, "Rocket",
+               {.sprite = "effects/line_rocket", .size = {1.7f, 0.85f}, .additive = false, .order = 2});
+  }
+}
+
+void BuildBeamCentre(SceneObject& object) {
+  LastFor(object, 0.3);
+  AddPart(object, "Star", {.sprite = "effects/star_burst"}, {Swell(0.6f, 1.7f), Vanish()});
+  AddPart(object, "Ring", {.sprite = "effects/ring", .color = kGold}, {Swell(0.4f, 1.8f), Vanish()});
+}
+
+// --- Bombs ---
+
+void BuildBombBlast(SceneObject& object) {
+  LastFor(object, 0.5);
+  JewelBombForwardShakeControl& colors = object.Add<JewelBombForwardShakeControl>();
+  colors.colored = {
+      AddPart(object, "Light", {.sprite = "effects/glow", .size = {6, 6}}, {Swell(0.4f, 1), DieDown()}),
+      AddSpray(object, {.emitter = Emitter::Shards, .count = 10, .life = 0.5f, .spread = 1.5f}),
+  };
+  AddPart(object, "Fire", {.sprite = "effects/blast", .additive = false, .order = 2},
+          {Swell(0.4f, 1.9f), Vanish()}, 0, 0.4f);
+  AddPart(object, "Ring", {.sprite = "effects/blast_ring", .size = {5.6f, 5.6f}, .order = 2},
+          {Swell(0.3f, 1), Vanish()}, 0.1f, 0.7f);
+  AddSpray(object, {.emitter = Emitter::Sparks, .count = 16, .life = 0.5f, .spread = 1.7f, .color = kGold});
+}
+
+// The match waits until the bomb has shaken.
+void BuildBombShake(SceneObject& object) {
+  object.Add<Animator>().Use(
+      {Waited("BombMatch_baozha", {.motion = {Motion::Shake(0.1f), Swell(1, 1.25f), Motion::Glow(0.8f)}})},
+      "BombMatch_baozha");
+  JewelBombForwardShakeControl& control = object.Add<JewelBombForwardShakeControl>();
+  control.jewel = AddPicture(object, "Jewel", {.additive = false});
+  AddPicture(object, "Mark", {.sprite = "jewels/bomb_mark", .additive = false, .order = 1});
+  control.colored = {AddPart(object, "Light", {.sprite = "effects/glow", .size = {2.4f, 2.4f}, .order = -1},
+                             {Swell(0.5f, 1), Motion::FadeIn()})};
+}
+
+// --- Two specials meet ---
+
+// They draw apart, shiver and dash into each other. Whoever swapped them waits for the end.
+Clip Meeting(std::string_view name, Vec2 side) {
+  const auto way = [side](float direction) {
+    const auto at = [&](float distance) { return engine::Vec3(side * (direction * distance)); };
+    return Track::Place(direction < 0 ? "First" : "Second",
+                        {{0, at(0.5f)}, {0.3, at(0.62f)}, {0.5, at(0.1f), engine::Ease::InCubic}});
+  };
+  return Waited(name, {.motion = {Motion::Glow(0.7f)}, .tracks = {way(-1), way(1)}});
+}
+
+void BuildMeeting(SceneObject& object) {
+  object.Add<Animator>().Use(
+      {Meeting("JewelForwardShake_A", {1, 0}), Meeting("JewelForwardShake2_A", {0, 1})},
+      "JewelForwardShake_A");
+  AddPart(object, "Light", {.sprite = "effects/glow", .size = {3.6f, 3.6f}, .color = kGold, .order = -1},
+          {Swell(0.3f, 1), Motion::FadeIn()}, 0.3f, 1);
+  JewelForwardShakeControl& control = object.Add<JewelForwardShakeControl>();
+  for (int i = 0; i < 2; ++i) {
+    SceneObject& place = object.AddChild(i == 0 ? "First" : "Second");
+    SceneObject& special = place.AddChild("Special");
+    special.Add<EffectPart>().motion = {Motion::Shake(0.07f), Motion::Rock(8)};
+    control.specials[i] = {.jewel = AddPicture(special, "Jewel", {.additive = false, .order = 2 * i}),
+                           .mark = AddPicture(special, "Mark", {.additive = false, .order = 2 * i + 1})};
+  }
+}
+
+// Two orbs whirl around each other, faster and closer, until the board goes.
+Motion Whirl(float turns) {
+  return {[](Pose& pose, float t, Vec2 by) {
+            pose.turn -= by.x * 360 * t * t;
+            const float near = 1 - 0.75f * engine::Eased(engine::Ease::InCubic, t);
+            pose.scale = {pose.scale.x * near, pose.scale.y * near};
+          },
+          {turns, 0}};
+}
+
+void BuildOrbMeeting(SceneObject& object, bool twice) {
+  constexpr double kWhirl = 2, kBurst = 0.4;  // the first is what the controller waits for
+  const auto clip = [](std::string name) {
+    return Clip{.name = std::move(name), .length = kWhirl + kBurst, .end = AtEnd::Hide};
+  };
+  const std::string name = twice ? "JewelForwardOrbShake_Double_H" : "JewelForwardOrbShake_A";
+  object.Add<Animator>().Use(
+      {clip(name), clip(twice ? "JewelForwardOrbShake_Double_S" : "JewelForwardOrbShake2_A")}, name);
+  constexpr float kTurn = static_cast<float>(kWhirl / (kWhirl + kBurst));
+  AddPart(object, "Rays", {.sprite = "effects/rays", .size = {6, 6}, .order = -1},
+          {Swell(0.1f, 1), Motion::Spin(0.5f), Motion::FadeIn()}, 0.1f, kTurn);
+  SceneObject& pair = object.AddChild("Pair");
+  EffectPart& whirl = pair.Add<EffectPart>();
+  whirl.to = kTurn;
+  whirl.motion = {Whirl(twice ? 9 : 6), Motion::Glow(0.5f)};
+  for (const float side : {-0.5f, 0.5f}) {
+    engine::Sprite& orb = AddPicture(pair, "Orb", {.sprite = "jewels/orb", .additive = false});
+    orb.Object().SetLocalPosition({side, 0});
+  }
+  AddPart(object, "Flash", {.sprite = "effects/glow", .size = {10, 10}}, {Swell(0.2f, 1), DieDown()}, kTurn,
+          1);
+  AddPart(object, "Ring", {.sprite = "effects/blast_ring", .size = {12, 12}}, {Swell(0.05f, 1), DieDown()},
+          kTurn, 1);
+}
+
+// --- An orb strikes ---
+
+// It is one cell long and lies to the left of its place; the orb stretches it. A rule of the game: only what
+// a beam has reached becomes a special. The orb hides it.
 void BuildOrbBeam(SceneObject& object) {
-  object.Add<BarEffectOrb2Control>();
-  SceneObject& picture = object.AddChild("Beam");
-  picture.SetLocalPosition({-0.5f, 0});
-  engine::Sprite& sprite = picture.Add<engine::Sprite>();
-  sprite.picture = "effects/orb_beam";
-  sprite.additive = true;
-  sprite.layer = engine::SortingLayer::Effect;
+  BarEffectOrb2Control& control = object.Add<BarEffectOrb2Control>();
+  object.Add<Animator>().Use(
+      {{.name = "Shoot",
+        .length = 0.1,
+        .motion = {Lengthen()},
+        .call = engine::Call(&BarEffectOrb2Control::ShowEffect),
+        .next = "Shine"},
+       {.name = "Shine", .length = 0.16, .loop = true, .motion = {Motion::Glow(0.3f)}}},
+      "Shoot");
+  engine::Sprite& beam = AddPicture(object, "Beam", {.sprite = "effects/orb_beam", .size = {1, 0.6f}});
+  beam.Object().SetLocalPosition({-0.5f, 0});
+  control.beam = beam;
+}
+
+void BuildImpact(SceneObject& object) {
+  LastFor(object, 0.35);
+  AddPart(object, "Star", {.sprite = "effects/star_burst"}, {Swell(0.4f, 1.3f), Vanish()});
+  AddPart(object, "Ring", {.sprite = "effects/ring", .color = Color::Rgb(0xe0a0ff)},
+          {Swell(0.4f, 1.4f), Vanish()});
+  AddSpray(object, {.emitter = Emitter::Sparks, .count = 6, .life = 0.35f, .spread = 0.8f});
+}
+
+// --- What pieces carry ---
+
+// Shines as long as the piece is a special.
+void BuildLineGlow(SceneObject& object) {
+  object.Add<Animator>().Use({{.name = "Shine", .length = 1.2, .loop = true, .motion = {Flare()}}}, "Shine");
+  AddPicture(object, "Light",
+             {.sprite = "effects/glow",
+              .size = {1.7f, 1.7f},
+              .color = Color{1, 1, 1, 0.55f},
+              .order = 3,
+              .layer = SortingLayer::GameBoard});
+}
+
+void BuildFuse(SceneObject& object) {
+  SceneObject& tip = object.AddChild("Tip");
+  tip.SetLocalPosition({0.24f, 0.33f});
+  tip.SetLocalScale(0.5f);
+  engine::Particles& sparks = AddSpray(
+      tip,
+      {.emitter = Emitter::Sparks, .count = 7, .life = 0.5f, .spread = 0.5f, .color = kGold, .loops = true});
+  sparks.layer = SortingLayer::GameBoard;
+  sparks.order = 3;
+}
+
+// A new special. It lasts longer than it is seen: the piece hides it.
+void BuildFlash(SceneObject& object) {
+  object.Add<Animator>().Use({{.name = "Flash", .length = 0.4}}, "Flash");
+  AddPart(object, "Ring", {.sprite = "effects/ring"}, {Swell(0.5f, 1.9f), Vanish()}, 0, 0.99f);
+  ChangeSpriteByColor& control = object.Add<ChangeSpriteByColor>();
+  control.Render =
+      AddPart(object, "Jewel", {.color = Color{1, 1, 1, 0.5f}}, {Swell(1, 1.5f), DieDown()}, 0, 0.99f);
+  for (const char* color : {"red", "green", "blue", "pink", "yellow"})
+    control.sprites.push_back(JewelPicture(color));
+  AddSpray(object, {.emitter = Emitter::Stars, .count = 6, .life = 0.4f, .spread = 0.6f});
+}
+
+// A hint. The jewel itself seems to light up.
+void BuildHintGlow(SceneObject& object) {
+  object.Add<Animator>().Use({{.name = "JewelTipsAll", .length = 0.8, .loop = true, .motion = {Flare()}}},
+                             "JewelTipsAll");
+  JewelMagicTipsControl& control = object.Add<JewelMagicTipsControl>();
+  control.Glow = AddPicture(
+      object, "Glow", {.sprite = "jewels/hint_glow", .size = {1.5f, 1.5f}, .layer = SortingLayer::GameBoard});
+  control.Icon = AddPicture(object, "Icon",
+                            {.color = Color{1, 1, 1, 0.6f}, .order = 5, .layer = SortingLayer::GameBoard});
+}
+
+// A glint now and then.
+void BuildShine(SceneObject& object) {
+  LastFor(object, 0.5);
+  engine::Sprite& glint =
+      AddPart(object, "Glint",
+              {.sprite = "effects/spark", .size = {0.6f, 0.6f}, .order = 3, .layer = SortingLayer::GameBoard},
+              {Flare(), Swell(0.3f, 1), Motion::Spin(0.2f)});
+  glint.Object().SetLocalPosition({-0.2f, 0.22f});
+}
+
+// More moves, or an item of a festival.
+void BuildMarker(SceneObject& object, int moves) {
+  TimeBonusControl& control = object.Add<TimeBonusControl>();
+  control.IsAddCollect = moves == 0;
+  if (moves > 0) control.AddMove = moves;
+  object.Add<Animator>().Use(
+      {{.name = "CollectBonusAppear", .length = 0.3, .motion = {Motion::ScaleIn()}},
+       Waited("CollectBonus", {.motion = {Fly({0, 0.6f}), Motion::Pop(1.4f), Vanish()}})},
+      "CollectBonusAppear");
+  AddPicture(object, "Badge",
+             {.sprite = moves > 0 ? "ui/badge" : "ui/star_full",
+              .size = {0.46f, 0.46f},
+              .additive = false,
+              .order = 6,
+              .layer = SortingLayer::GameBoard});
+  if (moves == 0) return;
+  engine::WorldText& number = object.AddChild("Number").Add<engine::WorldText>();
+  number.text = "+" + std::to_string(moves);
+  number.style = {.size = 0.26f, .outlineWidth = 0.03f};
+  number.layer = SortingLayer::GameBoard;
+  number.order = 7;
+}
+
+void BuildFlyingMoves(SceneObject& object) {
+  object.Add<Animator>().Use({{.name = "TimeBonusAppearA", .length = 0.5, .motion = {Motion::ScaleIn()}},
+                              {.name = "TimeBonusFlyEffect", .length = 1},
+                              {.name = "TimeBonusFlyEnd",
+                               .length = 0.25,
+                               .motion = {Motion::Pop(1.5f), Vanish()},
+                               .end = AtEnd::Hide}});
+  TimeBonusFlyEffectControl& control = object.Add<TimeBonusFlyEffectControl>();
+  AddSpray(object, {.emitter = Emitter::Trail, .count = 16, .life = 0.4f, .color = kGold, .loops = true});
+  const auto addNumber = [&](const char* text) {
+    engine::WorldText& number = object.AddChild(text).Add<engine::WorldText>();
+    number.text = text;
+    number.style = {.size = 0.8f, .color = kGold, .outlineWidth = 0.08f};
+    number.layer = SortingLayer::UILayer;
+    return Look<SceneObject>(number.Object());
+  };
+  control.Add3 = addNumber("+3");
+  control.Add5 = addNumber("+5");
+}
+
+// --- Numbers, marks and cells ---
+
+// Comes out of the splinters and rises.
+Motion Rise(float height) {
+  return {[](Pose& pose, float t, Vec2 by) {
+            pose.offset.y += by.y * engine::Eased(engine::Ease::OutCubic, t);
+            pose.tint.a *= std::clamp(std::min(t * 8 - 1, (1 - t) * 3), 0.f, 1.f);
+          },
+          {0, height}};
+}
+
+void BuildScore(SceneObject& object) {
+  LastFor(object, 0.6, {Rise(0.5f)});
+  engine::WorldText& number = object.Add<engine::WorldText>();
+  number.style = {.size = 0.36f, .outlineWidth = 0.035f};
+  number.layer = SortingLayer::Cage;
+  object.Add<JewelScore>().number = number;
+}
+
+void BuildSelection(SceneObject& object) {
+  object.Add<Animator>().Use(
+      {{.name = "Selected", .length = 0.9, .loop = true, .motion = {Motion::Breathe(0.04f)}}}, "Selected");
+  AddPicture(object, "Frame", {.sprite = "jewels/selection", .size = {1.08f, 1.08f}, .additive = false});
+}
+
+void BuildSwapArrow(SceneObject& object) {
+  LastFor(object, 0.25, {Vanish()});
+  AddPicture(object, "Light",
+             {.sprite = "effects/glow",
+              .size = {2, 1},
+              .color = Color{1, 1, 1, 0.5f},
+              .layer = SortingLayer::GameBoard});
+}
+
+// A lit cell, behind its piece.
+void BuildCellHighlight(SceneObject& object) {
+  const auto clip = [](std::string name, double length) {
+    return Clip{.name = std::move(name), .length = length, .motion = {Vanish()}, .end = AtEnd::Hide};
+  };
+  object.Add<Animator>().Use({clip("CellHighlight", 0.4), clip("CellHighlight2", 0.3),
+                              clip("CellHighlight3", 0.25), clip("CellHighlight4", 0.35)},
+                             "CellHighlight");
+  AddPicture(
+      object, "Light",
+      {.sprite = "jewels/cell_highlight", .color = Color{1, 1, 1, 0.6f}, .layer = SortingLayer::GameBoard});
+}
+
+void BuildStars(SceneObject& object) {
+  LastFor(object, 0.45);
+  AddPart(object, "Light", {.sprite = "effects/glow", .color = Color{1, 0.9f, 0.6f, 0.8f}},
+          {Swell(0.5f, 1.2f), Vanish()}, 0, 0.6f);
+  AddSpray(object, {.emitter = Emitter::Stars, .count = 5, .life = 0.45f, .spread = 0.6f});
+}
+
+void BuildSweepStop(SceneObject& object) {
+  LastFor(object, 0.35);
+  AddPart(object, "Light", {.sprite = "effects/star_burst", .size = {0.8f, 1.4f}},
+          {Swell(0.5f, 1.1f), Vanish()});
+  AddSpray(
+      object,
+      {.emitter = Emitter::Leaves, .count = 5, .life = 0.35f, .spread = 0.7f, .color = Color::Rgb(0x8fa8d8)});
 }
 
 }  // namespace
 
 void AddEffectTemplates(engine::Templates& templates) {
-  // A rule of the game: only what an orb's beam has reached becomes a special.
+  for (const std::string_view name : PoolManager::Colors) {
+    const std::string color(name);
+    if (color == "orb") continue;
+    templates.Add(Configure::JewelShine(color), BuildShine);
+    if (color == "random") continue;  // it has a colour by the time it breaks
+    templates.Add("Effects/ShatterEffect_" + color,
+                  [color](SceneObject& object) { BuildShatter(object, color); });
+  }
+  templates.Add("Effects/ShatterEffect_orb", BuildOrbShatter);
+  templates.Add("Effects/LilipadBreak",
+                [](SceneObject& object) { BuildShellBreak(object, Emitter::Leaves, Color::Rgb(0x7fd04a)); });
+  templates.Add("Effects/GiftBreak",
+                [](SceneObject& object) { BuildShellBreak(object, Emitter::Shards, Color::Rgb(0xff6a5a)); });
+
+  templates.Add("Effects/BarEffect", BuildBeam);
+  templates.Add("Effects/SilverExplosionsCell", BuildBeamCentre);
+  templates.Add("Effects/BarEffectBoom", BuildBeamCentre);
+  templates.Add("Effects/LilipadHardStop", BuildSweepStop);
+  templates.Add("Effects/GoldExplosion", BuildBombBlast);
+  templates.Add("Effects/JewelBombForwardShake", BuildBombShake);
+  templates.Add("Effects/JewelForwardShake", BuildMeeting);
+  templates.Add("Effects/JewelForwardOrbShake", [](SceneObject& object) { BuildOrbMeeting(object, false); });
+  templates.Add("Effects/JewelForwardOrb2Shake", [](SceneObject& object) { BuildOrbMeeting(object, true); });
   templates.Add("Effects/SilverEffect", BuildOrbBeam);
+  templates.Add("Effects/OrbShooting", BuildImpact);
+
+  templates.Add("Effects/JewelSilver", BuildLineGlow);
+  templates.Add("Effects/JewelFire", BuildFuse);
+  templates.Add("Effects/JewelBarEffectBoom", BuildFlash);
+  templates.Add("Effects/JewelTipsBlue", BuildHintGlow);
+  templates.Add("Effects/TimeBonus", [](SceneObject& object) { BuildMarker(object, 5); });
+  templates.Add("Effects/TimeBonus3", [](SceneObject& object) { BuildMarker(object, 3); });
+  templates.Add("Effects/CollectItem", [](SceneObject& object) { BuildMarker(object, 0); });
+  templates.Add("Effects/TimeBonusFly", BuildFlyingMoves);
+
+  templates.Add("Effects/JewelScore", BuildScore);
+  templates.Add("Effects/SelectJewel", BuildSelection);
+  templates.Add("Effects/ChangeJewel", BuildSwapArrow);
+  templates.Add("Effects/CellHighlight", BuildCellHighlight);
+  templates.Add("Effects/StarSpawnEffect", BuildStars);
 }

@@ -77,9 +77,7 @@ void Jewel::Activated() {
   downTime = 0;
   IsDecay = false;
 
-  ReleaseGoldEffect();
-  for (const Look<SceneObject>* art : {&Gold, &HorizontalSilver, &VerticalSilver, &Tips})
-    (*art)->SetActive(false);
+  for (const Look<SceneObject>* art : {&Gold, &HorizontalSilver, &VerticalSilver}) (*art)->SetActive(false);
   SetJewelPicVisiable(PowerUp == kPlain);
   Object().SetLocalScale(1);
   if (LilipadFlashAni) Start(LilipadFlashAniRandom(), "LilipadFlashAniRandom");
@@ -94,6 +92,7 @@ void Jewel::Deactivated() {
 
   pools->JewelLockIds.Remove(id);
   if (TimeBonus) DropMarker(std::exchange(TimeBonus, nullptr));
+  GiveBackLights();
   JewelShineObj->SetActive(false);
   // The board may rest now. A piece that the pools have just made was never a part of it.
   if (column >= 0 && GameManager::current) GameManager::current->OnJewelLand(*this);

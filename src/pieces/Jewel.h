@@ -156,7 +156,8 @@ class Jewel : public Component {
   Look<engine::Sprite> JewelPic;
   Look<SceneObject> Gold, HorizontalSilver, VerticalSilver, Windwill, Windwill2, LaserBar;
   Look<SceneObject> OrbBarEffect, OrbBarEffect2;
-  Look<SceneObject> _Silver, _Fire, goldEffect, Tips, TimeBonus, JewelShineObj;  // lent by the pools
+  Look<SceneObject> _Silver, _Fire, goldEffect, Tips, Flash, TimeBonus;  // lent by the pools
+  Look<SceneObject> JewelShineObj;
   engine::Vec3 hSilverPowerUpLocalScale{1, 1, 1}, vSilverPowerUpLocalScale{1, 1, 1};
   std::vector<Look<engine::Sprite>> Golds, HorizontalSilvers, VerticalSilvers, Lasers;
   Look<SceneObject> JewelTipsAniObj;  // the inner object, which hops and shakes
@@ -222,7 +223,7 @@ class Jewel : public Component {
   void AddTimeBonus(int addMove);
   void AddCollectItem();
   void CheckTimeBonus();
-  void ReleaseGoldEffect();  // what a blast has lent it
+  void GiveBackLights();  // to the pools
   void SetLilipadHitPoints(int num);
   void SetGiftboxHitPoints(int num);
   int GetHitPoints() const { return LilipadHitPoints; }

@@ -1,11 +1,20 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "engine/Engine.h"
+
+namespace engine {
+class Sprite;
+class Visual;
+}  // namespace engine
 
 // A bomb shakes before it goes off, and bursts, in its colour.
 class JewelBombForwardShakeControl : public Component {
  public:
+  Look<engine::Sprite> jewel;  // that lies under the mark
+  std::vector<Ref<engine::Visual>> colored;
+
   void Init(std::string_view color);
 };

@@ -2,6 +2,7 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
+#include "engine/Animator.h"
 #include "engine/Clock.h"
 #include "engine/Tween.h"
 #include "engine/World.h"
@@ -126,6 +127,7 @@ void Jewel::Bounce() {
     const float height = settings.bounce_height * std::min(velocity.y / -30, 1.0f);
     engine::Tween::JumpLocal(JewelTipsAniObj, {}, height, settings.bounce_time)
         .Ease(engine::Ease::InOutCubic);
+    if (downTime > 0) JewelTipsAni->Play("JewelLand_A");
   }
   gravity.y = startGravity.y;
   velocity_initial.y = startVelocity.y;

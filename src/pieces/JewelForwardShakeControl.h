@@ -1,12 +1,22 @@
 #pragma once
 
+#include <array>
 #include <string_view>
 
 #include "engine/Engine.h"
 
+namespace engine {
+class Sprite;
+}
+
 // Two specials shake side by side before they go off together.
 class JewelForwardShakeControl : public Component {
  public:
+  struct Pictures {
+    Look<engine::Sprite> jewel, mark;
+  };
+  std::array<Pictures, 2> specials;
+
   struct Special {
     int PowerUp;
     std::string_view color;

@@ -147,6 +147,7 @@ void Jewel::OnHit(const JewelHit& hit) {
     HeaderScore::current->AddScore(
         {.addition = 20 * PowerUp + 10,
          .location = engine::Vec3(static_cast<float>(column), static_cast<float>(row)),
+         .color = Object().tag,
          .IsProcessMatchBomb = hit.IsProcessMatchBomb});
   JewelHit blast = hit;
   blast.IsLeavesSpread = leavesCome || leavesStay;
@@ -186,7 +187,7 @@ Steps Jewel::OnHitEffect(JewelHit hit, bool IsGameOnHit) {
 Steps Jewel::GoOff(JewelHit hit, bool IsGameOnHit) {
   RestHintClip(*this);
   RedeemMarker();
-  ReleaseGoldEffect();
+  GiveBackLights();
   SetJewelPicVisiable(false);
   Gold->SetActive(false);
   if (PowerUp < kLine || PowerUp > kBigBomb) {

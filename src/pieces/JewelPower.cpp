@@ -44,7 +44,7 @@ void Attach(const Look<SceneObject>& light, const Look<SceneObject>& picture) {
 void LightLine(Jewel& jewel) {
   const Look<SceneObject>& line = jewel.Horizontal ? jewel.HorizontalSilver : jewel.VerticalSilver;
   line->SetLocalScale(jewel.Horizontal ? jewel.hSilverPowerUpLocalScale : jewel.vSilverPowerUpLocalScale);
-  if (!jewel._Silver) jewel._Silver = PoolManager::current->GetJewelSilversEffect();
+  jewel._Silver = PoolManager::current->GetJewelSilversEffect();
   Attach(jewel._Silver, line);
   const Ref<Configure> settings = Configure::instance();
   if (settings && settings->s5_ab_powerup_trigger == 0) {
@@ -54,7 +54,7 @@ void LightLine(Jewel& jewel) {
 }
 
 void LightBomb(Jewel& jewel) {
-  if (!jewel._Fire) jewel._Fire = PoolManager::current->GetJewelFireEffects();
+  jewel._Fire = PoolManager::current->GetJewelFireEffects();
   Attach(jewel._Fire, jewel.Gold);
 }
 
@@ -202,16 +202,9 @@ void Jewel::SetPowerUp(const NewPower& power) {
   } else if (keepsItsKind && power.powerup <= kBomb) {
     MakeFreshSpecial(*this, power);
   } else {
-    ReleaseGoldEffect();
+    GiveBackLights();
     TakePower(*this, power);
   }
-}
-
-void Jewel::ReleaseGoldEffect() {
-  if (!goldEffect) return;
-  goldEffect->SetParent(nullptr);
-  goldEffect->SetActive(false);
-  goldEffect = nullptr;
 }
 
 void Jewel::Destroy(const Clearing& clearing) {
@@ -226,7 +219,7 @@ void Jewel::Destroy(const Clearing& clearing) {
   if (!IsBomb) Object().SetActive(false);
   RestoreLooks(*this);
   if (GameManager::current) GameManager::current->OnJewelLand(this);
-  ReleaseGoldEffect();
+  GiveBackLights();
   if (IsLaser) PowerUp = kLaser;
 
   ReportCleared(*this, clearing.collect);

@@ -6,6 +6,7 @@
 #include "engine/Sprite.h"
 #include "engine/Templates.h"
 #include "pieces/Jewel.h"
+#include "pieces/PieceClips.h"
 
 namespace {
 
@@ -27,8 +28,21 @@ Jewel& AddPiece(SceneObject& object, const std::string& color) {
   object.tag = jewel.color = color;
   SceneObject& inner = object.AddChild("JewelTipsAniObj");
   jewel.JewelTipsAniObj = inner;
-  jewel.JewelTipsAni = inner.Add<engine::Animator>();
+  jewel.JewelTipsAni = inner.Add<engine::Animator>().Use(PieceClips());
   return jewel;
+}
+
+// A wheel of light behind an orb that strikes.
+Look<SceneObject> AddCharge(SceneObject& inner, const char* name, engine::Color color) {
+  SceneObject& charge = AddPicture(inner, name, "effects/rays", 0);
+  engine::Sprite& rays = *charge.Get<engine::Sprite>();
+  rays.size = {2.8f, 2.8f};
+  rays.color = color;
+  rays.additive = true;
+  charge.Add<engine::Animator>().Use(
+      {{.name = "Turn", .length = 2, .loop = true, .motion = {engine::Motion::Spin()}}}, "Turn");
+  charge.SetActive(false);
+  return charge;
 }
 
 // A jewel of a colour, by which the pools find it again.
@@ -38,6 +52,8 @@ void BuildJewel(SceneObject& object, const std::string& color) {
   SceneObject& inner = *jewel.JewelTipsAniObj;
   if (color == "orb") {
     jewel.Windwill = AddPicture(inner, "Windwill", "jewels/orb", 1);
+    jewel.OrbBarEffect = AddCharge(inner, "OrbBarEffect", engine::Color::Rgb(0xe0b0ff));
+    jewel.OrbBarEffect2 = AddCharge(inner, "OrbBarEffect2", engine::Color::Rgb(0xffe08a));  // in a win streak
     return;
   }
   // One that changes its colour is a pale jewel with a coloured heart.
@@ -74,6 +90,7 @@ void BuildFruit(SceneObject& object) {
 // end, the flower or paper stands for two hits, the ribbon for three.
 struct ShellPictures {
   const char *last, *flower, *ribbon;
+  const char* splinters;  // an effect
 };
 
 Jewel& BuildShell(SceneObject& object, const ShellPictures& pictures) {
@@ -89,18 +106,21 @@ Jewel& BuildShell(SceneObject& object, const ShellPictures& pictures) {
   shell.LilipadFlower = addLayer("LilipadFlower", pictures.flower, 2);
   shell.GiftboxRibbon = addLayer("GiftboxRibbon", pictures.ribbon, 3);
   shell.LilipadHitAni = shell.JewelTipsAni;
+  shell.LilipadDestroyEffect = shell.LilipadFlowerDestroyEffect = pictures.splinters;
   return shell;
 }
 
 void BuildLilipad(SceneObject& object) {
-  Jewel& lilipad = BuildShell(object, {"jewels/lily_pad", "jewels/lily_pad_hard", "jewels/lily_pad_strong"});
+  Jewel& lilipad = BuildShell(
+      object, {"jewels/lily_pad", "jewels/lily_pad_hard", "jewels/lily_pad_strong", "Effects/LilipadBreak"});
   lilipad.LilipadFlower->SetActive(true);  // a new one takes two hits
   lilipad.LilipadFlashAni = lilipad.JewelTipsAni;
 }
 
 // It stops the sweep of a line. Its dark leaf tells it from a soft one, and lies there whatever it can take.
 void BuildLilipadHard(SceneObject& object) {
-  Jewel& lilipad = BuildShell(object, {"jewels/lily_pad", "jewels/lily_pad_hard", "jewels/lily_pad_strong"});
+  Jewel& lilipad = BuildShell(
+      object, {"jewels/lily_pad", "jewels/lily_pad_hard", "jewels/lily_pad_strong", "Effects/LilipadBreak"});
   lilipad.IsLilipadHard = true;
   AddPicture(*lilipad.JewelTipsAniObj, "Leaf", "jewels/lily_pad", 0);
   for (const Ref<engine::Sprite>& picture : object.GetAllInChildren<engine::Sprite>(true))
@@ -108,7 +128,7 @@ void BuildLilipadHard(SceneObject& object) {
 }
 
 void BuildGiftBox(SceneObject& object, int type) {
-  Jewel& box = BuildShell(object, {"jewels/gift_1", "jewels/gift_2", "jewels/gift_3"});
+  Jewel& box = BuildShell(object, {"jewels/gift_1", "jewels/gift_2", "jewels/gift_3", "Effects/GiftBreak"});
   box.GiftboxType = type;
   box.GiftboxBreakList = {-1};  // nothing yet
   box.GiftboxBreakRandomList = {100};

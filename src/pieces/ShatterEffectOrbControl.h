@@ -5,5 +5,7 @@
 // The splinters of an orb; it leaves more behind when it has made specials.
 class ShatterEffectOrbControl : public Component {
  public:
-  void SetShow(int power);
+  Look<SceneObject> ShowWithPopwer;
+
+  void SetShow(int power) { ShowWithPopwer->SetActive(power != 0); }
 };

@@ -4,6 +4,7 @@
 #include "core/ShakeByTween.h"
 #include "engine/Camera.h"
 #include "obstacles/LevelBackgroundDisplay.h"
+#include "pieces/MessageFeedback.h"
 #include "play/GameManager.h"
 
 GameManager& AddLevel(engine::Camera& camera) {
@@ -12,5 +13,6 @@ GameManager& AddLevel(engine::Camera& camera) {
   game.GameCamera = camera;
   game.ShakeScreen = camera.Object().Add<ShakeByTween>();
   game.levelBackgroundDisplay = SceneObject::Make("CellBackgroundContainer").Add<LevelBackgroundDisplay>();
+  AddMessageFeedback();
   return game;
 }

@@ -150,7 +150,7 @@ TEST(Pools, EffectsComeBackWhenNobodySeesThem) {
   for (const bool savesPower : {false, true}) {
     engine::World world({.templates = [](engine::Templates& templates) {
       AddPieceTemplates(templates);
-      for (const char* name : {"Dust", "JewelSilver", "OrbShooting", "DartsSelected"})
+      for (const char* name : {"Dust", "CellHighlight", "OrbShooting", "DartsSelected"})
         templates.Add("Effects/" + std::string(name), [](SceneObject&) {});
     }});
     engine::store().SetInt(ConfigureKeys::string_powersavingmode, savesPower);
@@ -164,16 +164,16 @@ TEST(Pools, EffectsComeBackWhenNobodySeesThem) {
     }
     EXPECT_EQ(dusts, savesPower ? 0 : 10);
 
-    // A glow is free when its piece is hidden, the end of a beam only when it is hidden itself.
+    // A light is free when what it lies on is hidden, the end of a beam only when it is hidden itself.
     SceneObject& piece = SceneObject::Make("Piece");
-    const PoolManager::Effect glow = pools.GetJewelSilversEffect(), end = pools.GetOrbShootingEffect();
-    for (const PoolManager::Effect& effect : {glow, end}) {
+    const PoolManager::Effect light = pools.GetCellHighlightEffect(), end = pools.GetOrbShootingEffect();
+    for (const PoolManager::Effect& effect : {light, end}) {
       effect->SetParent(&piece);
       effect->SetActive(true);
     }
-    EXPECT_NE(pools.GetJewelSilversEffect().get(), glow.get());
+    EXPECT_NE(pools.GetCellHighlightEffect().get(), light.get());
     piece.SetActive(false);
-    EXPECT_EQ(pools.GetJewelSilversEffect().get(), glow.get());
+    EXPECT_EQ(pools.GetCellHighlightEffect().get(), light.get());
     EXPECT_NE(pools.GetOrbShootingEffect().get(), end.get());
     pools.HideOrbShootingEffect();
     EXPECT_EQ(pools.GetOrbShootingEffect().get(), end.get());

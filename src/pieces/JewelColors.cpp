@@ -1,0 +1,31 @@
+#include "pieces/JewelColors.h"
+
+#include <algorithm>
+
+namespace {
+
+struct JewelColor {
+  std::string_view name;
+  engine::Color tint;
+};
+constexpr JewelColor kColors[] = {
+    {"blue", engine::Color::Rgb(0x2f9bff)},   {"red", engine::Color::Rgb(0xff3b3b)},
+    {"green", engine::Color::Rgb(0x37c95a)},  {"pink", engine::Color::Rgb(0xe24bf0)},
+    {"yellow", engine::Color::Rgb(0xffc81f)}, {"white", engine::Color::Rgb(0xe6ecf7)},
+};
+
+const JewelColor* Find(std::string_view name) {
+  const auto* color = std::ranges::find(kColors, name, &JewelColor::name);
+  return color == std::end(kColors) ? nullptr : color;
+}
+
+}  // namespace
+
+std::string JewelPicture(std::string_view color) {
+  return Find(color) ? "jewels/jewel_" + std::string(color) : "";
+}
+
+engine::Color JewelTint(std::string_view color) {
+  const JewelColor* found = Find(color);
+  return found ? found->tint : engine::Color{};
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/Math.h"
+
+// The picture of a plain jewel; empty if there is none of that colour.
+std::string JewelPicture(std::string_view color);
+
+// What makes a white and grey picture one of that colour; white if no jewel has it.
+engine::Color JewelTint(std::string_view color);

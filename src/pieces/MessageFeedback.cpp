@@ -1,0 +1,111 @@
+#include "pieces/MessageFeedback.h"
+
+#include <algorithm>
+#include <array>
+
+#include "board/Level.h"
+#include "core/Localization.h"
+#include "core/SoundManager.h"
+#include "engine/Animator.h"
+#include "engine/Camera.h"
+#include "engine/Particles.h"
+#include "engine/WorldText.h"
+#include "hud/DragonAniControl.h"
+#include "hud/HeaderMoves.h"
+#include "play/GameManager.h"
+
+namespace {
+
+constexpr int kFiveMoves = 7;
+constexpr double kShown = 2;  // seconds
+
+struct Message {
+  const char* text;
+  engine::Color color;
+  float size = 1.6f;
+};
+constexpr std::array<Message, kFiveMoves> kMessages = {
+    {{"IDS_PRAISE_1", engine::Color::Rgb(0x9be8ff)},
+     {"IDS_PRAISE_2", engine::Color::Rgb(0x9dff9a)},
+     {"IDS_PRAISE_3", engine::Color::Rgb(0xffe66b)},
+     {"IDS_PRAISE_4", engine::Color::Rgb(0xffb56b)},
+     {"IDS_PRAISE_5", engine::Color::Rgb(0xff9ae0)},
+     {"IDS_PRAISE_6", engine::Color::Rgb(0xd8a8ff)},
+     {"IDS_LEVEL_FIVE_LEFT", engine::Color::Rgb(0xffffff), 0.9f}}};
+
+// It springs up, rises slowly and fades.
+engine::Motion Announce() {
+  return {[](engine::Pose& pose, float t, engine::Vec2 by) {
+            const float grown = engine::Eased(engine::Ease::OutBack, std::min(1.f, t * 6));
+            pose.scale = {pose.scale.x * grown, pose.scale.y * grown};
+            pose.offset = pose.offset + by * t;
+            pose.tint.a *= std::min(1.f, (1 - t) * 6);
+          },
+          {0, 0.5f}};
+}
+
+bool AreFiveMovesLeft() { return HeaderMoves::current && HeaderMoves::current->GetMovesLeft() == 5; }
+
+}  // namespace
+
+void MessageFeedback::Created() { current = this; }
+
+void MessageFeedback::ShowMessage(int level) {
+  _wanted = level;
+  Start(ShowMessageWait(level), "ShowMessageWait");
+}
+
+// It waits for the end of the cascade.
+Steps MessageFeedback::ShowMessageWait(int level) {
+  co_await Until([] { return GameManager::current->IsLanded && GameManager::current->AllowMove; });
+  if (_wanted != level) co_return;
+  if (GameManager::current->GameMode == GameModes::Play) Show(level);
+  co_await NextFrame();
+  if (level != kFiveMoves) DragonAniControl::Ask(DragonAniControl::DragonAni::Praise);
+}
+
+void MessageFeedback::Show(int level) {
+  const bool fiveLeft = AreFiveMovesLeft();
+  const int praise = level < kFiveMoves ? level - 1 : 0;
+  const Message& chosen = kMessages[fiveLeft ? kFiveMoves - 1 : praise];
+  message->text = Localization::Get(chosen.text);
+  message->style.color = chosen.color;
+  message->style.size = chosen.size;
+  adjustCamera(fiveLeft ? 1.2f : 0);
+  messageObject->SetActive(false);  // from the beginning, if one is still shown
+  messageObject->SetActive(true);
+  SoundManager::current()->PlaySound(SoundManager::MessageSounds[praise]);
+}
+
+// As broad as the board, a little above its middle. Without a size it gets the board's.
+void MessageFeedback::adjustCamera(float size) {
+  const Level& level = *GameManager::current->level;
+  const auto cells = static_cast<float>(std::max(level.Columns, level.Rows));
+  const float scale = size > 0 ? size : cells / 11;
+  messageObject->SetLocalScale(scale);
+  message->style.wrap = cells / scale;
+  const Ref<engine::Camera> camera = GameManager::current->GameCamera;
+  if (!camera) return;
+  const engine::Vec3 eye = camera->Object().Position();
+  messageObject->SetPosition({eye.x, camera->ViewportToWorld({0, 0.55f}).y - cells / 9});
+}
+
+void AddMessageFeedback() {
+  MessageFeedback& feedback = SceneObject::Make("MessageFeedback").Add<MessageFeedback>();
+  SceneObject& object = feedback.Object().AddChild("Message");
+  feedback.messageObject = object;
+  object.SetActive(false);
+  object.Add<Animator>().Use(
+      {{.name = "Announce", .length = kShown, .motion = {Announce()}, .end = engine::AtEnd::Hide}},
+      "Announce");
+  engine::WorldText& text = object.Add<engine::WorldText>();
+  text.style = {.size = 1.6f, .outlineWidth = 0.12f};
+  text.layer = engine::SortingLayer::Cage;
+  text.order = 10;
+  feedback.message = text;
+  engine::Particles& stars = object.AddChild("Stars").Add<engine::Particles>();
+  stars.emitter = engine::Emitter::Stars;
+  stars.count = 16;
+  stars.spread = 2.4f;
+  stars.layer = engine::SortingLayer::Cage;
+}

@@ -1,0 +1,8 @@
+#include "pieces/RocketColor.h"
+
+#include "engine/Sprite.h"
+#include "pieces/JewelColors.h"
+
+void RocketColor::SetColor(std::string_view color) {
+  for (const Ref<engine::Sprite>& each : colored) each->color = JewelTint(color);
+}
