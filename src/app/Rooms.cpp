@@ -16,6 +16,7 @@ void AddRooms(engine::Templates& templates) {
   AddStateTemplates(templates);
   AddLoadingTemplates(templates);
   AddLanguageTemplates(templates);
+  AddShadowTemplate(templates);
   AddMapTemplates(templates);
   AddShopTemplates(templates);
   AddLevels();

@@ -40,6 +40,8 @@ class Animator : public Component, private Posing {
  public:
   // `automatic` plays each time the object is shown.
   Animator& Use(ClipTable clips, std::string automatic = {});
+  // Changes its clips and nobody else's, and begins anew.
+  void Adapt(const std::function<void(Clip&)>& change) { Use(_clips.Changed(change), _automatic); }
 
   // From the beginning; without a name the automatic clip, or the first one. A clip that isn't listed has no
   // length: its end is called in this frame, and what played goes on.

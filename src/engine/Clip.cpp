@@ -129,6 +129,15 @@ ClipTable::ClipTable(std::initializer_list<Clip> clips, std::initializer_list<Tr
   _rows = std::move(rows);
 }
 
+ClipTable ClipTable::Changed(const std::function<void(Clip&)>& change) const {
+  if (!_rows) return {};
+  auto rows = std::make_shared<Rows>(*_rows);
+  std::ranges::for_each(rows->clips, change);
+  ClipTable changed;
+  changed._rows = std::move(rows);
+  return changed;
+}
+
 const Clip* ClipTable::Find(std::string_view name) const {
   const std::vector<Clip>& clips = Clips();
   const auto found = std::ranges::find(clips, name, &Clip::name);

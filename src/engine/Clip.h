@@ -111,6 +111,7 @@ class ClipTable {
   const Clip* First() const { return _rows && !_rows->clips.empty() ? &_rows->clips.front() : nullptr; }
   const std::vector<Clip>& Clips() const;
   const std::vector<Transition>& Transitions() const;
+  ClipTable Changed(const std::function<void(Clip&)>& change) const;  // a copy with rows of its own
 
  private:
   struct Rows {

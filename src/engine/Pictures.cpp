@@ -9,6 +9,7 @@
 #include "engine/Assets.h"
 #include "engine/Fonts.h"
 #include "engine/Log.h"
+#include "engine/WorldValue.h"
 
 namespace engine {
 namespace {
@@ -36,9 +37,22 @@ Vec2 SvgSize(const std::filesystem::path& file) {
   return w && h ? Vec2{std::strtof(w, nullptr), std::strtof(h, nullptr)} : Vec2{128, 128};
 }
 
+struct Made {
+  struct Picture {
+    long number;
+    Bitmap image;
+  };
+  long count = 0;
+  std::map<std::string, Picture> pictures;
+};
+const WorldValue<Made> made;
+
 }  // namespace
 
-Pictures::Pictures(const Assets& assets, Fonts& fonts) : _assets(assets), _fonts(fonts) { ReadFrames(); }
+Pictures::Pictures(const Assets& assets, Fonts& fonts) : _assets(assets), _fonts(fonts) {
+  ReadFrames();
+  TakeMade();
+}
 
 void Pictures::ReadFrames() {
   std::istringstream in(_assets.Text("sprites/frames").value_or(""));
@@ -159,6 +173,18 @@ void Pictures::Add(const std::string& name, Bitmap image) {
   sprite.pixels = std::move(image);
 }
 
+void Pictures::Make(const std::string& name, Bitmap image) {
+  made->pictures.insert_or_assign(name, Made::Picture{++made->count, std::move(image)});
+}
+
+void Pictures::TakeMade() {
+  if (_taken == made->count) return;
+  for (const auto& [name, picture] : made->pictures) {
+    if (picture.number > _taken) Add(name, picture.image);
+  }
+  _taken = made->count;
+}
+
 std::vector<std::string> Pictures::Missing() const {
   std::vector<std::string> names;
   for (const auto& [name, sprite] : _sprites) {
@@ -169,6 +195,7 @@ std::vector<std::string> Pictures::Missing() const {
 }
 
 void Pictures::Tidy() {
+  TakeMade();
   ++_frame;
   if (_frame % 60 != 0) return;
   std::size_t pixels = 0;

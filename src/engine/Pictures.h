@@ -31,11 +31,14 @@ class Pictures {
 
   // A picture that the program made; it replaces one of the same name.
   void Add(const std::string& name, Bitmap image);
+  // The same for whoever draws this world, such as a friend's portrait.
+  static void Make(const std::string& name, Bitmap image);
 
   // Those that were asked for and don't exist, in alphabetical order.
   std::vector<std::string> Missing() const;
 
-  // Once a frame: when the drawn sizes take too much memory, those that weren't used for long go.
+  // Once a frame: takes what was made for all. When the drawn sizes take too much memory, those that weren't
+  // used for long go.
   void Tidy();
 
  private:
@@ -59,6 +62,7 @@ class Pictures {
   };
 
   void ReadFrames();
+  void TakeMade();
   Sprite& Find(const std::string& name);
   const Bitmap& Whole(Sprite& sprite, const std::string& name, int width, int height);
   Bitmap Render(const Sprite& sprite, const std::string& name, int width, int height);
@@ -69,6 +73,7 @@ class Pictures {
   std::unordered_map<std::string, Sprite> _sprites;
   std::unordered_map<std::string, Border> _frames;
   long _frame = 0;
+  long _taken = 0;  // the last one made for all
 };
 
 }  // namespace engine

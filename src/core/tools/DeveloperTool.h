@@ -1,9 +1,16 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "engine/Engine.h"
 
 // A component that works in developers' builds only.
 class DeveloperTool : public Component {
  protected:
   void Started() override;
+  virtual void Begin() {}  // the build is one of them
+
+  // At the left edge of the canvas "Canvas", below those that are there.
+  Ref<SceneObject> AddToolButton(std::string text, std::function<void()> action);
 };
