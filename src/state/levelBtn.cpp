@@ -1,5 +1,7 @@
 #include "state/levelBtn.h"
 
+#include <algorithm>
+
 #include "board/LevelFactory.h"
 #include "core/PopupOpener.h"
 #include "core/SceneTransition.h"
@@ -131,7 +133,7 @@ bool levelBtn::RefuseNewerSave() {
 }
 
 void levelBtn::GoToLevel() {
-  LevelFactory::CurrentLevel = GameData::instance()->openedLevel;
+  LevelFactory::CurrentLevel = std::min(GameData::instance()->openedLevel, Configure::instance()->maxLevel);
   toMap->BgType = 2;
   toMap->scene = "PlayNew";
   toMap->PerformTransition();

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <array>
+#include <map>
+#include <string>
+
+#include "core/tools/DeveloperTool.h"
+#include "engine/Math.h"
+
+namespace engine {
+class Text;
+}
+
+// Lines in the middle of the screen's top on which developers watch a value: green, yellow or red.
+class Stats : public DeveloperTool {
+ public:
+  std::array<engine::Color, 3> titleColor{engine::Color{0, 1, 0}, engine::Color::Rgb(0xffeb04),
+                                          engine::Color{1, 0, 0}};
+
+  void ShowLayer(std::string name, int styleIndex, int index);
+
+ private:
+  std::map<int, Ref<engine::Text>> _lines;
+};
