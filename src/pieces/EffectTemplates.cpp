@@ -416,6 +416,40 @@ void BuildFlyingMoves(SceneObject& object) {
   control.Add5 = addNumber("+5");
 }
 
+// --- The hammer ---
+
+// Swings down on the cell and hits it after 0.2 seconds.
+Motion Swing() {
+  return {
+      [](Pose& pose, float t, Vec2) {
+        const float way = engine::Eased(engine::Ease::InCubic, t);
+        pose.turn += engine::Lerp(-45, 35, way);
+        pose.offset = pose.offset + Vec2{engine::Lerp(0.75f, 0.45f, way), engine::Lerp(0.45f, -0.05f, way)};
+      },
+      {}};
+}
+
+void BuildHammer(SceneObject& object) {
+  constexpr float kHit = 0.45f;
+  LastFor(object, 0.45);
+  AddPart(object, "Hammer",
+          {.sprite = "ui/hammer",
+           .size = {1.5f, 1.5f},
+           .additive = false,
+           .order = 3,
+           .layer = SortingLayer::Cage},
+          {Swing()}, 0, kHit)
+      .mirrored = true;
+  AddPart(object, "Star", {.sprite = "effects/star_burst", .order = 2}, {Swell(0.6f, 2), Vanish()}, kHit, 1);
+  AddPart(object, "Ring", {.sprite = "effects/ring", .color = kGold, .order = 2},
+          {Swell(0.5f, 2.4f), Vanish()}, kHit, 1);
+}
+
+void BuildDust(SceneObject& object) {
+  LastFor(object, 0.5);
+  AddSpray(object, {.emitter = Emitter::Smoke, .count = 5, .life = 0.4f, .spread = 0.8f});
+}
+
 // --- Numbers, marks and cells ---
 
 // Comes out of the splinters and rises.
@@ -517,6 +551,8 @@ void AddEffectTemplates(engine::Templates& templates) {
   templates.Add("Effects/CollectItem", [](SceneObject& object) { BuildMarker(object, 0); });
   templates.Add("Effects/TimeBonusFly", BuildFlyingMoves);
 
+  templates.Add("Effects/Thunderbolt", BuildHammer);
+  templates.Add("Effects/Dust", BuildDust);
   templates.Add("Effects/JewelScore", BuildScore);
   templates.Add("Effects/SelectJewel", BuildSelection);
   templates.Add("Effects/ChangeJewel", BuildSwapArrow);

@@ -44,6 +44,7 @@ const engine::ClipTable& PieceClips() {
   static const engine::ClipTable clips = {
       {.name = "JewelNormal_A", .length = 0.1},
       {.name = "WindwillNormal_A", .length = 1.8, .loop = true, .motion = {Motion::Breathe(0.035f)}},
+      {.name = "Appear", .length = 0.2, .motion = {Motion::FadeIn()}},  // above the board
       {.name = "JewelLand_A", .length = 0.28, .motion = {Motion::Squash(0.13f)}},
       // A hint points at it.
       {.name = "JewelTipsNew_A", .length = 0.8, .motion = {Motion::Rock(9), Motion::Pop(1.12f)}},

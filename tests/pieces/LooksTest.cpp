@@ -38,6 +38,8 @@ TEST(Looks, EffectsEndByThemselvesAndAreHandedOutAgain) {
       {"two orbs that strike twice", [&] { return pools.GetJewelForwardOrb2ShakeEffect(); }},
       {"shaking bomb", [&] { return pools.GetJewelBombForwardShakeEffect("red"); }},
       {"lit cell", [&] { return pools.GetCellHighlightEffect(); }},
+      {"hammer", [&] { return pools.GetPooledThunderbolt(); }},
+      {"dust", [&] { return pools.GetPooledDustEffect(); }},
       {"stars", [&] { return pools.GetPooledSpawnStarEffect(); }},
       {"swap", [&] { return pools.GetPooledChangeJewel(); }},
   };
