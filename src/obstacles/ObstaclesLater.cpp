@@ -14,6 +14,7 @@
 #include "obstacles/Snake.h"
 #include "obstacles/SucculentLand.h"
 #include "obstacles/Teleporter.h"
+#include "obstacles/Torch.h"
 #include "obstacles/WeederStart.h"
 #include "pieces/Jewel.h"
 
@@ -57,3 +58,6 @@ void Dropper::IconHide(int) {}
 
 // Jam.
 void EleBlueBerryJam::SetShowAnim() {}
+
+// Fire.
+void Torch::MoveSpread() {}

@@ -40,6 +40,7 @@ class Tortoise;
 struct DropLocation;
 struct DropperLocation;
 struct JewelChange;
+struct MoveStep;
 struct ObstacleConfig;
 struct Strike;
 struct UserEndData;
@@ -378,6 +379,8 @@ class GameManager : public Subscriber<> {
   void OrbDoubleHit(float DoubleHitWait, Cell orb, Cell target, bool IsLeavesSpread);
   Steps OrbDoubleHitWait(float DoubleHitWait, Cell orb, Cell target, bool IsLeavesSpread);
   std::vector<std::string> GetOrbDoubleColor() const;
+  std::vector<Ref<SceneObject>> LaserLit;  // what the laser's beam covers while the player aims
+  void LightByLaser(const Ref<SceneObject>& object, bool lit);
   void LaserExplode();
   Steps LaserExplodeWait();
   void ReturnToNormalState();
@@ -468,6 +471,13 @@ class GameManager : public Subscriber<> {
   void Quitting() override;
 
  private:
+  Steps FlyAndHit(Strike strike, Cell cell);
+  void Arrive(const Strike& strike, Cell cell, engine::Vec3 place);
+  void LandAfterStrike();
+  void HitAround(Cell cell, std::span<const Cell> around, bool IsLeavesSpread);
+  void MoveCell(MoveStep& step);
+  Steps StrikeRings(std::vector<std::vector<Cell>> rings, double wait, bool IsLeavesSpread,
+                    std::string color2);
   void BuildBoard(bool IsShowNoMatch);
   void ShowHeader();
   void PlaceExits();

@@ -1,0 +1,256 @@
+// Flyers that seek a target, and what they do on arrival.
+#include <algorithm>
+#include <cmath>
+
+#include "board/Level.h"
+#include "board/PoolManager.h"
+#include "core/SoundManager.h"
+#include "engine/Animator.h"
+#include "engine/Log.h"
+#include "engine/Tween.h"
+#include "hud/Header.h"
+#include "obstacles/Crate.h"
+#include "obstacles/Darts.h"
+#include "obstacles/FlyColor.h"
+#include "obstacles/Ghost.h"
+#include "obstacles/Puzzle.h"
+#include "obstacles/Snake.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+#include "play/Strike.h"
+#include "play/StrikePicker.h"
+
+namespace {
+
+constexpr Cell kBeside[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
+constexpr Cell kWithinTwo[] = {{1, 0}, {0, 1},  {-1, 0}, {0, -1},  {2, 0},  {1, 1},
+                               {0, 2}, {1, -1}, {0, -2}, {-1, -1}, {-2, 0}, {-1, 1}};
+
+float AngleTo(engine::Vec3 from, engine::Vec3 to) {
+  const engine::Vec3 way = to - from;
+  return std::atan2(way.x, way.y) * -180 / 3.14159265f;
+}
+
+// Marks the target, so that the next flyer seeks another one, and answers its cell.
+Cell Claim(SceneObject& target) {
+  if (const Ref<Jewel> piece = target.Get<Jewel>()) {
+    piece->SetButterflyAttack();
+    return {piece->column, piece->row};
+  }
+  if (const Ref<Ghost> ghost = target.Get<Ghost>()) {
+    ghost->IsButterflyAttack = true;
+    return {ghost->column, ghost->row};
+  }
+  if (const Ref<Crate> crate = target.Get<Crate>()) crate->IsButterflyAttack = true;
+  if (const Ref<Puzzle> puzzle = target.Get<Puzzle>()) puzzle->IsButterflyAttack = true;
+  const Ref<Block> block = target.Get<Block>();
+  return block ? Cell{block->column, block->row} : Cell{};
+}
+
+// A mark on the target as long as something flies there.
+class Aim {
+ public:
+  explicit Aim(engine::Vec3 place) : _mark(PoolManager::current->GetDartsSelectedEffect()) {
+    _mark->SetPosition(place);
+    _mark->SetActive(true);
+  }
+  Aim(const Aim&) = delete;
+  ~Aim() { _mark->SetActive(false); }
+
+ private:
+  PoolManager::Effect _mark;
+};
+
+void Show(const PoolManager::Effect& effect, engine::Vec3 place) {
+  effect->SetPosition(place);
+  effect->SetActive(true);
+}
+
+// Two bows, one to each side of the straight way.
+Steps FlyLikeADart(Ref<SceneObject> dart, engine::Vec3 end) {
+  const engine::Vec3 start = dart->Position();
+  const engine::Vec3 middle = (start + end) * 0.5f;
+  engine::Vec3 aside;
+  if (std::abs(middle.x - end.x) <= 1) {
+    aside = {2, 0};
+  } else if (std::abs(middle.y - end.y) <= 1) {
+    aside = {0, 2};
+  }
+  const engine::Vec3 first = engine::Vec3{middle.x, start.y} + aside;
+  const engine::Vec3 second = engine::Vec3{middle.x, end.y} - aside;
+  const double leg = std::clamp(engine::Distance(start, end) / 15, 0.35f, 0.45f);
+  for (const auto& [from, center, to] : {std::tuple{start, first, middle}, std::tuple{middle, second, end}}) {
+    co_await engine::Tween::Value(dart, 0, 1, leg, [=, a = from, b = center, c = to](float t) {
+      if (dart) dart->SetPosition(GameManager::GetBezierPoint(t, a, b, c));
+    }).Ease(engine::Ease::Linear);
+  }
+}
+
+}  // namespace
+
+// --- Setting off ---
+
+void GameManager::aaa(const Ref<SceneObject>& flyer, bool IsLeavesSpread, bool IsDarts) {
+  GetRocketRandom2({.flyer = flyer, .IsLeavesSpread = IsLeavesSpread, .IsDarts = IsDarts});
+}
+
+void GameManager::BirdYellowHit(const Ref<SceneObject>& flyer, bool IsLeavesSpread, bool IsDarts,
+                                std::string_view BirdColor) {
+  GetRocketRandom2({.flyer = flyer,
+                    .IsLeavesSpread = IsLeavesSpread,
+                    .IsDarts = IsDarts,
+                    .BirdColor = std::string(BirdColor)});
+}
+
+void GameManager::GetRocketRandom2(Strike strike) {
+  const StrikePicker::Target target = StrikePicker(*level).Pick();
+  if (!strike.flyer || !target.object) {
+    if (strike.flyer) strike.flyer->SetActive(false);
+    if (strike.BirdColor == "BirdYellow") StrongHit_BirdYellowCheck();
+    return;
+  }
+  strike.target = target.object;
+  strike.IsBanana = target.isBanana;
+  strike.IsLeavesSpread = strike.IsLeavesSpread && target.keepsLeaves;
+  ShowShootingEffect3(strike);
+}
+
+void GameManager::ShowShootingEffect3(Strike strike) {
+  if (!strike.flyer || !strike.target) return;
+  strike.flyer->SetLocalRotation(0);
+  strike.flyer->SetActive(true);
+  Start(FlyAndHit(strike, Claim(*strike.target)), "ShowShootingEffect3");
+}
+
+Steps GameManager::FlyAndHit(Strike strike, Cell cell) {
+  const bool isBird = strike.BirdColor == "BirdYellow";
+  const Ref<SceneObject> flyer = strike.flyer;
+  const engine::Vec3 end = strike.target->Position();
+  const Ref<Animator> clips = flyer->GetInChildren<Animator>();
+  if (!isBird) SetIsFly(true, 1.2f);
+  if (isBird || strike.IsDarts) {
+    const Aim aim(end);
+    if (isBird) {
+      engine::Tween::Scale(flyer, 1, 0.7).Ease(engine::Ease::InQuad);
+      co_await engine::Tween::Move(flyer, end, 0.7).Ease(engine::Ease::InQuad);
+    } else {
+      co_await FlyLikeADart(flyer, end);
+    }
+  } else {
+    if (clips) clips->Play("JewelButterfly_Fly");
+    engine::Tween::Rotate(flyer, AngleTo(flyer->Position(), end), 1);
+    co_await engine::Tween::Move(flyer, end, 1).Ease(engine::Ease::InCubic);
+  }
+  if (isBird && clips) clips->Play("BirdY_die2");
+  if (isBird || strike.IsDarts) {
+    DisappearWait(flyer);
+  } else if (flyer) {
+    flyer->SetActive(false);
+  }
+  Arrive(strike, cell, end);
+}
+
+// --- Arriving ---
+
+void GameManager::Arrive(const Strike& strike, Cell cell, engine::Vec3 place) {
+  const bool isBird = strike.BirdColor == "BirdYellow";
+  const bool isWide = isBird || strike.IsDarts;
+  const Ref<FlyColor> color = strike.flyer ? strike.flyer->Get<FlyColor>() : nullptr;
+  const auto hitCell = [&] {
+    OnHit({.column = cell.Column,
+           .row = cell.Row,
+           .powerup = 1,
+           .IsLeavesSpread = !isWide && strike.IsLeavesSpread,
+           .color2 = color ? color->color : ""});
+  };
+  const Ref<Jewel> piece = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row);
+  const bool seeksPiece = strike.target && strike.target->Get<Jewel>();
+  bool hit = true;
+  if (seeksPiece && piece && (!strike.IsBanana || !piece->IsFruit || piece->IsLocked())) {
+    piece->OnHit({.is_effect_hit = !strike.IsBanana && !isBird, .IsLeavesSpread = strike.IsLeavesSpread});
+  } else if (!strike.IsBanana || (strike.target && !seeksPiece)) {
+    hitCell();
+  } else {
+    hit = false;
+  }
+
+  if (!hit && !isWide) {  // the target has gone: it seeks another one
+    engine::Log::Debug("a flyer seeks a new target");
+    aaa(strike.flyer, strike.IsLeavesSpread, false);
+    return LandAfterStrike();
+  }
+  SoundManager::current()->PlayButterflyHitSound();
+  if (isBird) {
+    Show(PoolManager::current->GetPooledGoldExplosionEffect(), place);
+    return StrongHit_BirdYellow(cell.Column, cell.Row, strike.IsLeavesSpread);
+  }
+  if (strike.IsDarts) {
+    Show(PoolManager::current->GetPooledDartsHitEffect(), place);
+    StrongHit(cell.Column, cell.Row, strike.IsLeavesSpread);
+  } else if (strike.IsBanana) {
+    Show(PoolManager::current->GetPooledButterflyHitEffect(), place);
+  }
+  LandAfterStrike();
+}
+
+void GameManager::LandAfterStrike() {
+  SetIsLanded(false);
+  OnJewelLand(nullptr);
+}
+
+void GameManager::HitAround(Cell cell, std::span<const Cell> around, bool IsLeavesSpread) {
+  for (const Cell& step : around) {
+    const int column = cell.Column + step.Column, row = cell.Row + step.Row;
+    const Ref<Jewel> piece = PoolManager::current->GetJewelAtLocation(column, row);
+    if (piece && !piece->IsFruit) piece->OnHit({.is_effect_hit = true, .IsLeavesSpread = IsLeavesSpread});
+    const Ref<Block> block = level->GetBlockAtLocation(column, row);
+    if (block && (block->Get<Crate>() || block->Get<Snake>() || block->Get<Puzzle>()))
+      OnHit({.column = column, .row = row, .powerup = 1, .is_effect_hit = true});
+  }
+}
+
+void GameManager::StrongHit(int column, int row, bool IsLeavesSpread) {
+  HitAround({column, row}, kBeside, IsLeavesSpread);
+}
+
+void GameManager::StrongHit_BirdYellow(int column, int row, bool IsLeavesSpread) {
+  HitAround({column, row}, kWithinTwo, IsLeavesSpread);
+  StrongHit_BirdYellowCheck();
+}
+
+void GameManager::StrongHit_BirdYellowCheck() {
+  Start(StrongHit_BirdYellowCheckSteps(), "StrongHit_BirdYellowCheck");
+}
+
+Steps GameManager::StrongHit_BirdYellowCheckSteps() {
+  co_await Seconds(0.1);
+  IsRocketGunHit = false;
+  LandAfterStrike();
+}
+
+void GameManager::DisappearWait(const Ref<SceneObject>& item) {
+  Start(DisappearWaitSteps(item), "DisappearWait");
+}
+
+Steps GameManager::DisappearWaitSteps(Ref<SceneObject> item) {
+  co_await Seconds(0.5);
+  if (item) item->Destroy();
+}
+
+// --- Butterflies that rise from a freed penguin ---
+
+void GameManager::ButterflyBuffCollect(int column, int row, float waitTime) {
+  Start(ButterflyBuffCollectSteps(column, row, waitTime), "ButterflyBuffCollect");
+}
+
+Steps GameManager::ButterflyBuffCollectSteps(int column, int row, float waitTime) {
+  co_await Seconds(waitTime);
+  PoolManager& pool = *PoolManager::current;
+  const std::string color(pool.GetRandomColor({}, level->JewelTypes, false));
+  const bool isDart = static_cast<bool>(Get<Darts>());
+  const PoolManager::Effect flyer =
+      isDart ? pool.GetPooledDartsFlyEffect() : pool.GetPooledButterflyFly(color);
+  flyer->SetPosition(engine::Vec3(static_cast<float>(column), static_cast<float>(row)));
+  aaa(flyer, level->GetLeavesSpreadAtLocation(column, row), isDart);
+  if (Header::current) Header::current->UpdateTargetNumber({.item = Object(), .ObstacleName = "Butterfly"});
+}

@@ -1,0 +1,96 @@
+// Tokens that fly to things on the board which collect them, and shots from the moves counter.
+#include <cmath>
+
+#include "board/PoolManager.h"
+#include "core/SoundManager.h"
+#include "engine/Tween.h"
+#include "engine/ui/Text.h"
+#include "hud/FlyTargetControl.h"
+#include "hud/HeaderMoves.h"
+#include "obstacles/Curtain.h"
+#include "obstacles/CurtainFe.h"
+#include "obstacles/RocketGun.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+
+namespace {
+
+Ref<SceneObject> TakeToken(std::string_view name, engine::Vec3 place) {
+  const PoolManager::Effect token = PoolManager::current->GetFlyTargetEffect(name);
+  if (!token) return nullptr;
+  if (const Ref<FlyTargetControl> control = token->Get<FlyTargetControl>()) control->SetTargetPic(name);
+  token->SetPosition(place);
+  token->SetActive(true);
+  return token;
+}
+
+// The receiver shows its new count when the token is there, or has gone on its way.
+template <class Receiver>
+Steps FlyToReceiver(Ref<SceneObject> token, Ref<Receiver> receiver) {
+  struct Arrival {
+    Ref<SceneObject> token;
+    Ref<Receiver> receiver;
+    ~Arrival() {
+      if (token) token->SetActive(false);
+      if (receiver) receiver->UpdateShowNum();
+    }
+  } const arrival{token, receiver};
+  if (!token || !receiver) co_return;
+  const engine::Vec3 start = token->Position();
+  const engine::Vec3 end = receiver->Object().Position();
+  const engine::Vec3 center = start + engine::Vec3{start.x > end.x ? 1.0f : -1.0f, 1};
+  co_await engine::Tween::Value(token, 0, 1, 0.7, [=](float t) {
+    if (token) token->SetPosition(GameManager::GetBezierPoint(t, start, center, end));
+  });
+  SoundManager::current()->CollectTargetAudio();
+}
+
+}  // namespace
+
+engine::Vec3 GameManager::GetBezierPoint(float t, engine::Vec3 start, engine::Vec3 center, engine::Vec3 end) {
+  const float rest = 1 - t;
+  return start * (rest * rest) + center * (2 * t * rest) + end * (t * t);
+}
+
+void GameManager::RocketGunCollectAni(const Ref<RocketGun>& gun, std::string_view ObstacleName,
+                                      engine::Vec3 pos) {
+  Start(CollectItemAnim2(TakeToken(ObstacleName, pos), gun), "CollectItemAnim2");
+}
+
+void GameManager::CurtainCollectAni(const Ref<Curtain>& curtain, std::string_view ObstacleName,
+                                    engine::Vec3 pos) {
+  Start(CollectItemAnim(TakeToken(ObstacleName, pos), curtain), "CollectItemAnim");
+}
+
+void GameManager::CurtainFeCollectAni(const Ref<CurtainFe>& curtainFe, std::string_view ObstacleName,
+                                      engine::Vec3 pos) {
+  Start(CollectItemAnim_Fe(TakeToken(ObstacleName, pos), curtainFe), "CollectItemAnim_Fe");
+}
+
+Steps GameManager::CollectItemAnim(Ref<SceneObject> item, Ref<Curtain> curtain) {
+  co_await FlyToReceiver(item, curtain);
+}
+
+Steps GameManager::CollectItemAnim_Fe(Ref<SceneObject> item, Ref<CurtainFe> curtainFe) {
+  co_await FlyToReceiver(item, curtainFe);
+}
+
+Steps GameManager::CollectItemAnim2(Ref<SceneObject> item, Ref<RocketGun> gun) {
+  co_await FlyToReceiver(item, gun);
+}
+
+void GameManager::ShowShootingEffect(const Ref<Jewel>& jewel) {
+  Start(ShowShootingEffectSteps(jewel), "ShowShootingEffect");
+}
+
+Steps GameManager::ShowShootingEffectSteps(Ref<Jewel> jewel) {
+  co_await NextFrame();
+  if (!jewel || !HeaderMoves::current) co_return;
+  const PoolManager::Effect shot = PoolManager::current->GetEndShootingEffect();
+  const engine::Vec3 start = HeaderMoves::current->MovesNumber->Object().Position().xy();
+  const engine::Vec3 way = jewel->Object().Position() - start;
+  shot->SetPosition(start);
+  shot->SetRotation(std::atan2(way.x, way.y) * -180 / 3.14159265f - 90);
+  shot->SetActive(true);
+  co_await engine::Tween::Move(shot, jewel->Object().Position(), 0.2).Ease(engine::Ease::Linear);
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "board/Cell.h"
+#include "engine/Engine.h"
+
+class Jewel;
+class Level;
+
+// Chooses what a flyer shall hit: what stands in the way of a fruit, then what the objectives need, then any
+// special piece, then any piece. Whatever another flyer seeks already is left out.
+class StrikePicker {
+ public:
+  struct Target {
+    Ref<SceneObject> object{};  // none: there is nothing to hit
+    bool isBanana = false;      // it frees a fruit or a parrot
+    bool keepsLeaves = false;   // the hit carries leaves along if the flyer does
+  };
+
+  explicit StrikePicker(const Level& level);
+  Target Pick() const;
+
+  std::string Objective() const;  // the open one that comes first
+
+ private:
+  struct Scored {
+    Ref<SceneObject> object{};
+    int score = 0;
+  };
+
+  Target PickForFruit() const;
+  Ref<SceneObject> PickPiece(std::string_view name) const;
+  Ref<SceneObject> PickBlock(std::string_view name) const;
+  Ref<SceneObject> PickLayer(std::string_view name) const;
+  Ref<SceneObject> PickKind(std::string_view name) const;
+  Ref<SceneObject> PickAnyPiece() const;
+  Ref<SceneObject> InTheWay(const Jewel& fruit) const;
+
+  Scored ScoreLeaves(Cell cell, int best) const;
+  Scored ScoreSpread(Cell cell, int best) const;
+  Scored ScorePenguin(Cell cell, int best) const;
+
+  const Level& _level;
+  std::vector<Cell> _order;  // drawn anew for each flyer
+};
