@@ -60,7 +60,9 @@ TEST(Strike, SeeksWhatTheObjectivesNeed) {
          board.TheLevel().ObstacleNum = 3;
        },
        {2, 0}},
-      {"a special piece when nothing is asked for", [](Board&) {}, {1, 1}},
+      {"a special piece when nothing is asked for",
+       [](Board& board) { board.TheLevel().ObstacleNum = 0; },
+       {1, 1}},
       {"what lies under a fruit's way",
        [](Board& board) {
          board.TheLevel().BananaLeftAll = 1;
