@@ -143,7 +143,6 @@ class Header : public Subscriber<> {
   Ref<SceneObject> pauseWinObject;  // the open window
   Look<SceneObject> PauseBtn;
   Look<Animator> PauseBtnAnim, PauseBtnAnim1;
-  Ref<SceneObject> StartParent;  // of the button, which lies above the window while that is open
   void ShowPauseMenu();
   Steps ShowPauseMenuWait();
   void PauseBtnIe();
@@ -169,4 +168,7 @@ class Header : public Subscriber<> {
   void Tapped(SceneObject& target);
   void TappedInLesson(SceneObject& target);
   void ShowBanner();
+  void LiftPauseButton(bool above);
+
+  Running _pausing;
 };

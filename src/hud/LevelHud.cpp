@@ -8,9 +8,8 @@
 namespace ui = engine::ui;
 
 void AddLevelHud(GameManager& game) {
-  constexpr int kBehindOtherWindows = -40;
   engine::Canvas& canvas =
-      ui::AddCanvas("Canvas", {.layer = engine::SortingLayer::UILayer, .order = kBehindOtherWindows});
+      ui::AddCanvas("Canvas", {.layer = engine::SortingLayer::UILayer, .order = kWindowsOfLevel});
 
   // The bar lies among the windows, but is drawn with the board; so a part of it can be lifted above them.
   SceneObject& bar = ui::AddRect(canvas, "Header", ui::Filling()).Object();

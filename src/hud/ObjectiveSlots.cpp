@@ -95,6 +95,10 @@ engine::Rect ObjectiveRow::Cell(const std::vector<const engine::UiRect*>& childr
   return {.x = width * static_cast<float>(index), .width = width, .height = all.y};
 }
 
+FruitCounter& AddWindowSlot(engine::UiRect& row, std::string_view name) {
+  return AddSlot(row, name, {}, 110);
+}
+
 void AddObjectiveSlots(Header& header, engine::UiRect& row) {
   header.blocksCounter = AddBarSlot(row, "Blocks");
   header.blocks2Counter = AddBarSlot(row, "Blocks2");

@@ -1,17 +1,23 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/Engine.h"
 #include "engine/ui/TouchHandlers.h"
-#include "play/GameManager.h"
+
+class AtStake;
+namespace engine {
+class Image;
+class UiRect;
+}  // namespace engine
 
 // The level waits: go on, or quit and lose what is shown.
 class PauseControl : public Component, public engine::BackHandler {
  public:
-  GameModes oldModes = GameModes::Play;  // before it opened
-  bool isShow = false;                   // something is at stake
-  bool QuitBoo = true;                   // quitting hasn't been warned of yet
-  Ref<SceneObject> outWinObject;         // the window to try again
-  Ref<SceneTransition> toMap;
+  Look<engine::Image> panel;  // its frame
+  Ref<AtStake> stake;
+  std::vector<Ref<engine::UiRect>> ButRects;  // make room for a banner
+  Look<SceneObject> SetUpSpeedObj;            // explains the speed button
 
   void Show(bool isShowAds);
   void GameContinue();
@@ -19,4 +25,11 @@ class PauseControl : public Component, public engine::BackHandler {
   void SetupSpeedGuide();
   void ButtonClickAudio();
   bool OnBack() override;
+
+ protected:
+  void Activated() override;
+
+ private:
+  void LoseLevel();
+  Steps OpenAgainWinObject();
 };

@@ -2,12 +2,15 @@
 
 #include <string>
 
-#include "engine/Engine.h"
+#include "hud/PayShowCard.h"
+
+struct FailShopConfigData;
 
 // A card with a pack for those who have just lost.
-class PayShowFailGiftItem : public Component {
+class PayShowFailGiftItem : public PayShowCard {
  public:
   std::string payId;
 
+  void Init(const FailShopConfigData& pack);
   void GiftClick();
 };

@@ -1,11 +1,16 @@
 #pragma once
 
-#include "engine/Engine.h"
+#include <string>
+
+#include "hud/PayShowCard.h"
 
 // A card with a gift pack.
-class PayShowGiftItem : public Component {
+class PayShowGiftItem : public PayShowCard {
  public:
   int GiftId = 1;
+
+  static std::string ProductOf(int id);
+  static bool IsForSale(int id);
 
   void Init(int id);
   void GiftClick();

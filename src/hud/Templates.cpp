@@ -26,5 +26,9 @@ void AddHudTemplates(engine::Templates& templates) {
   templates.Add(std::string(Configure::Timeover()), BuildTimeover);
   templates.Add(std::string(Configure::LookChesBoardBtn()), BuildLookButton);
   templates.Add(std::string(Configure::ReturnChesBoardBtn()), BuildReturnButton);
+  templates.Add(std::string(Configure::Pause()), BuildPause);
+  templates.Add(std::string(Configure::LoadingBoard()), BuildContinueWindow);
+  templates.Add(std::string(Configure::VersionUpdateTips()), BuildVersionUpdateTips);
+  templates.Add(std::string(Configure::VersionUpdateGift()), BuildVersionUpdateGift);
   AddComingWindows(templates);
 }

@@ -12,4 +12,8 @@ void BuildTimeover(engine::SceneObject& object);  // the banner of a level whose
 // what a click does.
 void BuildLookButton(engine::SceneObject& object);
 void BuildReturnButton(engine::SceneObject& object);
+void BuildPause(engine::SceneObject& object);
+void BuildContinueWindow(engine::SceneObject& object);  // out of moves
+void BuildVersionUpdateTips(engine::SceneObject& object);
+void BuildVersionUpdateGift(engine::SceneObject& object);
 void AddComingWindows(engine::Templates& templates);  // those that nobody has built yet

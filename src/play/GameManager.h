@@ -268,6 +268,7 @@ class GameManager : public Subscriber<> {
   void OnclickOther_FiveMove();
   void LookChess();
   void ReturnChess();
+  void RemoveLookButtons();
   void ClearFirstUseFiveMove();
   void OpenShop(int boosterId);
   void OpenShopWin();
@@ -500,7 +501,6 @@ class GameManager : public Subscriber<> {
   void Slide();
   void LeaveBoard();
   void AddLookButtons();
-  void RemoveLookButtons();
   Steps TurnMovesIntoLines();
   Steps TurnSecondsIntoBombs();
   bool FireSpecial();

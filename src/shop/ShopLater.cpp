@@ -19,6 +19,7 @@ void Grant(std::string_view itemList, EnumAll::OutputType source, float wait) {
 }  // namespace
 
 void Purchaser::InitPurchaser() {}
+void Purchaser::BuyProduct(std::string_view) {}
 
 void GiftControl::SetCommonInfo(const Info& info) {
   if (info.GetItem) Grant(info.itemList, info.outPutType, info.IsGoldAddWait);
@@ -33,6 +34,8 @@ void NewGiftControl::SetCommonInfo(std::string_view itemList, EnumAll::OutputTyp
 }
 
 void AddShopTemplates(engine::Templates& templates) {
+  for (const std::string_view shop : {Configure::ShopWin(), Configure::ShopProp()})
+    templates.Add(std::string(shop), BuildPlaceholderWindow);
   templates.Add(std::string(Configure::Gift()), [](SceneObject& window) {
     window.Add<GiftControl>();
     BuildPlaceholderWindow(window);

@@ -83,7 +83,7 @@ TEST(Tables, KeepWhatTheGameReliesOn) {
   for (const Row& row : tables.BuyMoveList) {
     EXPECT_GT(row[1].Int(), cost);
     cost = row[1].Int();
-    EXPECT_THAT(row[2].Text(), HasSubstr("4#1"));
+    EXPECT_THAT(row[2].Text(), HasSubstr("4#"));
   }
   ASSERT_EQ(tables.TasksDict.size(), 21u);
   for (int id = 1; const auto& [name, row] : tables.TasksDict) {

@@ -2,10 +2,12 @@
 
 #include "app/Rooms.h"
 #include "board/LevelFactory.h"
+#include "core/SceneTransition.h"
 #include "engine/Hand.h"
 #include "engine/Scenes.h"
 #include "engine/World.h"
 #include "engine/ui/Button.h"
+#include "play/GameManager.h"
 #include "state/GameData.h"
 
 namespace {
@@ -25,6 +27,10 @@ TEST(MapScenes, LeadToTheLevelAndBack) {
   EXPECT_EQ(changes, 1);
   EXPECT_EQ(LevelFactory::CurrentLevel, 20);
   EXPECT_TRUE(engine::Hand().Tap("Pause")) << "the curtain still catches fingers";
+  world.Run(1);
+  EXPECT_TRUE(SceneObject::Find("pause(Clone)"));
+  GameManager::current->toMap->SetMapName("LevelMap 1");
+  GameManager::current->toMap->PerformTransition();
   world.Run(3);
   EXPECT_EQ(engine::scenes().Name(), "LevelMap 1");
 }

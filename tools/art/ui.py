@@ -748,6 +748,59 @@ def loading():
     return page
 
 
+def flame(page, x, y, s):
+    """Of a win streak: the longer it is, the more of them burn."""
+    outer = 'M0 -44 C8 -22 32 -12 32 16 C32 36 17 46 0 46 C-17 46 -32 36 -32 16 C-32 2 -20 -2 -20 -18 C-10 -14 -2 -26 0 -44 Z'
+    inner = 'M2 -8 C6 4 17 10 17 24 C17 34 10 40 0 40 C-10 40 -17 34 -17 24 C-17 12 -2 8 2 -8 Z'
+    t = f'translate({x} {y}) scale({s})'
+    page.path(outer, page.lin(0, -44, 0, 46, '#ffd24a', (0.5, '#ff8a2a'), '#e03a3a'), '#5c0c1c', 6, t=t)
+    page.path(inner, page.lin(0, -8, 0, 40, '#ffffff', '#ffe27a'), t=t)
+
+
+def streak(length):
+    page = Page()
+    if length > 1:
+        flame(page, 36, 76, 0.8)
+    if length > 2:
+        flame(page, 92, 76, 0.8)
+    flame(page, (64, 76, 64)[length - 1], 64, 1.15)
+    return page
+
+
+def volcano():
+    page = Page()
+    for x, y, r in ((44, 22, 9), (86, 16, 7), (66, 10, 10)):
+        page.path(disc(x, y, r), '#ffb84a', '#7a2310', 5)
+    mountain = soft([(6, 116), (44, 42), (84, 42), (122, 116)], 8)
+    page.shadow(mountain)
+    page.path(mountain, page.lin(20, 40, 110, 116, '#a87ad8', (0.5, '#6f46a8'), '#3f2270'), '#1d0f4a', 6)
+    lava = 'M42 44 H86 L96 64 C92 74 84 70 82 64 C78 90 68 88 66 66 C62 78 54 76 52 66 C48 72 38 68 34 62 Z'
+    page.path(lava, page.lin(0, 40, 0, 88, '#ffe27a', '#ff6a2a'), '#7a2310', 5)
+    return page
+
+
+def balloons(count):
+    page = Page()
+    for x, y, ramp in ((64, 48, 'red'), (34, 54, 'blue'), (94, 54, 'yellow'))[:count][::-1]:
+        page.path(f'M{x} {y + 32} Q64 104 64 122', stroke=INK, sw=4)
+        page.solid(disc(x, y, 27, 33), ramp, (x - 26, y - 30, x + 26, y + 34), 5)
+        page.path(disc(x - 9, y - 14, 7, 10), '#ffffff', o=0.8)
+    return page
+
+
+def pirate_flag():
+    page = Page()
+    page.path(box(12, 8, 10, 114, 5), page.lin(12, 0, 22, 0, '#ffd24a', '#a8641a'), '#4a2606', 4)
+    flag = 'M22 16 C50 4 74 30 118 14 V84 C76 102 52 74 22 88 Z'
+    page.shadow(flag)
+    page.path(flag, page.lin(22, 10, 110, 94, '#4a3a7a', '#1d0f4a'), '#0b0628', 5)
+    page.path(disc(70, 44, 20, 18), '#ffffff')
+    page.path(box(59, 54, 22, 16, 5), '#ffffff')
+    for x in (62, 78):
+        page.path(disc(x, 46, 5, 6), INK)
+    return page
+
+
 def make():
     frames = {
         'window_panel': panel(),
@@ -820,6 +873,14 @@ def make():
         'shop': shop(),
         'calendar': calendar(),
         'crown': crown(),
+        'streak_1': streak(1),
+        'streak_2': streak(2),
+        'streak_3': streak(3),
+        'volcano': volcano(),
+        'balloons_1': balloons(1),
+        'balloons_2': balloons(2),
+        'balloons_3': balloons(3),
+        'pirate_flag': pirate_flag(),
         'objective_leaves': leaves_token(),
         'objective_unknown': unknown_token(),
     }

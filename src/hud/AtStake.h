@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/Engine.h"
+
+namespace engine {
+class Image;
+class Text;
+namespace ui {
+struct Parent;
+struct Place;
+}  // namespace ui
+}  // namespace engine
+
+// What the player would lose with this level: a win streak, the place in a race, a balloon. A window that can
+// end a level shows it, and the first attempt to leave points at it.
+class AtStake : public Component {
+ public:
+  Look<SceneObject> WinBuffObj, VolcanObj;
+  Look<engine::Image> WinBuffPic;
+  Look<engine::Text> WinBuffText, VolcanText, InfoText;
+  Look<Animator> winbuffAni;
+  Look<SceneObject> otherwise;  // shown in its place when there is nothing
+
+  bool Any() const;
+  bool Warn();  // TRUE once, if there is something: the level isn't left yet
+
+  // Levels of the pirate king and of the snail race are left for the map; there is no second try.
+  static bool IsChallenge();
+  static void LoseChallenge();
+
+ protected:
+  void Created() override;
+
+ private:
+  void ShowChallenge();
+
+  bool _warned = false;
+};
+
+AtStake& AddAtStake(const engine::ui::Parent& panel, const engine::ui::Place& place);

@@ -1,0 +1,141 @@
+#include <gtest/gtest.h>
+
+#include <functional>
+#include <string>
+
+#include "app/Rooms.h"
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "engine/Hand.h"
+#include "engine/Scenes.h"
+#include "engine/Store.h"
+#include "engine/World.h"
+#include "hud/HeaderMoves.h"
+#include "hud/HeaderScore.h"
+#include "hud/LoadingBoard.h"
+#include "play/GameManager.h"
+#include "state/GameData.h"
+
+namespace {
+
+constexpr int kPaid = 26;  // in this level going on has its price
+
+GameManager& Game() { return *GameManager::current; }
+LoadingBoard& Board() { return *Game().loadingBoradObj->Get<LoadingBoard>(); }
+
+// A player who has run out of moves.
+struct Player {
+  int level = kPaid;
+  int coins = 0, boosters = 0;
+  bool hasGoneOnBefore = true;  // in this level
+};
+
+struct Loser {
+  explicit Loser(const Player& player) {
+    LevelFactory::CurrentLevel = player.level;
+    GameData& data = *GameData::instance();
+    data.openedLevel = player.level;
+    data.playerCoin = player.coins;
+    data.fiveMoves = player.boosters;
+    engine::scenes().Load("PlayNew");
+    EXPECT_TRUE(world.RunUntil([] { return GameManager::current && Game().GameMode == GameModes::Play; }));
+    engine::store().SetInt("IsFirstUseFive", player.hasGoneOnBefore ? 1 : 0);
+    Game().GM_FailLevel();
+    EXPECT_TRUE(world.RunUntil([] { return static_cast<bool>(Game().loadingBoradObj); }));
+    world.Run(0.5);
+  }
+
+  engine::World world{{.seed = 3, .templates = AddRooms}};
+};
+
+void GiveUp() { engine::Hand().Tap("GiveUpBtn"); }
+void Finish() {
+  HeaderScore::current->score = 9999;
+  Level& level = *Game().level;
+  level.ObstacleNum = level.ObstacleNum2 = level.ObstacleNum3 = level.ObstacleNum4 = 0;
+}
+
+TEST(Continue, EveryWayOutEndsInOneMode) {
+  const struct {
+    std::string name;
+    Player player;
+    std::function<void()> act;
+    GameModes mode;
+    int coins = 0;
+  } kCases[] = {
+      {"gives up", {}, GiveUp, GameModes::OutOfMoves},
+      {"has won after all", {}, Finish, GameModes::LevelCleared},
+      {"has watched a video", {}, [] { Board().AdServiceVideoBack(); }, GameModes::Play},
+      {"an advert of somebody else closes",
+       {},
+       [] { Board().EventProcess("EVENT_CLOSE_SHOWADS2", {}); },
+       GameModes::Paused},
+      {"has too few coins",
+       {.coins = 79},
+       [] { engine::Hand().Tap("Button_Continue"); },
+       GameModes::Paused,
+       79},
+  };
+  for (const auto& row : kCases) {
+    SCOPED_TRACE(row.name);
+    Loser loser(row.player);
+    row.act();
+    loser.world.Run(1.5);
+    EXPECT_EQ(Game().GameMode, row.mode);
+    EXPECT_EQ(static_cast<bool>(Game().loadingBoradObj), row.mode == GameModes::Paused);
+    EXPECT_EQ(GameData::instance()->playerCoin, row.coins);
+  }
+}
+
+TEST(Continue, IsPaidForOnceAndBringsItsMoves) {
+  const struct {
+    std::string name;
+    Player player;
+    int coins, boosters;
+  } kCases[] = {
+      {"an early level", {.level = 3, .coins = 100, .boosters = 2}, 100, 2},
+      {"coins", {.coins = 100, .boosters = 2}, 20, 2},
+      {"the first time in a level", {.coins = 100, .hasGoneOnBefore = false}, 100, 0},
+      {"a booster of one's own", {.coins = 100, .boosters = 2, .hasGoneOnBefore = false}, 100, 1},
+  };
+  for (const auto& row : kCases) {
+    SCOPED_TRACE(row.name);
+    Loser loser(row.player);
+    const auto press = [] { engine::Hand().Tap("Button_Continue"); };
+    press();
+    press();
+    EXPECT_EQ(Game().GameMode, GameModes::Paused);
+    EXPECT_TRUE(loser.world.RunUntil([] { return Game().GameMode == GameModes::Play; }, 10));
+    loser.world.Run(3);
+    EXPECT_EQ(Game().GameMode, GameModes::Play);
+    EXPECT_FALSE(Game().loadingBoradObj);
+    EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), 5);
+    EXPECT_EQ(GameData::instance()->playerCoin, row.coins);
+    EXPECT_EQ(GameData::instance()->fiveMoves, row.boosters);
+  }
+}
+
+TEST(Continue, ThePlayerMayLookAtTheLevelFirst) {
+  Loser loser({});
+  const Ref<SceneObject> board = Game().loadingBoradObj;
+  EXPECT_TRUE(engine::Hand().Tap("LookChessBoard(Clone)"));
+  EXPECT_FALSE(board->ActiveInScene());
+  loser.world.Run(3);
+  EXPECT_EQ(Game().GameMode, GameModes::Paused);
+  EXPECT_TRUE(engine::Hand().Tap("ReturnChessBoard(Clone)"));
+  EXPECT_TRUE(board->ActiveInScene());
+}
+
+TEST(Continue, WhoHasAStreakIsWarnedOnce) {
+  Loser loser({});
+  GameData::instance()->SaveWinbuffCoin(2);
+  GiveUp();
+  loser.world.Run(1);
+  EXPECT_TRUE(Game().loadingBoradObj);
+  GiveUp();
+  loser.world.Run(1);
+  EXPECT_FALSE(Game().loadingBoradObj);
+  EXPECT_EQ(GameData::instance()->winbuffCoin, 0);
+}
+
+}  // namespace

@@ -1,0 +1,71 @@
+#include <gtest/gtest.h>
+
+#include "app/Rooms.h"
+#include "core/JsonLoader.h"
+#include "engine/Hand.h"
+#include "engine/Store.h"
+#include "engine/WallClock.h"
+#include "engine/World.h"
+#include "engine/ui/Build.h"
+#include "hud/PayShowControl.h"
+#include "hud/PayShowFailGiftItem.h"
+#include "hud/PayShowGiftItem.h"
+#include "state/Configure.h"
+
+namespace {
+
+// The strip on a canvas of its own.
+class Offers : public testing::Test {
+ protected:
+  Offers() {
+    Configure::instance()->storeDataAsset.failShopConfigs = {{.OpenLevel = 1, .PayID = "first"},
+                                                             {.OpenLevel = 1, .PayID = "second"}};
+    int number = 0;
+    for (Row& row : JsonLoader::instance()->PayGiftList) row[1] = PayShowGiftItem::ProductOf(++number);
+  }
+  PayShowControl& Open() {
+    SceneObject& canvas = engine::ui::AddCanvas("Canvas").Object();
+    canvas.SetActive(false);
+    PayShowControl& offers = AddPayShow(canvas);
+    canvas.SetActive(true);
+    world.Run(0.1);
+    return offers;
+  }
+
+  engine::World world{{.seed = 3, .templates = AddRooms}};
+};
+
+TEST_F(Offers, WithoutAnyTheStripIsGone) {
+  Configure::instance()->storeDataAsset.failShopConfigs.clear();
+  JsonLoader::instance()->PayGiftList.clear();
+  EXPECT_FALSE(Open().Object().ActiveSelf());
+}
+
+TEST_F(Offers, PagesSnapAndEnd) {
+  PayShowControl& offers = Open();
+  const struct {
+    float way;
+    double seconds;
+    float page;
+  } kDrags[] = {{-700, 2, 1}, {-200, 2, 1}, {-300, 0.1, 2}, {-700, 2, 2}, {300, 0.1, 1}, {2000, 0.5, 0}};
+  for (const auto& drag : kDrags) {
+    EXPECT_TRUE(engine::Hand().Drag("Offers", {drag.way, 0}, drag.seconds));
+    world.Run(1);
+    EXPECT_NEAR(offers.scrollRect->Position().x, -1035 * drag.page, 1) << drag.way;
+  }
+}
+
+TEST_F(Offers, WhatWasBoughtIsOfferedNoMore) {
+  PayShowControl& offers = Open();
+  EXPECT_EQ(offers.FailGift->payId, "first");
+  const int bought = offers.ShopGift[0]->GiftId, next = offers.ShopGift[1]->GiftId;
+  const std::int64_t now = engine::wallClock().Utc().UnixMilliseconds() / 1000;
+  engine::store().SetText("FailPack1BuyDay", std::to_string(now));
+  offers.EventProcess(EventNameConfig::EVENT_SHOP_SEASON_SHOW_BUYOK,
+                      "app." + PayShowGiftItem::ProductOf(bought));
+  EXPECT_EQ(offers.FailGift->payId, "second");
+  EXPECT_EQ(offers.ShopGift[0]->GiftId, next);
+  EXPECT_NE(offers.ShopGift[1]->GiftId, bought);
+}
+
+}  // namespace

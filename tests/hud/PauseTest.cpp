@@ -1,0 +1,95 @@
+#include <gtest/gtest.h>
+
+#include "app/Rooms.h"
+#include "board/Level.h"
+#include "engine/Hand.h"
+#include "engine/Scenes.h"
+#include "engine/World.h"
+#include "hud/Header.h"
+#include "hud/HeaderMoves.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+#include "state/GameData.h"
+
+namespace {
+
+class Pause : public testing::Test {
+ protected:
+  Pause() {
+    engine::scenes().Load("PlayNew");
+    EXPECT_TRUE(world.RunUntil(
+        [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
+  }
+  static GameModes Mode() { return GameManager::current->GameMode; }
+  bool IsOpen() {
+    world.Run(0.6);
+    return static_cast<bool>(SceneObject::Find("pause(Clone)"));
+  }
+  static void PressGear() { Header::current->ShowPauseMenu(); }
+
+  engine::World world{{.seed = 3, .templates = AddRooms}};
+  engine::Hand hand;
+};
+
+TEST_F(Pause, EveryWayInHasEveryWayOut) {
+  const std::function<void()> gear = PressGear;
+  const std::function<void()> twice = [&] {
+    PressGear();
+    world.Run(0.1);
+    PressGear();
+  };
+  const std::function<void()> back = [&] { hand.Back(); };
+  const std::function<void()> button = [&] { hand.Tap("PlayBtn"); };
+  for (const auto& in : {gear, twice, back}) {
+    for (const auto& out : {gear, twice, back, button}) {
+      in();
+      EXPECT_TRUE(IsOpen());
+      EXPECT_EQ(Mode(), GameModes::Paused);
+      out();
+      EXPECT_FALSE(IsOpen());
+      EXPECT_EQ(Mode(), GameModes::Play);
+    }
+  }
+}
+
+// At no moment does a pause swallow the end of the level.
+TEST_F(Pause, AfterTheLastMoveThePlayerIsStillAskedToGoOn) {
+  int pauses = 0;
+  for (const double moment : {0.0, 0.2, 0.5, 0.9, 1.4, 2.0}) {
+    SCOPED_TRACE(moment);
+    engine::scenes().Load("PlayNew");
+    world.Run(0.1);
+    ASSERT_TRUE(world.RunUntil([] { return GameManager::current && Mode() == GameModes::Play; }));
+    HeaderMoves::current->SetMoves(1, 0, false);
+    const Match move = GameManager::current->level->GetHintList();
+    GameManager::current->SwipeJewels(move.jewels[0], move.jewels[1]);
+    world.Run(moment);
+    PressGear();
+    if (IsOpen()) {
+      ++pauses;
+      world.Run(4);
+      EXPECT_FALSE(SceneObject::Find("LoadingBoard(Clone)"));
+      EXPECT_EQ(Mode(), GameModes::Paused);
+      PressGear();
+    }
+    EXPECT_TRUE(
+        world.RunUntil([] { return static_cast<bool>(SceneObject::Find("LoadingBoard(Clone)")); }, 20));
+    EXPECT_FALSE(IsOpen());
+  }
+  EXPECT_GE(pauses, 3);
+}
+
+TEST_F(Pause, WhoQuitsIsWarnedOfALossOnce) {
+  GameData::instance()->SaveWinbuffCoin(2);
+  PressGear();
+  ASSERT_TRUE(IsOpen());
+  hand.Tap("QuitBtn");
+  EXPECT_TRUE(IsOpen());
+  EXPECT_EQ(Mode(), GameModes::Paused);
+  hand.Tap("QuitBtn");
+  EXPECT_FALSE(IsOpen());
+  EXPECT_EQ(Mode(), GameModes::Quit);
+  EXPECT_TRUE(SceneObject::Find("ObjectivesNew(Clone)"));
+}
+
+}  // namespace

@@ -1,0 +1,31 @@
+#include <gtest/gtest.h>
+
+#include "app/Rooms.h"
+#include "core/PopupOpener.h"
+#include "core/WindowFrame.h"
+#include "engine/Hand.h"
+#include "engine/Store.h"
+#include "engine/World.h"
+#include "engine/ui/Build.h"
+#include "state/Configure.h"
+
+TEST(VersionUpdate, EachWindowIsAnsweredOnce) {
+  for (const auto& [path, gifts] :
+       {std::pair{Configure::VersionUpdateTips(), 0}, {Configure::VersionUpdateGift(), 1}}) {
+    engine::World world({.templates = AddRooms});
+    engine::ui::AddCanvas("Canvas");
+    AddWindowCanvases();
+    OpenWindow(path);
+    world.Run(0.5);
+    EXPECT_TRUE(engine::Hand().Tap("GoBtn"));
+    engine::Hand().Tap("GoBtn");
+    world.Run(0.5);
+    EXPECT_EQ(engine::store().GetInt(Configure::old_version_code), Configure::cur_version_code);
+    int opened = 0;
+    while (const Ref<SceneObject> gift = SceneObject::Find("Gift(Clone)")) {
+      gift->SetActive(false);
+      ++opened;
+    }
+    EXPECT_EQ(opened, gifts);
+  }
+}
