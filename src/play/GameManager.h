@@ -2,6 +2,7 @@
 
 #include <array>
 #include <deque>
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -252,7 +253,7 @@ class GameManager : public Subscriber<> {
 
   // --- More moves, and windows opened from play ---
   Ref<SceneObject> shopInstanceObject, shopWinObject, BeginItemWinObject, WinBuffItemWinObject;
-  Ref<SceneObject> AgainWinObject, loadingBoradObj, _PopupBackground;
+  Ref<SceneObject> AgainWinObject, loadingBoradObj;
   Ref<SceneObject> button_Lookchessboard, button_Returnchessboard;
   bool WinBuffGiftClose = true;
   bool AddVideoFreeBooster = false;
@@ -499,6 +500,10 @@ class GameManager : public Subscriber<> {
   void CountDownToHint();
   void ReleaseStuckBoard(double now);
   void Slide();
+  Steps ShowObjectives();
+  Steps PlaceBoosters();
+  std::vector<JewelChange> ChosenBoosters(const std::function<Ref<Jewel>()>& next);
+  std::vector<JewelChange> WinGifts(std::size_t firstIndex, const std::function<Ref<Jewel>()>& next);
   void LeaveBoard();
   void AddLookButtons();
   Steps TurnMovesIntoLines();
