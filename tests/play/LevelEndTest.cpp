@@ -9,6 +9,7 @@
 #include "hud/HeaderScore.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "support/Log.h"
 
 namespace {
 
@@ -81,6 +82,19 @@ TEST_F(LevelEnd, TheLastMoveEndsOnARestingBoardAndOneWayOnly) {
   ASSERT_TRUE(world.RunUntil([&] { return Game().IsAgainWin; }));
   EXPECT_FALSE(IsOpen("LoadingBoard(Clone)"));
   EXPECT_EQ(Game().GameMode, GameModes::OutOfMoves);
+}
+
+TEST_F(LevelEnd, WhoGoesOnHasTheMovesThatWereBought) {
+  SetMoves(0);
+  Game().CheckNoMoreMoves();
+  ASSERT_TRUE(Opens("LoadingBoard(Clone)"));
+  Game().BuyMoveShowItem("1#1:4#2:4#x:7");
+  EXPECT_EQ(support::TakeErrors().size(), 2u) << "one for each part that nobody can read";
+  Game().CloseGuideManager_Cost_Move();
+  ASSERT_TRUE(world.RunUntil([&] { return Game().GameMode == GameModes::Play; }, 10));
+  EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), 10);
+  world.Run(3);
+  EXPECT_EQ(Game().GameMode, GameModes::Play) << "nobody gives up any more";
 }
 
 TEST_F(LevelEnd, ABoardThatLeavesWithoutAWordGivesUp) {
