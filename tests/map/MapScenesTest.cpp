@@ -26,6 +26,7 @@ TEST(MapScenes, LeadToTheLevelAndBack) {
   EXPECT_EQ(engine::scenes().Name(), "PlayNew");
   EXPECT_EQ(changes, 1);
   EXPECT_EQ(LevelFactory::CurrentLevel, 20);
+  ASSERT_TRUE(world.RunUntil([] { return GameManager::current->GameMode == GameModes::Play; }));
   EXPECT_TRUE(engine::Hand().Tap("Pause")) << "the curtain still catches fingers";
   world.Run(1);
   EXPECT_TRUE(SceneObject::Find("pause(Clone)"));

@@ -230,6 +230,7 @@ TEST(Blast, EndsWithItsLevel) {
   LevelFactory::CurrentLevel = 1;
   engine::scenes().Load("PlayNew");
   board.world.Run(0.1);
+  ASSERT_TRUE(board.world.RunUntil([&] { return board.Game().NotNeedWait(); }));
   board.Run();
   const Ref<Jewel> jewel = board.Piece(2, 5);
   board.Game().SwipeJewels(jewel, board.Piece(3, 5));
