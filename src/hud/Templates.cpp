@@ -22,6 +22,7 @@ void BuildStarFly(SceneObject& object) {
 }  // namespace
 
 void AddHudTemplates(engine::Templates& templates) {
+  AddFlightTemplates(templates);
   templates.Add("Effects/StarFly", BuildStarFly);
   templates.Add(std::string(Configure::Timeover()), BuildTimeover);
   templates.Add(std::string(Configure::LookChesBoardBtn()), BuildLookButton);

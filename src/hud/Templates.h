@@ -6,6 +6,7 @@ class Templates;
 }  // namespace engine
 
 void AddHudTemplates(engine::Templates& templates);
+void AddFlightTemplates(engine::Templates& templates);  // between the board and its counters
 
 void BuildTimeover(engine::SceneObject& object);  // the banner of a level whose seconds have run out
 // Let the player look at the board before deciding whether to go on, and come back. Whoever makes them says

@@ -20,6 +20,7 @@
 #include "engine/WorldText.h"
 #include "obstacles/BarEffectOrb2Control.h"
 #include "obstacles/ChangeSpriteByColor.h"
+#include "pieces/EffectBuild.h"
 #include "pieces/EffectPart.h"
 #include "pieces/JewelBombForwardShakeControl.h"
 #include "pieces/JewelColors.h"
@@ -43,96 +44,9 @@ using engine::SortingLayer;
 using engine::Track;
 using engine::Vec2;
 
+using namespace effects;
+
 namespace {
-
-constexpr Color kGold = Color::Rgb(0xffd86a);
-
-// --- How parts of an effect move ---
-
-// From one size to another, fast at first.
-Motion Swell(float from, float to) {
-  return {[](Pose& pose, float t, Vec2 size) {
-            const float now = engine::Lerp(size.x, size.y, engine::Eased(engine::Ease::OutCubic, t));
-            pose.scale = {pose.scale.x * now, pose.scale.y * now};
-          },
-          {from, to}};
-}
-// Fully there at first, and gone at the end.
-Motion Vanish() {
-  return {[](Pose& pose, float t, Vec2) { pose.tint.a *= 1 - t * t; }, {}};
-}
-Motion DieDown() {  // light goes sooner
-  return {[](Pose& pose, float t, Vec2) { pose.tint.a *= (1 - t) * (1 - t); }, {}};
-}
-Motion Flare() {  // comes and goes
-  return {[](Pose& pose, float t, Vec2) { pose.tint.a *= std::sin(t * std::numbers::pi_v<float>); }, {}};
-}
-Motion Fly(Vec2 way) {
-  return {[](Pose& pose, float t, Vec2 by) { pose.offset = pose.offset + by * t; }, way};
-}
-Motion Lengthen() {  // along its own line
-  return {[](Pose& pose, float t, Vec2) { pose.scale.x *= t; }, {}};
-}
-
-// --- Their parts ---
-
-struct Picture {
-  std::string sprite;
-  Vec2 size{};  // cells; {0, 0}: as it was drawn
-  Color color{};
-  bool additive = true;
-  int order = 0;
-  SortingLayer layer = SortingLayer::Effect;
-};
-
-engine::Sprite& AddPicture(SceneObject& parent, const char* name, Picture picture) {
-  engine::Sprite& sprite = parent.AddChild(name).Add<engine::Sprite>();
-  sprite.picture = std::move(picture.sprite);
-  sprite.size = picture.size;
-  sprite.color = picture.color;
-  sprite.additive = picture.additive;
-  sprite.layer = picture.layer;
-  sprite.order = picture.order;
-  return sprite;
-}
-
-engine::Sprite& AddPart(SceneObject& effect, const char* name, Picture picture, std::vector<Motion> motion,
-                        float from = 0, float to = 1) {
-  engine::Sprite& sprite = AddPicture(effect, name, std::move(picture));
-  EffectPart& part = sprite.Object().Add<EffectPart>();
-  part.from = from;
-  part.to = to;
-  part.motion = std::move(motion);
-  return sprite;
-}
-
-struct Spray {
-  Emitter emitter;
-  int count;
-  float life;  // seconds
-  float spread = 1;
-  Color color{};
-  bool loops = false;
-};
-
-engine::Particles& AddSpray(SceneObject& parent, const Spray& spray) {
-  engine::Particles& particles = parent.AddChild("Spray").Add<engine::Particles>();
-  particles.emitter = spray.emitter;
-  particles.count = spray.count;
-  particles.life = spray.life;
-  particles.spread = spray.spread;
-  particles.color = spray.color;
-  particles.loops = spray.loops;
-  particles.layer = SortingLayer::Effect;
-  particles.order = 1;
-  return particles;
-}
-
-// It plays each time it is shown, and hides itself.
-void LastFor(SceneObject& effect, double seconds, std::vector<Motion> motion = {}, AtEnd end = AtEnd::Hide) {
-  effect.Add<Animator>().Use({{.name = "Show", .length = seconds, .motion = std::move(motion), .end = end}},
-                             "Show");
-}
 
 // --- A piece goes ---
 

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Animator.h"
+#include "engine/Engine.h"
+#include "engine/Particles.h"
+#include "engine/Sprite.h"
+
+// What effects are made of: pictures and sprays, each with its share of the effect's clip.
+namespace effects {
+
+inline constexpr engine::Color kGold = engine::Color::Rgb(0xffd86a);
+
+// --- How parts move ---
+
+engine::Motion Swell(float from, float to);  // from one size to another, fast at first
+engine::Motion Vanish();                     // fully there at first, and gone at the end
+engine::Motion DieDown();                    // light goes sooner
+engine::Motion Flare();                      // comes and goes
+engine::Motion Fly(engine::Vec2 way);
+engine::Motion Lengthen();  // along its own line
+
+// --- Parts ---
+
+struct Picture {
+  std::string sprite;
+  engine::Vec2 size{};  // cells; {0, 0}: as it was drawn
+  engine::Color color{};
+  bool additive = true;
+  int order = 0;
+  engine::SortingLayer layer = engine::SortingLayer::Effect;
+};
+engine::Sprite& AddPicture(SceneObject& parent, const char* name, Picture picture);
+engine::Sprite& AddPart(SceneObject& effect, const char* name, Picture picture,
+                        std::vector<engine::Motion> motion, float from = 0, float to = 1);
+
+struct Spray {
+  engine::Emitter emitter;
+  int count;
+  float life;  // seconds
+  float spread = 1;
+  engine::Color color{};
+  bool loops = false;
+};
+engine::Particles& AddSpray(SceneObject& parent, const Spray& spray);
+
+// It plays each time it is shown, and hides itself.
+void LastFor(SceneObject& effect, double seconds, std::vector<engine::Motion> motion = {},
+             engine::AtEnd end = engine::AtEnd::Hide);
+
+}  // namespace effects

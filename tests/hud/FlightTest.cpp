@@ -1,0 +1,59 @@
+#include <gtest/gtest.h>
+
+#include <string_view>
+
+#include "app/Rooms.h"
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "board/PoolManager.h"
+#include "engine/Scenes.h"
+#include "engine/Sprite.h"
+#include "engine/World.h"
+#include "hud/FlyTargetControl.h"
+#include "hud/FruitCounter.h"
+#include "hud/Header.h"
+#include "obstacles/Block.h"
+#include "play/GameManager.h"
+
+namespace {
+
+TEST(Flight, ACounterFallsWhenItsTokenLands) {
+  engine::World world{{.templates = AddRooms}};
+  LevelFactory::CurrentLevel = 8;
+  engine::scenes().Load("PlayNew");
+  ASSERT_TRUE(world.RunUntil(
+      [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
+  Header& bar = *Header::current;
+  bar.ShowTargetFun();
+  world.Run(1);
+  Level& level = *GameManager::current->level;
+  ASSERT_EQ(bar.blocksCounter->Count, 34);
+
+  level.GetBlockAtLocation(0, 0)->OnHit({.powerup = 1, .DirectDestruction = true});
+  world.Run(0.5);
+  EXPECT_EQ(bar.GetTragetNumByname("Crate"), 33);
+  EXPECT_EQ(bar.blocksCounter->Count, 34);
+  EXPECT_EQ(bar.blocksCounter->onTheWay, 1);
+  world.Run(1.5);
+  EXPECT_EQ(bar.blocksCounter->Count, 33);
+}
+
+// Whatever an objective is called, its token has a picture and moves on the board before it sets off.
+TEST(Flight, TokensKnowTheirObjectives) {
+  engine::World world{{.templates = AddRooms}};
+  LevelFactory::CurrentLevel = 1;
+  engine::scenes().Load("PlayNew");
+  ASSERT_TRUE(world.RunUntil([] { return PoolManager::current != nullptr; }));
+  for (const std::string_view name :
+       {"Crate", "Icicle", "Thicket", "CurFe", "GiftBox", "Tile", "Golf", "Macaron", "Drinks"}) {
+    const PoolManager::Effect token = PoolManager::current->GetFlyTargetEffect(name);
+    ASSERT_TRUE(token) << name;
+    FlyTargetControl& control = *token->Get<FlyTargetControl>();
+    control.SetTargetPic(name);
+    EXPECT_FALSE(control.targetPic->picture.empty()) << name;
+    EXPECT_TRUE(control.FlyAni->IsPlaying()) << name;
+    token->SetActive(false);
+  }
+}
+
+}  // namespace
