@@ -44,12 +44,13 @@ struct Affine {
 
   Vec3 Apply(Vec3 v) const { return {a * v.x + c * v.y + p.x, b * v.x + d * v.y + p.y, depth * v.z + p.z}; }
   Vec3 Undo(Vec3 v) const {
-    const float det = a * d - b * c;
+    const float det = Area();
     const Vec3 moved = v - p;
     if (det == 0) return {0, 0, moved.z};  // shrunk to nothing: every point is the same
     const float z = depth == 0 ? moved.z : moved.z / depth;
     return {(d * moved.x - c * moved.y) / det, (a * moved.y - b * moved.x) / det, z};
   }
+  float Area() const { return a * d - b * c; }  // of what was one square unit
   Affine operator*(const Affine& inner) const {
     return {.a = a * inner.a + c * inner.b,
             .b = b * inner.a + d * inner.b,

@@ -17,4 +17,6 @@ void SnailRacingData::Add_curFloorProgress(int) {}
 void SnailRacingData::ClearData() {}
 
 void VolcanoData::Init() {}
+void VolcanoData::SetISPlayEnd(bool) {}
+void VolcanoData::SetPassLevel() {}
 void VolcanoData::SetLose() {}

@@ -5,9 +5,12 @@
 // The volcano race.
 class VolcanoData : public Singleton<VolcanoData> {
  public:
-  int state = 0;      // 1: it runs
-  int passLevel = 0;  // stages that are behind the player
+  int state = 0;           // 1: it runs
+  int passLevel = 0;       // stages that are behind the player
+  bool ISPlayEnd = false;  // the panel has a result to show
 
   void Init();
-  void SetLose();  // the player has lost a level
+  void SetISPlayEnd(bool ended);
+  void SetPassLevel();  // a stage is won
+  void SetLose();       // the player has lost a level
 };

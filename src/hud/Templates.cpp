@@ -31,5 +31,6 @@ void AddHudTemplates(engine::Templates& templates) {
   templates.Add(std::string(Configure::LoadingBoard()), BuildContinueWindow);
   templates.Add(std::string(Configure::VersionUpdateTips()), BuildVersionUpdateTips);
   templates.Add(std::string(Configure::VersionUpdateGift()), BuildVersionUpdateGift);
+  AddResultTemplates(templates);
   AddComingWindows(templates);
 }

@@ -17,4 +17,5 @@ void BuildPause(engine::SceneObject& object);
 void BuildContinueWindow(engine::SceneObject& object);  // out of moves
 void BuildVersionUpdateTips(engine::SceneObject& object);
 void BuildVersionUpdateGift(engine::SceneObject& object);
-void AddComingWindows(engine::Templates& templates);  // those that nobody has built yet
+void AddResultTemplates(engine::Templates& templates);  // the windows after a level, and what flies there
+void AddComingWindows(engine::Templates& templates);    // those that nobody has built yet

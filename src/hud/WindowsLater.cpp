@@ -18,11 +18,8 @@ void BuildDelivery(SceneObject& window) {
 
 void AddComingWindows(engine::Templates& templates) {
   for (const std::string_view window :
-       {std::string_view("UI/Play/LevelEndWindow/LevelEndWindow"),
-        std::string_view("UI/Play/LevelEndWindow/GoldCoinEndTip"), Configure::LevelLost(),
-        Configure::LevelAdProp(), std::string_view("UI/LevelMap/LevelStart/ObjectivesNew"),
-        std::string_view("UI/LevelMap/LevelStart/ObjectivesDifficulty"), Configure::VolcanoPanel(),
-        Configure::SeasonBuy(), Configure::SeasonPopup()}) {
+       {std::string_view("UI/Play/LevelEndWindow/GoldCoinEndTip"), Configure::LevelAdProp(),
+        Configure::AdProp(), Configure::VolcanoPanel(), Configure::SeasonBuy(), Configure::SeasonPopup()}) {
     templates.Add(std::string(window), BuildPlaceholderWindow);
   }
   templates.Add(std::string(Configure::BeginItemWin()), BuildDelivery<BeginItemWinControl>);

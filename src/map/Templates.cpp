@@ -108,6 +108,7 @@ void BuildMap(int land) {
 }  // namespace
 
 void AddMapTemplates(engine::Templates& templates) {
+  AddObjectivesWindows(templates);
   for (int land = 1; land <= kLands; ++land) {
     templates.AddScene("LevelMap " + std::to_string(land), [land] { BuildMap(land); });
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <string_view>
 
@@ -9,6 +10,9 @@
 class SocialManager : public Component {
  public:
   static Ref<SocialManager> current();
+
+  // Of the boosters in a level: hammer, line, bomb, shuffle and more moves.
+  static constexpr std::array<int, 5> BoosterUnlockLevels = {8, 14, 17, 19, 22};
 
   std::string cloudToken;         // speaks for this installation: never show or log it
   bool cloudInitialized = false;  // remote values have been applied; events can be sent

@@ -170,6 +170,10 @@ TEST_F(Ui, AClickIsPressAndReleaseOnTheFrontMostElement) {
   EXPECT_FALSE(hand.Tap("b"));
   EXPECT_EQ(support::TakeErrors().size(), 1u);
   b.Get<Image>()->color.a = 1;
+  b.Object().SetLocalScale(0);
+  hand.TapPixel({600, 960});
+  EXPECT_EQ(std::exchange(clicked, ""), "a");
+  b.Object().SetLocalScale(1);
   canvas.Child("a")->Add<Canvas>().overrides = true;
   canvas.Child("a")->Get<Canvas>()->order = 5;
   hand.TapPixel({600, 960});

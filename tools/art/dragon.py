@@ -12,9 +12,9 @@ def mirrored(page, draw):
         draw(t)
 
 
-def wing(page, lift):
+def wing(page, lift, size=1.0):
     def draw(t):
-        t += f' rotate({lift} 70 150)'
+        t += f' translate(70,150) rotate({lift}) scale({size}) translate(-70,-150)'
         skin = 'M74 176 C40 150 20 110 6 62 C26 74 40 74 52 66 C58 84 72 90 86 86 C86 110 92 140 104 160 Z'
         page.path(skin, page.lin(10, 60, 100, 170, '#ffb0e8', (0.5, '#d860d0'), '#7a249c'), '#3e0c58', 6, t=t)
         page.path('M74 170 C50 140 32 108 10 66 M80 160 C70 130 60 100 52 70', stroke='#7a249c', sw=5, t=t)
@@ -136,7 +136,7 @@ def idle():
 def doze():
     page = Page(256, 256)
     t = 'translate(0,38) rotate(6 128 130)'
-    wing(page, -16)
+    wing(page, -16, 0.78)
     body(page)
     head(page, t)
     blush(page, t)
@@ -179,7 +179,7 @@ def cheer():
 def fret():
     page = Page(256, 256)
     t = 'translate(0,9)'
-    wing(page, -8)
+    wing(page, -8, 0.88)
     body(page)
     head(page, t)
     eye(page, 92, t, look=(0, -5), size=1.08)
@@ -201,7 +201,7 @@ def fret():
 def slump():
     page = Page(256, 256)
     t = 'translate(0,66)'
-    wing(page, -30)
+    wing(page, -30, 0.68)
     body(page)
     head(page, t)
     eye(page, 92, t, look=(2, 7))

@@ -91,7 +91,10 @@ void UiRect::Displace(Vec3 position) { place.at = position.xy() - Hold(); }
 
 Vec2 UiRect::ToLocal(Vec2 pixel) const { return Object().World().Undo(SceneToPixels().Undo(pixel)).xy(); }
 
-bool UiRect::Contains(Vec2 pixel) const { return Area().Contains(ToLocal(pixel)); }
+// What is shrunk to nothing has no place for a finger.
+bool UiRect::Contains(Vec2 pixel) const {
+  return Object().World().Area() != 0 && Area().Contains(ToLocal(pixel));
+}
 
 void UiRect::OnResized(std::function<void()> action) {
   _onResized = std::move(action);

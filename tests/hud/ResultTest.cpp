@@ -1,0 +1,190 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <string>
+
+#include "app/Rooms.h"
+#include "board/LevelFactory.h"
+#include "core/PopupOpener.h"
+#include "engine/DataFolder.h"
+#include "engine/Hand.h"
+#include "engine/Scenes.h"
+#include "engine/Store.h"
+#include "engine/Text.h"
+#include "engine/World.h"
+#include "engine/ui/Text.h"
+#include "hud/HeaderScore.h"
+#include "hud/LevelEndWindow.h"
+#include "map/HardLevel.h"
+#include "play/GameManager.h"
+#include "state/Configure.h"
+#include "state/GameData.h"
+#include "state/RewardString.h"
+
+namespace {
+
+// A player in a level. Those before it were won with the given stars.
+struct Player {
+  Player(int level, int opened, int stars) {
+    GameData& player = *GameData::instance();
+    player.SaveOpendedLevel(opened);
+    for (int passed = 1; passed < opened; ++passed) player.SaveLevelStatistics(passed, 1000, stars, true);
+    LevelFactory::CurrentLevel = level;
+    engine::scenes().Load("PlayNew");
+    world.Run(0.1);
+  }
+
+  LevelEndWindow& End(GameModes mode, int score) {
+    GameManager& game = *GameManager::current;
+    HeaderScore::current->score = score;
+    game.GameMode = mode;
+    game.LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);
+    return *game.LevelEndWindowPopup->popup->Get<LevelEndWindow>();
+  }
+  LevelEndWindow& Win(int score) { return End(GameModes::LevelCleared, score); }
+
+  // What the next start would find if the game were killed now.
+  static engine::Store Saved() {
+    const std::filesystem::path folder = engine::dataFolder().Root();
+    std::filesystem::copy_file(folder / "store", folder / "copy",
+                               std::filesystem::copy_options::overwrite_existing);
+    return engine::Store(folder / "copy");
+  }
+
+  engine::World world{{.templates = AddRooms}};
+};
+
+TEST(Result, AWinIsSavedBeforeItIsShown) {
+  constexpr struct {
+    const char* name;
+    int level, opened, oldStars, score;
+    int nowOpened, stars, best, coins, hammers, startBoosters;
+  } kCases[] = {
+      {"one star", 1, 1, 0, 1499, 2, 1, 1499, 0, 0, 0},
+      {"two stars", 1, 1, 0, 1500, 2, 2, 1500, 0, 0, 0},
+      {"three stars pay", 1, 1, 0, 3000, 2, 3, 3000, 50, 0, 0},
+      {"again, and better", 1, 5, 2, 3000, 5, 3, 3000, 50, 0, 0},
+      {"again, and as good", 1, 5, 3, 4000, 5, 3, 4000, 0, 0, 0},
+      {"again, and worse", 1, 5, 3, 10, 5, 3, 1000, 0, 0, 0},
+      {"boosters for the start", 6, 6, 1, 10, 7, 1, 10, 0, 0, 3},
+      {"hammers", 7, 7, 1, 10, 8, 1, 10, 0, 3, 0},
+  };
+  for (const auto& row : kCases) {
+    SCOPED_TRACE(row.name);
+    Player player(row.level, row.opened, row.oldStars);
+    const engine::Store before = Player::Saved();
+    player.Win(row.score);
+    player.world.Step();
+    const engine::Store after = Player::Saved();
+    const auto gained = [&](std::string_view key) { return after.GetInt(key) - before.GetInt(key); };
+    const std::string level = "level" + std::to_string(row.level);
+    EXPECT_EQ(after.GetInt("opened_level"), row.nowOpened);
+    EXPECT_EQ(after.GetInt(level + "-stars"), row.stars);
+    EXPECT_EQ(after.GetInt(level + "-score"), row.best);
+    EXPECT_EQ(gained("player_coin"), row.coins);
+    EXPECT_EQ(gained("single_breaker"), row.hammers);
+    for (const char* booster : {"begin_five_moves", "begin_bomb_breaker", "begin_rainbow"}) {
+      EXPECT_EQ(gained(booster), row.startBoosters) << booster;
+    }
+  }
+}
+
+TEST(Result, StarsAndCoinsAreCountedUp) {
+  Player player(1, 1, 0);
+  const LevelEndWindow& result = player.Win(3210);
+  const std::string purse = result.GoldText->text;
+  player.world.Run(0.5);
+  EXPECT_EQ(result.GoldText->text, purse);
+  player.world.Run(4);
+  EXPECT_EQ(result.LevelNumber->text, "3 210");
+  EXPECT_EQ(result.CoinNumberText->text, "50");
+  EXPECT_EQ(result.GoldText->text, std::to_string(GameData::instance()->playerCoin));
+  EXPECT_NE(result.GoldText->text, purse);
+}
+
+// The first levels follow each other; later the way goes over the map.
+TEST(Result, LeadsOn) {
+  constexpr struct {
+    int level;
+    const char* scene;
+  } kCases[] = {{4, "PlayNew"}, {5, "LevelMap 1"}};
+  for (const auto& row : kCases) {
+    Player player(row.level, row.level, 1);
+    player.Win(10);
+    player.world.Run(1);
+    EXPECT_TRUE(engine::Hand().Tap("NextBtn"));
+    const auto arrived = [&] { return !SceneObject::Find("LevelEndWindow(Clone)"); };
+    EXPECT_TRUE(player.world.RunUntil(arrived));
+    EXPECT_EQ(engine::scenes().Name(), row.scene);
+    EXPECT_EQ(GameData::instance()->openedLevel, row.level + 1);
+  }
+}
+
+TEST(Result, ALostLevelIsTriedAgainOrLeft) {
+  constexpr struct {
+    const char *button, *scene;
+  } kCases[] = {{"PlayBtn", "PlayNew"}, {"MapBtn", "LevelMap 1"}};
+  for (const auto& row : kCases) {
+    Player player(3, 3, 1);
+    HeaderScore::current->score = 500;
+    const Ref<SceneObject> window = OpenWindow(Configure::ObjectivesNew());
+    player.world.Run(0.5);
+    EXPECT_TRUE(engine::Hand().Tap(row.button));
+    EXPECT_TRUE(player.world.RunUntil([&] { return !window; }));
+    EXPECT_EQ(engine::scenes().Name(), row.scene);
+    EXPECT_EQ(LevelFactory::CurrentLevel, 3);
+    player.world.Run(0.5);
+    if (HeaderScore::current) EXPECT_EQ(HeaderScore::current->score, 0);
+  }
+}
+
+TEST(Result, AVideoDoublesTheCoinsOnce) {
+  Player player(1, 1, 0);
+  LevelEndWindow& result = player.Win(3000);
+  player.world.Run(1);
+  const int coins = GameData::instance()->playerCoin;
+  result.GetDoubleByVideo();
+  result.GetDoubleByVideo();
+  EXPECT_EQ(GameData::instance()->playerCoin, coins + 50);
+}
+
+// Better stars pay what they bring more; the last level of a chapter opens its chest once.
+TEST(Result, AHardLevelPaysOnlyWhatIsNew) {
+  constexpr struct {
+    int oldStars, coins;
+    bool chest;
+  } kCases[] = {{0, 50, true}, {1, 40, false}, {3, 0, false}};
+  for (const auto& row : kCases) {
+    SCOPED_TRACE(row.oldStars);
+    Player player(1, 5, 1);
+    GameData& data = *GameData::instance();
+    const auto chapter = data.HardLevelDict.at(static_cast<std::size_t>(data.GetHardLevelShowId().front()));
+    chapter->star = {3, 3, row.oldStars};
+    data.CurHardLevelInfo = chapter;
+    data.HardLevelId = engine::ToInt(engine::Split(chapter->levellist, ':').back());
+    int prize = 0;
+    for (const auto& [item, count] : RewardString::Read(chapter->award)) {
+      if (row.chest && item == EnumAll::ITEM_ID::Gold) prize += count;
+    }
+    const int coins = data.playerCoin;
+    player.Win(3000);
+    EXPECT_EQ(data.playerCoin - coins, row.coins + prize);
+    EXPECT_EQ(chapter->star[2], 3);
+    EXPECT_EQ(chapter->isGet != 0, row.chest);
+    EXPECT_EQ(data.openedLevel, 5);
+  }
+}
+
+TEST(Result, LossesOfOneLevelAreCounted) {
+  Player player(3, 5, 1);
+  Configure& settings = *Configure::instance();
+  for (const auto& [level, losses] : {std::pair{3, 1}, {3, 2}, {4, 1}}) {
+    LevelFactory::CurrentLevel = level;
+    player.End(GameModes::OutOfMoves, 10).Object().DestroyNow();
+    EXPECT_EQ(settings.OneLevelFailCur, losses) << level;
+  }
+  player.Win(10);
+  EXPECT_EQ(settings.OneLevelFailCur, 0);
+}
+
+}  // namespace
