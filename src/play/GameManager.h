@@ -128,6 +128,7 @@ class GameManager : public Subscriber<> {
   Ref<Jewel> touchJewel;            // marked by the last touch
   bool LastMoveVertical = false;    // TRUE after a sideways swap
   bool LastSilverVertical = false;  // lines of boosters and droppers lie and stand by turns
+  bool TakesGestures() const;
   void OnSwipe(Actions action);
   bool CanSelete(int column, int row) const;
   void SwipeJewels(const Ref<Jewel>& target, const Ref<Jewel>& destination);
@@ -194,7 +195,8 @@ class GameManager : public Subscriber<> {
   void ShowHintIn();
   Steps ShowHintWait();
   void CleanShowHint() { TempHint.Reset(); }
-  void SetShowHint(const Match& hint) { TempHint = hint; }
+  void SetShowHint(const Match& hint);
+  void MakeMove(Match move);  // as a player who follows the hint
   void SetAllowHint(bool allow) { allowHint = allow; }
   void SetTestModeHintDelay() { testModeHintDelay = 0.1f; }
 
@@ -516,7 +518,6 @@ class GameManager : public Subscriber<> {
   void EndWonSnailRace();
   void EndWonPirateKing();
   void ReturnToMap();
-  bool TakesGestures() const;
   bool UseHammer(Cell cell);
   bool UseBooster();
   void EndBooster();
@@ -544,6 +545,9 @@ class GameManager : public Subscriber<> {
   void DropCode(int code, Cell cell);
   void DropAny(Cell cell);
   void LetIn(Jewel& piece, Cell cell);
+
+  bool IsHintUpToDate() const;
+  std::vector<Cell> _hintCells;  // where the pieces of the last hint stood
 
   Running _refillCheck;
   std::map<int, double> _firstHits;  // when the last show hit each special, by id

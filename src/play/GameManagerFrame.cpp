@@ -74,7 +74,9 @@ void GameManager::CountDownToHint() {
   if (allowHint && IsLanded) {
     hintDelay -= engine::clock().Delta();
     if (hintDelay > 0) return;
+    ResetHintDelay();
     Start(ShowHint(), "ShowHint");
+    return;
   }
   ResetHintDelay();
 }

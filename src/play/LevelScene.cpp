@@ -6,6 +6,7 @@
 #include "obstacles/LevelBackgroundDisplay.h"
 #include "pieces/MessageFeedback.h"
 #include "play/GameManager.h"
+#include "tutorial/HintHand.h"
 
 GameManager& AddLevel(engine::Camera& camera) {
   SceneObject::Make("PoolManager").Add<PoolManager>();
@@ -14,5 +15,6 @@ GameManager& AddLevel(engine::Camera& camera) {
   game.ShakeScreen = camera.Object().Add<ShakeByTween>();
   game.levelBackgroundDisplay = SceneObject::Make("CellBackgroundContainer").Add<LevelBackgroundDisplay>();
   AddMessageFeedback();
+  game.HintHandObj = SceneObject::Make("HintHand").Add<HintHand>().Object();
   return game;
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "board/Match.h"
 #include "engine/Engine.h"
 
@@ -9,4 +11,11 @@ class HintHand : public Component {
   static inline Current<HintHand> current;
 
   void ShowHint(const Match& hint, bool AutoHide, bool HideHand, bool loop);
+
+ protected:
+  void Created() override;
+  void Deactivated() override;
+
+ private:
+  std::vector<Ref<Jewel>> _shown;
 };

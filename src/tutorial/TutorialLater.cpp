@@ -1,4 +1,3 @@
-#include "tutorial/HintHand.h"
 #include "tutorial/HintManager.h"
 
 bool HintManager::IsMoveValid(const Ref<Jewel>&, const Ref<Jewel>&) { return true; }
@@ -6,5 +5,4 @@ void HintManager::IsMoveValidNext() {}
 void HintManager::ShowNextOk() {}
 void HintManager::UnGrayAll() {}
 
-void HintHand::ShowHint(const Match&, bool, bool, bool) {}
 void HintManager::ShowHintInLevel() {}

@@ -1,0 +1,114 @@
+#include "play/Pilot.h"
+
+#include <set>
+#include <utility>
+
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "board/PoolManager.h"
+#include "engine/Clock.h"
+#include "engine/Hand.h"
+#include "engine/Scenes.h"
+#include "hud/HeaderMoves.h"
+#include "hud/HeaderScore.h"
+#include "hud/LoadingBoard.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+#include "state/Configure.h"
+
+namespace {
+
+constexpr int kGlance = 6;           // frames that a player needs to see that the board rests
+constexpr long kPatience = 30 * 60;  // frames
+
+std::string At(const Jewel& piece) {
+  return piece.color + " at (" + std::to_string(piece.column) + ", " + std::to_string(piece.row) + ")";
+}
+
+}  // namespace
+
+Pilot::Result Pilot::Watch(int level) {
+  _plays = false;
+  Configure::instance()->AutoRunLevel = true;
+  return Play(level);
+}
+
+Pilot::Result Pilot::Play(int level) {
+  _result = {};
+  const long start = _lastProgress = engine::clock().Frame();
+  LevelFactory::CurrentLevel = level;
+  engine::scenes().Load("PlayNew");
+  for (;;) {
+    _world.Step();
+    const long now = engine::clock().Frame();
+    _result.frames = now - start;
+    if (now - _lastProgress > kPatience) {
+      _result.end = End::Stuck;
+      _result.trouble = _world.Dump();
+      return _result;
+    }
+    const Ref<GameManager> game = GameManager::current.get();
+    if (!game || !game->level) continue;
+    Note(*game);
+    if (HasEnded(*game)) return _result;
+    Follow(*game);
+    if (!_result.trouble.empty()) return _result;
+  }
+}
+
+void Pilot::Note(GameManager& game) {
+  const int moves = HeaderMoves::current ? HeaderMoves::current->MoveCount : 0;
+  const int score = HeaderScore::current ? HeaderScore::current->score : 0;
+  if (moves != _result.moves || score != _result.score) _lastProgress = engine::clock().Frame();
+  _result.moves = moves;
+  _result.score = score;
+  _result.objectives = 0;
+  for (const Level::Objective& objective : game.level->Objectives()) _result.objectives += objective.left;
+
+  const bool reshuffles = game.GameMode == GameModes::Spawn && game.level->IsGameStart;
+  if (reshuffles && !_isReshuffling) ++_result.reshuffles;
+  _isReshuffling = reshuffles;
+}
+
+bool Pilot::HasEnded(GameManager& game) {
+  if (SceneObject::Find("LevelEndWindow(Clone)")) {
+    _result.end = End::Won;
+  } else if (game.IsAgainWin) {
+    _result.end = End::Lost;
+  } else {
+    return false;
+  }
+  return true;
+}
+
+void Pilot::Follow(GameManager& game) {
+  if (SceneObject::FindFirst<LoadingBoard>()) {
+    engine::Hand().Tap("CloseBtn");
+    return;
+  }
+  const bool rests = game.TakesGestures() && game.NotNeedWait() && game.CanTriggerAutoMatch();
+  _restingFrames = rests ? _restingFrames + 1 : 0;
+  if (_restingFrames < kGlance || !_plays) return;
+  _restingFrames = 0;
+  _result.trouble = FindFault(game);
+  if (_result.trouble.empty()) game.MakeMove(game.level->GetHintList());
+}
+
+std::string Pilot::FindFault(GameManager& game) {
+  const PoolManager& pool = *PoolManager::current;
+  if (!pool.JewelLockIds.empty()) return "a blast still holds the board";
+  if (game.level->FindBestMatch().length() > 0) return "a match stands";
+  std::set<std::pair<int, int>> cells;
+  for (int kind = 0; kind < static_cast<int>(Pieces::count); ++kind) {
+    for (const Ref<Jewel>& piece : pool.GetPieces(static_cast<Pieces>(kind))) {
+      if (!piece || !piece->IsActive) continue;
+      const int column = piece->column, row = piece->row;
+      if (!cells.emplace(column, row).second) return "two pieces in one cell: " + At(*piece);
+      if (piece->GetNextFallPosition() != Coordination{column, row})
+        return "something could still fall: " + At(*piece);
+      if (piece->Object().Position() != engine::Vec3(static_cast<float>(column), static_cast<float>(row)))
+        return "a piece beside its cell: " + At(*piece);
+    }
+  }
+  return "";
+}

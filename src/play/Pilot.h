@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string>
+
+#include "engine/World.h"
+
+class GameManager;
+
+// Plays a level without anybody's help: it waits until the board rests, asks for a hint and follows it. It
+// buys nothing. So every level can be tried before a player meets it.
+class Pilot {
+ public:
+  enum class End { Won, Lost, Stuck, Error };
+  struct Result {
+    End end = End::Error;
+    int moves = 0;  // left
+    int score = 0;
+    int objectives = 0;  // what is left of them
+    int reshuffles = 0;
+    long frames = 0;
+    std::string trouble{};  // what went wrong, or what was still running when it got stuck
+  };
+
+  explicit Pilot(engine::World& world) : _world(world) {}
+  Result Play(int level);
+  Result Watch(int level);  // the game's own automatic play
+
+  // Why a board that claims to rest doesn't; empty: it does.
+  static std::string FindFault(GameManager& game);
+
+ private:
+  bool HasEnded(GameManager& game);
+  void Follow(GameManager& game);
+  void Note(GameManager& game);
+
+  engine::World& _world;
+  Result _result;
+  bool _plays = true;
+  int _restingFrames = 0;
+  long _lastProgress = 0;  // the frame in which something counted
+  bool _isReshuffling = false;
+};
