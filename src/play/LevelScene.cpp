@@ -15,6 +15,9 @@ GameManager& AddLevel(engine::Camera& camera) {
   game.ShakeScreen = camera.Object().Add<ShakeByTween>();
   game.levelBackgroundDisplay = SceneObject::Make("CellBackgroundContainer").Add<LevelBackgroundDisplay>();
   AddMessageFeedback();
-  game.HintHandObj = SceneObject::Make("HintHand").Add<HintHand>().Object();
+  SceneObject& hand = SceneObject::Make("HintHand");
+  hand.Add<HintHand>();
+  hand.SetActive(false);
+  game.HintHandObj = hand;
   return game;
 }

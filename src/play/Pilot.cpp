@@ -59,13 +59,17 @@ Pilot::Result Pilot::Play(int level) {
 void Pilot::Note(GameManager& game) {
   const int moves = HeaderMoves::current ? HeaderMoves::current->MoveCount : 0;
   const int score = HeaderScore::current ? HeaderScore::current->score : 0;
-  if (moves != _result.moves || score != _result.score) _lastProgress = engine::clock().Frame();
-  _result.moves = moves;
+  if (moves != _moves || score != _result.score) _lastProgress = engine::clock().Frame();
+  _moves = moves;
   _result.score = score;
+  if (game.GameMode == GameModes::Play) {
+    _result.moves = moves;  // the show at the end uses them up
+    _hasBegun = true;
+  }
   _result.objectives = 0;
   for (const Level::Objective& objective : game.level->Objectives()) _result.objectives += objective.left;
 
-  const bool reshuffles = game.GameMode == GameModes::Spawn && game.level->IsGameStart;
+  const bool reshuffles = _hasBegun && game.GameMode == GameModes::Spawn;
   if (reshuffles && !_isReshuffling) ++_result.reshuffles;
   _isReshuffling = reshuffles;
 }

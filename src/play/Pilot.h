@@ -38,5 +38,6 @@ class Pilot {
   bool _plays = true;
   int _restingFrames = 0;
   long _lastProgress = 0;  // the frame in which something counted
-  bool _isReshuffling = false;
+  int _moves = 0;
+  bool _hasBegun = false, _isReshuffling = false;
 };

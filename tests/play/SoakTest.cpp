@@ -1,10 +1,7 @@
-#include <set>
-#include <utility>
-
 #include "board/Level.h"
-#include "board/PoolManager.h"
 #include "engine/Random.h"
 #include "obstacles/Rope.h"
+#include "play/Pilot.h"
 #include "support/Board.h"
 
 namespace {
@@ -15,23 +12,6 @@ void AddRope(Board& board, int column, int row, bool horizontal) {
   rope.Row = row;
   rope.IsHorizontal = horizontal;
   board.Game().ropes.emplace_back(rope);
-}
-
-// What is wrong with a board that claims to rest.
-std::string Complaint(Board& board) {
-  const PoolManager& pool = *PoolManager::current;
-  if (!pool.JewelLockIds.empty()) return "a blast still holds the board";
-  if (board.TheLevel().FindBestMatch().length() > 0) return "a match stands";
-  std::set<std::pair<int, int>> cells;
-  for (const Ref<Jewel>& jewel : pool.GetJewels()) {
-    if (!jewel || !jewel->IsActive) continue;
-    const int column = jewel->column, row = jewel->row;
-    if (!cells.emplace(column, row).second) return "two pieces in one cell";
-    if (jewel->GetNextFallPosition() != Coordination{column, row}) return "something could still fall";
-    if (jewel->Object().Position() != engine::Vec3(static_cast<float>(column), static_cast<float>(row)))
-      return "a piece beside its cell";
-  }
-  return "";
 }
 
 struct Player {
@@ -61,7 +41,7 @@ std::string Play(const Player& player) {
     if (careful && !board.TheLevel().checkPossibleMoveByTwoJewel(board.Piece(column, row), neighbor))
       continue;
     board.Swipe({column, row}, up ? Up : Right);
-    const std::string complaint = Complaint(board);
+    const std::string complaint = Pilot::FindFault(board.Game());
     if (complaint.empty()) continue;
     ADD_FAILURE() << complaint << ": seed " << player.seed << ", move " << move << '\n' << board.Text();
     break;
