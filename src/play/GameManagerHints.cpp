@@ -27,7 +27,7 @@ Steps GameManager::ShowHint() {
     co_return;
   }
   if (!IsLanded) co_return;
-  if (!IsHintUpToDate()) SetShowHint(level->GetHintList());
+  if (testMode || !IsHintUpToDate()) SetShowHint(level->GetHintList());
   if (TempHint.length() == 0) co_return ForceReSpawn();
 
   HintHandObj->SetActive(true);

@@ -9,6 +9,7 @@
 #include "engine/Clock.h"
 #include "engine/Hand.h"
 #include "engine/Scenes.h"
+#include "engine/Store.h"
 #include "hud/HeaderMoves.h"
 #include "hud/HeaderScore.h"
 #include "hud/LoadingBoard.h"
@@ -29,6 +30,7 @@ std::string At(const Jewel& piece) {
 
 Pilot::Result Pilot::Watch(int level) {
   _plays = false;
+  engine::store().SetInt("hint_on", 1);  // it plays the hints that a player would see
   Configure::instance()->AutoRunLevel = true;
   return Play(level);
 }
