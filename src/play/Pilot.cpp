@@ -7,7 +7,6 @@
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
 #include "engine/Clock.h"
-#include "engine/Hand.h"
 #include "engine/Scenes.h"
 #include "engine/Store.h"
 #include "hud/HeaderMoves.h"
@@ -88,8 +87,8 @@ bool Pilot::HasEnded(GameManager& game) {
 }
 
 void Pilot::Follow(GameManager& game) {
-  if (SceneObject::FindFirst<LoadingBoard>()) {
-    engine::Hand().Tap("CloseBtn");
+  if (const Ref<LoadingBoard> offer = SceneObject::FindFirst<LoadingBoard>()) {
+    offer->CloseWin();
     return;
   }
   const bool rests = game.TakesGestures() && game.NotNeedWait() && game.CanTriggerAutoMatch();
