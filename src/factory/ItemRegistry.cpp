@@ -13,6 +13,7 @@ ItemRegistry::ItemRegistry() {
   AddFires(*this);
   AddReinforcements(*this);
   AddGemBoxes(*this);
+  AddLeaves(*this);
 }
 
 const ItemRegistry& ItemRegistry::instance() {

@@ -8,3 +8,4 @@ void AddColorCrates(ItemRegistry& items);
 void AddFires(ItemRegistry& items);
 void AddReinforcements(ItemRegistry& items);
 void AddGemBoxes(ItemRegistry& items);
+void AddLeaves(ItemRegistry& items);

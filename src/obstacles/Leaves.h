@@ -1,21 +1,31 @@
 #pragma once
 
+#include <string>
+
 #include "engine/Engine.h"
 
 class Jewel;
 
-// Lies on the floor under a piece: leaves, ice, snow, carpet. Clearing the piece tears off a layer.
+// Lies on the floor under a piece: leaves, ice, snow, carpet. Clearing the piece tears off a layer, and the
+// last one counts.
 class Leaves : public Component {
  public:
   enum class IceColor { None, Red, Blue, Pink, Green, Yellow, SucculentLand };
 
-  IceColor iceColor = IceColor::None;
+  IceColor iceColor = IceColor::None;  // a match of another colour doesn't harm it
   int column = 0, row = 0;
-  int HitLives = 1;
+  int HitLives = 1;                     // layers
+  std::string DestroyEffect;            // for each of them
+  std::string iceEffect;                // the same over penguins: what covers them is ice
+  bool FlySelf = false;                 // the last one flies to the counter, as a carpet
+  Look<SceneObject> SelfPic, OtherPic;  // how it looks then, and before
 
-  virtual void SetLocation(int _column, int _row) {
-    column = _column;
-    row = _row;
-  }
+  virtual void SetLocation(int _column, int _row);
+  void SetDepth();  // below all leaves that were there before
   virtual void OnHit(const Ref<Jewel>& jewel, int powerup, bool iseffecthit);
+
+ private:
+  bool Matches(const Ref<Jewel>& jewel) const;
+  void ShowTorn() const;
+  void Leave();
 };

@@ -6,7 +6,6 @@
 #include "obstacles/CurtainFe.h"
 #include "obstacles/Dropper.h"
 #include "obstacles/EleBlueBerryJam.h"
-#include "obstacles/Leaves.h"
 #include "obstacles/Penguin.h"
 #include "obstacles/Puzzle.h"
 #include "obstacles/RocketGun.h"
@@ -41,7 +40,6 @@ void WeederStart::StartGame() {}
 void Boulder::BoulderDestroy(int, int) {}
 
 // What lies under pieces.
-void Leaves::OnHit(const Ref<Jewel>&, int, bool) {}
 void SucculentLand::CurrentJewelOnHit() {}
 void Penguin::CollectCheck() {}
 

@@ -7,4 +7,5 @@ void AddObstacleTemplates(engine::Templates& templates) {
   AddReinforcementTemplates(templates);
   AddGemBoxTemplates(templates);
   AddGroundTemplates(templates);
+  AddLeavesTemplates(templates);
 }

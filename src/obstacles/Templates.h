@@ -13,3 +13,4 @@ void AddFireTemplates(engine::Templates& templates);
 void AddReinforcementTemplates(engine::Templates& templates);
 void AddGemBoxTemplates(engine::Templates& templates);
 void AddGroundTemplates(engine::Templates& templates);
+void AddLeavesTemplates(engine::Templates& templates);

@@ -456,9 +456,11 @@ class GameManager : public Subscriber<> {
   std::vector<std::string> FireTemplates = {"UI/Play/Blocks/Fire", "UI/Play/Blocks/Inferno",
                                             "UI/Play/Blocks/Blaze"};
   std::string HardRockTemplate = "UI/Play/Blocks/HardRock";
-  std::vector<std::string> ButtonBlackTemplates, LeaveTemplates, LeaveColorTemplates, TeleporterTemplates;
-  std::string LeaveSpreadTemplates, WebTemplate, StrongboxTemplate, ChrocodileTemplate, DropperTemplate,
-      RopeTemplate;
+  std::vector<std::string> ButtonBlackTemplates, LeaveColorTemplates, TeleporterTemplates;
+  std::vector<std::string> LeaveTemplates = {"UI/Play/Blocks/Leaves", "UI/Play/Blocks/BrownLeaves",
+                                             "UI/Play/Blocks/PileLeaves"};
+  std::string LeaveSpreadTemplates = "UI/Play/Blocks/LeavesSpread";
+  std::string WebTemplate, StrongboxTemplate, ChrocodileTemplate, DropperTemplate, RopeTemplate;
   std::vector<std::string> LeaveSprite = {"obstacles/leaves",      "obstacles/leaves_brown",
                                           "obstacles/leaves_pile", "obstacles/ice_1",
                                           "obstacles/ice_2",       "obstacles/ice_3"};  // over penguins
