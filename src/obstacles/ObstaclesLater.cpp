@@ -1,10 +1,8 @@
 #include <algorithm>
 
-#include "obstacles/Boulder.h"
 #include "obstacles/Chrocodile.h"
 #include "obstacles/Curtain.h"
 #include "obstacles/CurtainFe.h"
-#include "obstacles/Dropper.h"
 #include "obstacles/EleBlueBerryJam.h"
 #include "obstacles/Penguin.h"
 #include "obstacles/Puzzle.h"
@@ -37,7 +35,6 @@ void Puzzle::TakeHit(const Hit&) {}
 void Snake::TakeHit(const Hit&) {}
 void WeederStart::Init2(int) {}
 void WeederStart::StartGame() {}
-void Boulder::BoulderDestroy(int, int) {}
 
 // What lies under pieces.
 void SucculentLand::CurrentJewelOnHit() {}
@@ -50,9 +47,6 @@ void Rope::SwingLeft() {}
 void Rope::SwingRight() {}
 bool Chrocodile::HasJewel() const { return false; }
 void Chrocodile::OnMove() {}
-void Dropper::SetIcons(const std::vector<int>&, const std::vector<std::string>&) {}
-void Dropper::PlayDropAni() {}
-void Dropper::IconHide(int) {}
 
 // Jam.
 void EleBlueBerryJam::SetShowAnim() {}

@@ -6,6 +6,7 @@ void AddObstacleTemplates(engine::Templates& templates) {
   AddFireTemplates(templates);
   AddReinforcementTemplates(templates);
   AddGemBoxTemplates(templates);
+  AddDropperTemplates(templates);
   AddGroundTemplates(templates);
   AddLeavesTemplates(templates);
 }

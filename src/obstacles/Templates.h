@@ -12,5 +12,6 @@ void AddColorCrateTemplates(engine::Templates& templates);
 void AddFireTemplates(engine::Templates& templates);
 void AddReinforcementTemplates(engine::Templates& templates);
 void AddGemBoxTemplates(engine::Templates& templates);
+void AddDropperTemplates(engine::Templates& templates);
 void AddGroundTemplates(engine::Templates& templates);
 void AddLeavesTemplates(engine::Templates& templates);

@@ -460,11 +460,18 @@ class GameManager : public Subscriber<> {
   std::vector<std::string> LeaveTemplates = {"UI/Play/Blocks/Leaves", "UI/Play/Blocks/BrownLeaves",
                                              "UI/Play/Blocks/PileLeaves"};
   std::string LeaveSpreadTemplates = "UI/Play/Blocks/LeavesSpread";
-  std::string WebTemplate, StrongboxTemplate, ChrocodileTemplate, DropperTemplate, RopeTemplate;
+  std::string DropperTemplate = "UI/Play/Blocks/Dropper";
+  std::string WebTemplate, StrongboxTemplate, ChrocodileTemplate, RopeTemplate;
   std::vector<std::string> LeaveSprite = {"obstacles/leaves",      "obstacles/leaves_brown",
                                           "obstacles/leaves_pile", "obstacles/ice_1",
                                           "obstacles/ice_2",       "obstacles/ice_3"};  // over penguins
-  std::vector<std::string> DropperRes;
+  std::vector<std::string> DropperRes = {
+      // what a dropper still gives, in the order of IconIdChange
+      "jewels/shape_white",   "jewels/lily_pad_hard", "jewels/shape_white",    "jewels/line_mark_standing",
+      "jewels/bomb_mark",     "jewels/orb",           "jewels/countdown_bomb", "jewels/fruit",
+      "jewels/butterfly",     "jewels/dart",          "jewels/gift_1",         "obstacles/rocket_gun_blue",
+      "obstacles/bird_blue",  "obstacles/bird_green", "obstacles/bird_red",    "obstacles/bird_pink",
+      "obstacles/bird_yellow"};
 
   // --- Events ---
   void EventProcess(std::string_view cmd, const Value& p) override;

@@ -1,7 +1,6 @@
-#include "obstacles/Leaves.h"
-
 #include <gtest/gtest.h>
 
+#include "obstacles/Leaves.h"
 #include "support/Board.h"
 
 namespace {
