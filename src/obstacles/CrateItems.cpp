@@ -10,23 +10,24 @@ namespace {
 
 const std::string kBlocks = "UI/Play/Blocks/";
 
-// Over a piece or, as a layer, over an obstacle, which stays readable.
-Crate& BuildChain(SceneObject& object) {
-  Crate& chain = BuildCrate(object.Add<Crate>(), {.pictures = {"obstacles/chain"},
-                                                  .shards = "effects/link",
-                                                  .sound = "ChainBreakSound",
-                                                  .order = kLayerOrder});
+// Chains lie over a piece or, as a layer, over an obstacle. What they hold stays readable.
+constexpr const char *kOverPiece = "obstacles/chain", *kOverObstacle = "obstacles/chain_parcel";
+
+Crate& BuildChain(SceneObject& object, const char* picture) {
+  Crate& chain = BuildCrate(
+      object.Add<Crate>(),
+      {.pictures = {picture}, .shards = "effects/link", .sound = "ChainBreakSound", .order = kLayerOrder});
   chain.TouchName = "Chain";
   return chain;
 }
 
-void BuildLock(SceneObject& object) {
+void BuildLock(SceneObject& object, const char* chainPicture) {
   Crate& lock = BuildCrate(object.Add<Crate>(), {.pictures = {"obstacles/chain_lock"},
                                                  .shards = "effects/link",
                                                  .sound = "ChainBreakSound",
                                                  .order = kLayerOrder + 1});
   lock.TouchName = "ChainLock";
-  Crate& chain = BuildChain(object.AddChild("Chain"));
+  Crate& chain = BuildChain(object.AddChild("Chain"), chainPicture);
   chain.Parent = object;
   lock.Child = chain.Object();
 }
@@ -34,8 +35,10 @@ void BuildLock(SceneObject& object) {
 }  // namespace
 
 void AddCrateTemplates(engine::Templates& templates) {
-  for (const char* name : {"Chain", "ChainLayer"}) templates.Add(kBlocks + name, BuildChain);
-  for (const char* name : {"ChainLock", "LockLayer"}) templates.Add(kBlocks + name, BuildLock);
+  templates.Add(kBlocks + "Chain", [](SceneObject& object) { BuildChain(object, kOverPiece); });
+  templates.Add(kBlocks + "ChainLock", [](SceneObject& object) { BuildLock(object, kOverPiece); });
+  templates.Add(kBlocks + "ChainLayer", [](SceneObject& object) { BuildChain(object, kOverObstacle); });
+  templates.Add(kBlocks + "LockLayer", [](SceneObject& object) { BuildLock(object, kOverObstacle); });
 
   templates.Add(kBlocks + "Crate", [](SceneObject& object) {
     BuildCrate(object.Add<Crate>(), {.pictures = {"obstacles/crate"}}).AllowNeighborHit = true;

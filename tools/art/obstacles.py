@@ -77,6 +77,14 @@ def chain():
     return page
 
 
+def chain_parcel():
+    """Round an obstacle, like the string of a parcel: the corners and the planks that cross stay free."""
+    page = Page()
+    chain_links(page, 64, 16, 64, 112, 11.6)
+    chain_links(page, 16, 64, 112, 64, 11.6)
+    return page
+
+
 def chain_lock():
     """The second layer: a padlock where the chains cross."""
     page = Page()
@@ -484,6 +492,7 @@ def make():
         'crate': crate(),
         'colour_crate': colour_crate(),
         'chain': chain(),
+        'chain_parcel': chain_parcel(),
         'chain_lock': chain_lock(),
         'reinforcement_1': straps(1),
         'reinforcement_2': straps(2),
