@@ -1,0 +1,49 @@
+#include <gtest/gtest.h>
+
+#include <string>
+
+#include "app/Rooms.h"
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "engine/Scenes.h"
+#include "engine/World.h"
+#include "obstacles/Block.h"
+#include "obstacles/Leaves.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+
+namespace {
+
+bool HitAll(const Level& level) {
+  bool found = false;
+  for (int column = 0; column < level.Columns; ++column) {
+    for (int row = 0; row < level.Rows; ++row) {
+      if (const Ref<Block> block = level.GetBlockAtLocation(column, row)) {
+        block->OnHit({.powerup = 1, .DirectDestruction = true, .column = column, .row = row});
+        found = true;
+      } else if (const Ref<Leaves> leaves = level.GetLeavesAtLocation(column, row)) {
+        leaves->OnHit({}, 1, true);
+        found = true;
+      }
+    }
+  }
+  return found;
+}
+
+// Emptied by force, each of the first boards counts exactly what its record asks for.
+TEST(FirstBoards, HoldWhatTheyAskFor) {
+  for (int number = 1; number <= 20; ++number) {
+    SCOPED_TRACE(number);
+    engine::World world({.templates = AddRooms});
+    LevelFactory::CurrentLevel = number;
+    engine::scenes().Load("PlayNew");
+    world.Run(0.5);
+    const std::shared_ptr<Level> level = GameManager::current->level;
+    for (int blow = 0; blow < 100 && HitAll(*level); ++blow) world.Run(0.25);
+    for (std::size_t i = 0; i + 1 < level->ObstacleName.size(); i += 2)
+      EXPECT_EQ(level->Reported[level->ObstacleName[i]], std::stoi(level->ObstacleName[i + 1]))
+          << level->ObstacleName[i];
+  }
+}
+
+}  // namespace
