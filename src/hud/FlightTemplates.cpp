@@ -95,6 +95,14 @@ void BuildEndShooting(SceneObject& object) {
           {Swell(0.4f, 1.7f), Vanish()}, kHit, 1);
 }
 
+// The board is dealt anew.
+void BuildShuffle(SceneObject& object) {
+  LastFor(object, 0.8);
+  AddPart(object, "Rays", {.sprite = "effects/rays", .size = {7, 7}}, {Swell(0.3f, 1), Vanish()});
+  AddPart(object, "Arrows", {.sprite = "ui/shuffle", .size = {2.4f, 2.4f}, .additive = false, .order = 2},
+          {Swell(0.4f, 1.3f), Motion::Spin(-1), Vanish()});
+}
+
 }  // namespace
 
 void AddFlightTemplates(engine::Templates& templates) {
@@ -103,5 +111,6 @@ void AddFlightTemplates(engine::Templates& templates) {
                 [](SceneObject& object) { BuildFlyingPicture(object, "jewels/fruit"); });
   templates.Add("Effects/FlyTarget3Effect",
                 [](SceneObject& object) { BuildFlyingPicture(object, "obstacles/mystery"); });
+  templates.Add("Effects/Prop4Effect", BuildShuffle);
   templates.Add("Effects/EndShootingEffect", BuildEndShooting);
 }

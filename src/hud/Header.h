@@ -155,6 +155,8 @@ class Header : public Subscriber<> {
   void Destroyed() override;
 
  private:
+  void ShowStock(int slot);
+  void Arm(std::string_view boosterName, int slot);
   int FillObjectives();
   void CountObjectives(const Cleared& cleared, engine::Vec3 place);
   void SendToCounter(const Cleared& cleared, engine::Vec3 place, const Look<SceneObject>& widget,

@@ -32,6 +32,7 @@ void AddHudTemplates(engine::Templates& templates) {
   templates.Add(std::string(Configure::VersionUpdateTips()), BuildVersionUpdateTips);
   templates.Add(std::string(Configure::VersionUpdateGift()), BuildVersionUpdateGift);
   AddResultTemplates(templates);
+  templates.Add(std::string(Configure::BeginBoosterTips()), BuildBoosterTips);
   templates.Add(std::string(Configure::BeginItemWin()), BuildBeginItemWin);
   templates.Add(std::string(Configure::WinBuffItemWin()), BuildWinBuffItemWin);
   AddComingWindows(templates);

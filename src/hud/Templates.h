@@ -18,6 +18,7 @@ void BuildContinueWindow(engine::SceneObject& object);  // out of moves
 void BuildVersionUpdateTips(engine::SceneObject& object);
 void BuildVersionUpdateGift(engine::SceneObject& object);
 void AddResultTemplates(engine::Templates& templates);  // the windows after a level, and what flies there
+void BuildBoosterTips(engine::SceneObject& object);     // when a locked booster opens
 void BuildBeginItemWin(engine::SceneObject& object);    // boosters fly to the board or the moves
 void BuildWinBuffItemWin(engine::SceneObject& object);  // gifts for a row of wins
 void AddComingWindows(engine::Templates& templates);    // those that nobody has built yet

@@ -247,7 +247,7 @@ class GameManager : public Subscriber<> {
   void AddGoldBooster(int column, int row);
   void AddOrbBooster(int column, int row);
   void AddColorJewel(int column, int row, std::string_view color, bool isGolf);
-  void UpdateAllJewel();
+  void UpdateAllJewel(bool isGift = false);  // a gift takes none from the stock
   void AddFiveMoves(int moves, bool justEffect);
   void AddStorm();
   Steps _ShowStorm();

@@ -179,12 +179,13 @@ void GameManager::AddColorJewel(int column, int row, std::string_view name, bool
 // --- Those that act at once ---
 
 // One deal at a time, and none after the end.
-void GameManager::UpdateAllJewel() {
+void GameManager::UpdateAllJewel(bool isGift) {
   if (!AllowMove || (GameMode != GameModes::Play && GameMode != GameModes::Hint)) return;
   PoolManager::current->SelectJewelHide();
   CleanShowHint();
   Reshuffle(CheckSameColor);
-  GameData::instance()->ItemsUpdate(EnumAll::ITEM_ID::Item4, EnumAll::OutputType::none, -1, 0, 0, true);
+  if (!isGift)
+    GameData::instance()->ItemsUpdate(EnumAll::ITEM_ID::Item4, EnumAll::OutputType::none, -1, 0, 0, true);
   Disarm();
 }
 

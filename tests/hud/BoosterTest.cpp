@@ -1,0 +1,85 @@
+#include <gtest/gtest.h>
+
+#include "app/Rooms.h"
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "engine/Scenes.h"
+#include "engine/World.h"
+#include "engine/ui/Text.h"
+#include "hud/Header.h"
+#include "hud/HeaderMoves.h"
+#include "hud/LockTips.h"
+#include "play/GameManager.h"
+#include "state/GameData.h"
+
+namespace {
+
+class Boosters : public testing::Test {
+ protected:
+  void Play(int number) {
+    GameData::instance()->openedLevel = number;
+    LevelFactory::CurrentLevel = number;
+    engine::scenes().Load("PlayNew");
+    ASSERT_TRUE(world.RunUntil(
+        [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
+  }
+
+  engine::World world{{.seed = 4, .templates = AddRooms}};
+};
+
+TEST_F(Boosters, OpenOneByOne) {
+  GameData::instance()->SaveSingleBreaker(2);
+  GameData::instance()->SaveRowBreaker(0);
+  Play(14);
+  const Header& bar = *Header::current;
+  for (int slot = 0; slot < Header::kBoosters; ++slot)
+    EXPECT_EQ(bar.BoosterLocks.at(slot)->ActiveSelf(), slot > 1) << slot;
+  EXPECT_EQ(bar.singleAmount->text, "2");
+  EXPECT_FALSE(bar.BoosterAdd[0]->ActiveSelf());
+  EXPECT_TRUE(bar.BoosterAdd[1]->ActiveSelf());
+  EXPECT_FALSE(bar.BoosterAdd[2]->ActiveSelf());
+
+  LockTips& tips = *bar.DownView->Get<LockTips>();
+  tips.ShowTips(2);
+  tips.ShowTips(3);  // the other one closes meanwhile
+  world.Run(0.5);
+  EXPECT_EQ(tips.TipsShow, 3);
+  tips.ShowTips(3);
+  world.Run(0.5);
+  EXPECT_EQ(tips.TipsShow, -1);
+  EXPECT_FALSE(tips.TipsObj);
+}
+
+TEST_F(Boosters, AreArmedAndSpent) {
+  GameData& player = *GameData::instance();
+  player.SaveSingleBreaker(2);
+  player.SaveFiveMoves(2);
+  Play(20);
+  Header& bar = *Header::current;
+  GameManager& game = *GameManager::current;
+  bar.ActivateBooster("Lightening");
+  EXPECT_EQ(bar.ActiveBooster, "Lightening");
+  EXPECT_TRUE(bar.MaskBgObj->ActiveSelf());
+  bar.ActivateBooster("Lightening");
+  EXPECT_EQ(bar.ActiveBooster, "");
+  EXPECT_FALSE(bar.MaskBgObj->ActiveSelf());
+
+  bar.ActivateBooster("Lightening");
+  game.processBooster(0, 0, bar.ActiveBooster);
+  EXPECT_EQ(bar.ActiveBooster, "");
+  EXPECT_EQ(player.GetSingleBreaker(), 1);
+  EXPECT_EQ(bar.singleAmount->text, "1");
+
+  bar.ActivateBooster("FiveMoves");  // locked at this level
+  EXPECT_EQ(player.GetFiveMoves(), 2);
+  bar.BoosterLocks[4]->SetActive(false);
+  const int moves = HeaderMoves::current->GetMovesLeft();
+  bar.ActivateBooster("FiveMoves");
+  bar.ActivateBooster("FiveMoves");  // the second tap comes too soon
+  world.Run(5);
+  EXPECT_EQ(player.GetFiveMoves(), 1);
+  EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), moves + 5);
+  EXPECT_EQ(game.GameMode, GameModes::Play);
+}
+
+}  // namespace
