@@ -3,6 +3,7 @@
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "engine/Hand.h"
 #include "engine/Scenes.h"
 #include "engine/World.h"
 #include "engine/ui/Text.h"
@@ -40,7 +41,8 @@ TEST_F(Boosters, OpenOneByOne) {
   EXPECT_FALSE(bar.BoosterAdd[2]->ActiveSelf());
 
   LockTips& tips = *bar.DownView->Get<LockTips>();
-  tips.ShowTips(2);
+  EXPECT_TRUE(engine::Hand().Tap("LockBg3"));
+  EXPECT_EQ(tips.TipsShow, 2);
   tips.ShowTips(3);  // the other one closes meanwhile
   world.Run(0.5);
   EXPECT_EQ(tips.TipsShow, 3);
@@ -57,8 +59,8 @@ TEST_F(Boosters, AreArmedAndSpent) {
   Play(20);
   Header& bar = *Header::current;
   GameManager& game = *GameManager::current;
-  bar.ActivateBooster("Lightening");
-  EXPECT_EQ(bar.ActiveBooster, "Lightening");
+  world.Run(1);  // the bar hears taps once the board rests
+  EXPECT_TRUE(engine::Hand().Tap("Lightening"));
   EXPECT_TRUE(bar.MaskBgObj->ActiveSelf());
   bar.ActivateBooster("Lightening");
   EXPECT_EQ(bar.ActiveBooster, "");
