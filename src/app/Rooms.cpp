@@ -7,6 +7,7 @@
 #include "map/Templates.h"
 #include "obstacles/Templates.h"
 #include "pieces/EffectTemplates.h"
+#include "pieces/LaserControl.h"
 #include "pieces/PieceTemplates.h"
 #include "play/Templates.h"
 #include "shop/Templates.h"
@@ -23,6 +24,7 @@ void AddRooms(engine::Templates& templates) {
   AddPieceTemplates(templates);
   AddObstacleTemplates(templates);
   AddEffectTemplates(templates);
+  AddLaserTemplates(templates);
   AddPlayTemplates(templates);
   AddHudTemplates(templates);
 }

@@ -14,6 +14,7 @@
 #include "obstacles/Chrocodile.h"
 #include "obstacles/Rope.h"
 #include "pieces/Jewel.h"
+#include "pieces/LaserControl.h"
 #include "play/GameManager.h"
 #include "state/Configure.h"
 #include "tutorial/HintManager.h"
@@ -77,7 +78,8 @@ void GameManager::OnSwipe(Actions action) {
   if (action <= Actions::Down) return OnDrag(action);
   if (action == Actions::Tap && selectedJewel->PowerUp == Jewel::kLaser) {
     if (Header::current) Header::current->ShowLaserWin();
-    return selectedJewel->ShowLaser(true);
+    selectedJewel->ShowLaser(true);
+    return LaserControl::Open(selectedJewel);
   }
   FireByClick();
 }

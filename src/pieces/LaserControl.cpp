@@ -1,0 +1,93 @@
+#include "pieces/LaserControl.h"
+
+#include "board/Level.h"
+#include "engine/Collider.h"
+#include "engine/Sprite.h"
+#include "engine/Templates.h"
+#include "obstacles/EffectAnimation.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+#include "state/GameData.h"
+#include "tutorial/HintManager.h"
+
+namespace {
+
+constexpr float kReach = 2 * Level::kMostColumns + 1;  // over the whole board, from any cell
+constexpr int kAbove = 300;                            // lit things lie at 200 and more
+
+engine::Sprite& AddPart(SceneObject& window, const char* name, const char* picture, engine::Vec2 size,
+                        int order) {
+  SceneObject& part = window.AddChild(name);
+  part.Add<engine::BoxCollider>().size = size;
+  engine::Sprite& sprite = part.Add<engine::Sprite>();
+  sprite.picture = picture;
+  sprite.size = size;
+  sprite.order = order;
+  return sprite;
+}
+
+// The beams reach along the piece's row and column.
+void BuildLaserWindow(SceneObject& window) {
+  window.Add<LaserControl>();
+  AddPart(window, "LaserBg", "ui/well", {kReach, kReach}, 100).color.a = 0.35f;
+  for (const engine::Vec2 size : {engine::Vec2{kReach, 1}, engine::Vec2{1, kReach}}) {
+    engine::Sprite& beam = AddPart(window, "LaserBg", "board/cell_light", size, 150);
+    beam.color.a = 0.5f;
+    beam.Object().Add<EffectAnimation>();
+  }
+  AddPart(window, "CloseButton", "ui/cross", {0.6f, 0.6f}, kAbove);
+}
+
+}  // namespace
+
+void AddLaserTemplates(engine::Templates& templates) {
+  templates.Add(LaserControl::kWindow, BuildLaserWindow);
+}
+
+void LaserControl::Open(const Ref<Jewel>& laser) {
+  const Ref<SceneObject> window = engine::Instantiate(kWindow, {.position = laser->Object().Position()});
+  if (window) window->Get<LaserControl>()->SetShootingState(true, laser);
+}
+
+void LaserControl::SetShootingState(bool can, const Ref<Jewel>& _jewel) {
+  CanShooting = can;
+  LaserJewel = _jewel;
+}
+
+void LaserControl::Created() {
+  GameManager::current->SetIsLanded(false);
+  if (HintManager::current && HintManager::current->LaserLockBoo) HintManager::current->IsMoveValidNext();
+  GameManager::current->GameMode = GameModes::Paused;
+}
+
+void LaserControl::Update() {
+  const Ref<engine::Collider> pressed = engine::Collider::Pressed();
+  if (!pressed || IsLeaving()) return;
+  const std::string& name = pressed->Object().Name();
+  if (name == "CloseButton") return CloseWin();
+  if (name == "LaserBg" && CanShooting) Fire();
+}
+
+void LaserControl::Fire() {
+  GameManager& game = *GameManager::current;
+  game.selectedJewel = LaserJewel;
+  game.GameMode = GameModes::Play;
+  game.SetIsLanded(true);
+  Object().Destroy();
+  game.LaserExplode();
+}
+
+void LaserControl::CloseWin() {
+  GameManager& game = *GameManager::current;
+  if (LaserJewel) LaserJewel->ShowLaser(false);
+  Object().Destroy();
+  game.ReturnToNormalState();
+  game.SetIsLanded(true);
+  game.ResumePlay();
+}
+
+void LaserBtnControl::Created() {
+  const int level = GameData::instance()->openedLevel;
+  const std::size_t look = level == OpenType1 ? 0 : level == OpenType2 ? 1 : level == OpenType3 ? 2 : 3;
+  for (std::size_t i = 0; i < LaserList.size(); ++i) LaserList[i]->SetActive(i == look);
+}
