@@ -18,5 +18,6 @@ enum BarOrder { kBars = 50, kMascot = 55, kDimmed = 60, kArmedSlot = 70 };
 void AddTopBar(Header& header, GameManager& game);
 void AddObjectiveBanner(Header& header, engine::Canvas& canvas);
 void AddBoosterBar(Header& header);
+void AddDeveloperBar(Header& header);
 void AddBanners(engine::Canvas& canvas, GameManager& game);
 void AddMascot();

@@ -87,6 +87,7 @@ void Header::Destroyed() { Stop("CollectItemAnim"); }
 // --- Its place ---
 
 void Header::HeaderMoveIn() {
+  ShowDeveloperTools();
   TopView->SetActive(true);
   DownView->SetActive(true);
   WinBuffBossView->SetActive(GameData::instance()->IsWinBuffBossLevel());
@@ -135,6 +136,7 @@ void Header::setLevelNumber(int level) {
 // --- The player's hand ---
 
 void Header::Update() {
+  EmptyBoosters();
   if (TargetObj->ActiveInScene()) return;
   const Ref<GameManager> game = GameManager::current;
   if (!game) return;
@@ -172,6 +174,8 @@ void Header::Tapped(SceneObject& target) {
   } else if (std::ranges::find(kSlots, name) != std::end(kSlots)) {
     if (ActsAtOnce(name)) Bounce(target);
     ActivateBooster(name);
+  } else {
+    TappedByDeveloper(name);
   }
 }
 
@@ -212,5 +216,7 @@ void Header::EventProcess(std::string_view cmd, const Value& p) {
     ActivateBoosterByAd(2, p.Position());
   } else if (cmd == EventNameConfig::EVENT_LEVELGIFT3_BYVIDEO) {
     ActivateBoosterByAd(3, p.Position());
+  } else if (cmd == EventNameConfig::EVENT_LEVELTOOL_UPDATE) {
+    ShowDeveloperTools();
   }
 }

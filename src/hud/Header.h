@@ -139,6 +139,14 @@ class Header : public Subscriber<> {
   Look<SceneObject> GetBoosterAddSceneObject(int boosterId) const { return BoosterAdd.at(boosterId); }
   Look<SceneObject> GetBoosterNumObjSceneObject(int boosterId) const { return BoosterNumObj.at(boosterId); }
 
+  // --- For developers ---
+  Look<SceneObject> GMBtn, ButterflyGM, LevelTool;
+  bool CleanAllItemNum = false;  // the stock of boosters shall go
+  bool ShowJewelBoo = false, ShowCratelBoo = false;
+  void OpenGM();
+  void ShowJewel();  // hides the pieces, or brings them back
+  void ShowCrate();
+
   // --- The way out ---
   Ref<SceneObject> pauseWinObject;  // the open window
   Look<SceneObject> PauseBtn;
@@ -155,6 +163,10 @@ class Header : public Subscriber<> {
   void Destroyed() override;
 
  private:
+  void ShowDeveloperTools();
+  bool TappedByDeveloper(const std::string& name);
+  void EmptyBoosters();
+  std::vector<Ref<SceneObject>> _hiddenPieces;
   void ShowStock(int slot);
   void Arm(std::string_view boosterName, int slot);
   int FillObjectives();

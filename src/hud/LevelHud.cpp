@@ -20,6 +20,7 @@ void AddLevelHud(GameManager& game) {
   Header& header = bar.Add<Header>();
   AddTopBar(header, game);
   AddBoosterBar(header);
+  AddDeveloperBar(header);
   bar.SetActive(false);
   game.GameHeaderObj = bar;
 

@@ -22,6 +22,7 @@ engine::Sprite& AddPart(SceneObject& window, const char* name, const char* pictu
   engine::Sprite& sprite = part.Add<engine::Sprite>();
   sprite.picture = picture;
   sprite.size = size;
+  sprite.layer = engine::SortingLayer::GameBoard;
   sprite.order = order;
   return sprite;
 }
