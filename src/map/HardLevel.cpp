@@ -19,7 +19,8 @@ bool HardLevel::SetServerData(std::string_view stars, std::string_view taken) {
   const auto parts = engine::Split(stars, ':');
   if (parts.size() != star.size()) return false;
   std::array<int, 3> read{};
-  std::ranges::transform(parts, read.begin(), [](const std::string& part) { return engine::ToInt(part, -1); });
+  std::ranges::transform(parts, read.begin(),
+                         [](const std::string& part) { return engine::ToInt(part, -1); });
   const int claimed = engine::ToInt(taken, -1);
   if (claimed < 0 || std::ranges::any_of(read, [](int n) { return n < 0 || n > 3; })) return false;
   star = read;
