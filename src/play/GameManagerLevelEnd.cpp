@@ -181,6 +181,7 @@ Steps GameManager::Timeover() {
 
 void GameManager::OnMissionFailed(bool force) {
   if (!force && GameMode == GameModes::MissionFailed) return;
+  if (GameMode == GameModes::LevelCleared || GameMode == GameModes::ShowTime) return;  // it is won already
   GameMode = GameModes::MissionFailed;
   LeaveBoard();
 }

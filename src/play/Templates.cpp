@@ -5,6 +5,7 @@
 
 #include "core/BackgroundMusic.h"
 #include "core/ControlKit.h"
+#include "core/InitialPrefs.h"
 #include "core/PopupOpener.h"
 #include "core/SceneTransition.h"
 #include "core/WindowFrame.h"
@@ -31,6 +32,7 @@ Ref<PopupOpener> AddOpener(GameManager& game, std::string_view window) {
 
 void BuildLevel() {
   engine::Camera& camera = SceneObject::Make("Main Camera").Add<engine::Camera>();
+  SceneObject::Make("InitialPrefs").Add<InitialPrefs>();
   SceneObject::Make("ControlKit").Add<ControlKit>();
   GameManager& game = AddLevel(camera);
 
