@@ -54,7 +54,7 @@ FruitCounter& AddSlot(engine::UiRect& row, std::string_view name, std::string_vi
   FruitCounter& counter = slot.Object().Add<FruitCounter>();
   counter.TargetType = type;
   engine::Image& picture = ui::AddImage(slot, "Picture", {.anchor = {{0, 0.34f}, {1, 1}}, .size = {-12, -4}},
-                                        "ui/objective_unknown");
+                                        type == "Banana" ? "jewels/fruit" : "ui/objective_unknown");
   picture.keepsShape = true;
   counter.TargetImage = picture;
   const ui::Place below{.anchor = {{0, 0}, {1, 0.36f}}};

@@ -26,6 +26,7 @@
 
 namespace {
 
+constexpr float kRim = 0.75f;  // cells that the board's golden rim takes on both sides together
 constexpr int kLastOrdinaryLevel = 9999;
 constexpr int kFirstHardLevel = 10001;
 
@@ -198,10 +199,10 @@ void GameManager::adjustCamera() {
   if (!GameCamera) return;
   const float aspect = GameCamera->Aspect();
   int cells = level->RealColums != 0 ? level->RealColums : level->Columns;
-  float size = (static_cast<float>(cells) + 0.4f) * 0.5f / aspect;
+  float size = (static_cast<float>(cells) + kRim) * 0.5f / aspect;
   if (aspect > 0.67f) {
     if (level->Rows >= 10) cells = level->Rows;
-    size = (static_cast<float>(cells) + 0.4f) / 1.32f;
+    size = (static_cast<float>(cells) + kRim) / 1.32f;
   }
   GameCamera->size = size / ShowScale;
   engine::Tween::Zoom(GameCamera, size, ShowMoveTime).Ease(engine::Ease::OutQuad);
