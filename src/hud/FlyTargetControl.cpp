@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 
+#include "board/PoolManager.h"
 #include "engine/Animator.h"
 #include "engine/Sprite.h"
 #include "state/Configure.h"
@@ -39,6 +40,15 @@ bool HasOwnPicture(std::string_view name) {
 }
 
 }  // namespace
+
+Ref<SceneObject> FlyTargetControl::Take(std::string_view objective, engine::Vec3 place) {
+  const PoolManager::Effect token = PoolManager::current->GetFlyTargetEffect(objective);
+  if (!token) return nullptr;
+  if (const Ref<FlyTargetControl> control = token->Get<FlyTargetControl>()) control->SetTargetPic(objective);
+  token->SetPosition(place);
+  token->SetActive(true);
+  return token;
+}
 
 void FlyTargetControl::SetTargetPic(std::string_view Pic, std::string_view sprite) {
   Object().SetActive(true);

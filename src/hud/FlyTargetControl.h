@@ -12,6 +12,9 @@ class Sprite;
 // A token that flies from the board to a counter of the top bar.
 class FlyTargetControl : public Component {
  public:
+  // One from the pools, for that objective and at that place; none when there is none.
+  static Ref<SceneObject> Take(std::string_view objective, engine::Vec3 place);
+
   std::string targetName;  // the objective
   float waitTime = 0;      // seconds until it sets off
   Look<engine::Sprite> targetPic;

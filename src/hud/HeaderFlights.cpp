@@ -121,8 +121,7 @@ double EndClip(const Ref<flyTarget_2Control>& kind) {
 }  // namespace
 
 engine::Vec3 Header::GetBezierPoint(float t, engine::Vec3 start, engine::Vec3 center, engine::Vec3 end) {
-  const float rest = 1 - t;
-  return start * (rest * rest) + center * (2 * t * rest) + end * (t * t);
+  return GameManager::GetBezierPoint(t, start, center, end);
 }
 
 // The more has flown lately, the slower the next one, in a short round.

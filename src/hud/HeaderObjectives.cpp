@@ -32,15 +32,6 @@ engine::Vec3 StartOf(std::string_view name, engine::Vec3 place) {
   return place;
 }
 
-Ref<SceneObject> TakeToken(std::string_view name, engine::Vec3 place) {
-  const PoolManager::Effect token = PoolManager::current->GetFlyTargetEffect(name);
-  if (!token) return nullptr;
-  if (const Ref<FlyTargetControl> control = token->Get<FlyTargetControl>()) control->SetTargetPic(name);
-  token->SetPosition(place);
-  token->SetActive(true);
-  return token;
-}
-
 }  // namespace
 
 bool Header::IsSpecialTarget(std::string_view obstacleName) {
@@ -159,7 +150,7 @@ void Header::SendToCounter(const Cleared& cleared, engine::Vec3 place, const Loo
   } else if (IsNotFlyTarget(name)) {
     Start(CollectItemImmediately(cleared.AddNum, counter), "CollectItemImmediately");
   } else {
-    if (!cleared.FlySelf) flight.item = TakeToken(name, StartOf(name, place));
+    if (!cleared.FlySelf) flight.item = FlyTargetControl::Take(name, StartOf(name, place));
     Start(CollectItemAnim(flight), "CollectItemAnim");
   }
 }
@@ -174,7 +165,7 @@ Steps Header::CountLater(std::string name, std::string update, engine::Vec3 plac
         counter->ObstacleName != name)
       continue;
     --(level.*slot.left);
-    Start(CollectItemAnim({.item = TakeToken(name, place),
+    Start(CollectItemAnim({.item = FlyTargetControl::Take(name, place),
                            .target = this->*slot.widget,
                            .fruit = counter,
                            .flyName = name}),
@@ -210,7 +201,7 @@ void Header::UpdateTargetNumber_Add(const Cleared& cleared) {
         counter->ObstacleName != name)
       continue;
     level.*slot.left += cleared.AddNum;
-    Start(CollectItemAnim_Add({.item = TakeToken(name, place),
+    Start(CollectItemAnim_Add({.item = FlyTargetControl::Take(name, place),
                                .target = this->*slot.widget,
                                .fruit = counter,
                                .flyName = name}),

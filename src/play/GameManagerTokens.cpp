@@ -15,15 +15,6 @@
 
 namespace {
 
-Ref<SceneObject> TakeToken(std::string_view name, engine::Vec3 place) {
-  const PoolManager::Effect token = PoolManager::current->GetFlyTargetEffect(name);
-  if (!token) return nullptr;
-  if (const Ref<FlyTargetControl> control = token->Get<FlyTargetControl>()) control->SetTargetPic(name);
-  token->SetPosition(place);
-  token->SetActive(true);
-  return token;
-}
-
 // The receiver shows its new count when the token is there, or has gone on its way.
 template <class Receiver>
 Steps FlyToReceiver(Ref<SceneObject> token, Ref<Receiver> receiver) {
@@ -54,17 +45,17 @@ engine::Vec3 GameManager::GetBezierPoint(float t, engine::Vec3 start, engine::Ve
 
 void GameManager::RocketGunCollectAni(const Ref<RocketGun>& gun, std::string_view ObstacleName,
                                       engine::Vec3 pos) {
-  Start(CollectItemAnim2(TakeToken(ObstacleName, pos), gun), "CollectItemAnim2");
+  Start(CollectItemAnim2(FlyTargetControl::Take(ObstacleName, pos), gun), "CollectItemAnim2");
 }
 
 void GameManager::CurtainCollectAni(const Ref<Curtain>& curtain, std::string_view ObstacleName,
                                     engine::Vec3 pos) {
-  Start(CollectItemAnim(TakeToken(ObstacleName, pos), curtain), "CollectItemAnim");
+  Start(CollectItemAnim(FlyTargetControl::Take(ObstacleName, pos), curtain), "CollectItemAnim");
 }
 
 void GameManager::CurtainFeCollectAni(const Ref<CurtainFe>& curtainFe, std::string_view ObstacleName,
                                       engine::Vec3 pos) {
-  Start(CollectItemAnim_Fe(TakeToken(ObstacleName, pos), curtainFe), "CollectItemAnim_Fe");
+  Start(CollectItemAnim_Fe(FlyTargetControl::Take(ObstacleName, pos), curtainFe), "CollectItemAnim_Fe");
 }
 
 Steps GameManager::CollectItemAnim(Ref<SceneObject> item, Ref<Curtain> curtain) {
