@@ -11,8 +11,8 @@
 #include <vector>
 
 #include "app/Rooms.h"
-#include "engine/Log.h"
 #include "engine/World.h"
+#include "engine/base/Log.h"
 #include "play/Pilot.h"
 
 namespace {

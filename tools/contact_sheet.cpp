@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/Bitmap.h"
+#include "engine/draw/Bitmap.h"
 
 namespace {
 

@@ -7,10 +7,10 @@
 #include <set>
 #include <string>
 
-#include "core/ByteReader.h"
-#include "core/Languages.h"
-#include "engine/Assets.h"
-#include "engine/Text.h"
+#include "core/text/ByteReader.h"
+#include "core/text/Languages.h"
+#include "engine/base/Text.h"
+#include "engine/files/Assets.h"
 
 namespace {
 

@@ -12,8 +12,8 @@
 #include <vector>
 
 #include "board/LevelData.h"
-#include "engine/Files.h"
-#include "engine/Text.h"
+#include "engine/base/Text.h"
+#include "engine/files/Files.h"
 #include "factory/ItemRegistry.h"
 #include "factory/MapCodes.h"
 #include "levels/LevelFile.h"

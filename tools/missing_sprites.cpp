@@ -6,13 +6,13 @@
 #include <vector>
 
 #include "app/Rooms.h"
-#include "engine/Camera.h"
-#include "engine/Log.h"
-#include "engine/Pictures.h"
-#include "engine/Renderer.h"
-#include "engine/Scenes.h"
-#include "engine/Templates.h"
 #include "engine/World.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Pictures.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
 
 int main() {
   using namespace engine;

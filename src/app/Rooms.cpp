@@ -1,7 +1,7 @@
 #include "app/Rooms.h"
 
 #include "core/Templates.h"
-#include "engine/Templates.h"
+#include "engine/scene/Templates.h"
 #include "hud/Templates.h"
 #include "levels/Catalogue.h"
 #include "map/Templates.h"

@@ -1,9 +1,9 @@
 #include "board/AiManager.h"
 
-#include "engine/Store.h"
 #include "engine/World.h"
-#include "state/Configure.h"
+#include "engine/files/Store.h"
 #include "state/Service.h"
+#include "state/config/Configure.h"
 
 namespace {
 

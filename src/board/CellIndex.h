@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "board/Level.h"
-#include "engine/Ref.h"
+#include "engine/scene/Ref.h"
 
 class Jewel;
 

@@ -6,15 +6,15 @@
 #include "board/ObstacleTypeManager.h"
 #include "board/PathDataManager.h"
 #include "board/PoolManager.h"
-#include "engine/Log.h"
-#include "obstacles/BlackGhost.h"
-#include "obstacles/Teleporter.h"
-#include "obstacles/Torch.h"
-#include "obstacles/TorchSwitch.h"
+#include "engine/base/Log.h"
+#include "obstacles/fire/Torch.h"
+#include "obstacles/fire/TorchSwitch.h"
+#include "obstacles/ghosts/BlackGhost.h"
+#include "obstacles/ground/Teleporter.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "state/Configure.h"
-#include "state/GameData.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include <utility>
 
 #include "board/Level.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 void LevelFactory::Add(Catalogue catalogue) { _catalogues->push_back(std::move(catalogue)); }
 

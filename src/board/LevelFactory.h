@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "engine/WorldValue.h"
+#include "engine/scene/WorldValue.h"
 
 class Level;
 struct LevelData;

@@ -3,12 +3,12 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "hud/HeaderScore.h"
+#include "hud/bar/HeaderScore.h"
 #include "obstacles/Crate.h"
-#include "obstacles/Curtain.h"
-#include "obstacles/CurtainFe.h"
-#include "obstacles/Puzzle.h"
-#include "obstacles/RocketGun.h"
+#include "obstacles/covers/Curtain.h"
+#include "obstacles/covers/CurtainFe.h"
+#include "obstacles/groups/Puzzle.h"
+#include "obstacles/guns/RocketGun.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 

@@ -3,8 +3,8 @@
 
 #include "board/Level.h"
 #include "board/PathDataManager.h"
-#include "engine/Random.h"
 #include "engine/World.h"
+#include "engine/base/Random.h"
 #include "pieces/Jewel.h"
 
 namespace {

@@ -2,10 +2,10 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "engine/Random.h"
 #include "engine/World.h"
+#include "engine/base/Random.h"
 #include "pieces/Jewel.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 namespace {
 

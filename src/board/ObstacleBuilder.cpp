@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "engine/Log.h"
+#include "engine/base/Log.h"
 #include "play/GameManager.h"
 
 ObstacleBuilder::ObstacleBuilder(std::string name, int column, int row, int id)

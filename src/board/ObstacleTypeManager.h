@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-#include "engine/Ref.h"
+#include "engine/scene/Ref.h"
 
 class Crate;
 

@@ -4,17 +4,17 @@
 
 #include "board/Level.h"
 #include "board/ObstacleBuilder.h"
-#include "engine/Log.h"
-#include "engine/Random.h"
 #include "engine/World.h"
-#include "obstacles/Grass.h"
-#include "obstacles/Succulent.h"
-#include "obstacles/SucculentLand.h"
-#include "obstacles/WeederEnd.h"
-#include "obstacles/WeederStart.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "obstacles/floor/Succulent.h"
+#include "obstacles/floor/SucculentLand.h"
+#include "obstacles/walkers/Grass.h"
+#include "obstacles/walkers/WeederEnd.h"
+#include "obstacles/walkers/WeederStart.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "engine/Random.h"
 #include "engine/World.h"
+#include "engine/base/Random.h"
 #include "play/GameManager.h"
 
 namespace {

@@ -2,17 +2,17 @@
 
 #include <algorithm>
 
-#include "engine/Log.h"
-#include "engine/Random.h"
-#include "engine/Store.h"
-#include "engine/Templates.h"
 #include "engine/World.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/files/Store.h"
+#include "engine/scene/Templates.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelBombForwardShakeControl.h"
 #include "pieces/JewelScore.h"
-#include "state/Configure.h"
-#include "state/ConfigureKeys.h"
-#include "state/GameData.h"
+#include "state/config/Configure.h"
+#include "state/config/ConfigureKeys.h"
+#include "state/save/GameData.h"
 
 // Pieces that have a template each. Jewels, darts and boxes have one for every colour or type.
 struct PoolManager::PieceRow {

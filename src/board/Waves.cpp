@@ -4,7 +4,7 @@
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "obstacles/Block.h"
-#include "obstacles/Ghost.h"
+#include "obstacles/ghosts/Ghost.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 

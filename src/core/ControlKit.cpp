@@ -2,11 +2,11 @@
 
 #include <cmath>
 
-#include "engine/Clock.h"
-#include "engine/Errors.h"
-#include "engine/Input.h"
-#include "engine/Screen.h"
 #include "engine/World.h"
+#include "engine/base/Errors.h"
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/scene/Clock.h"
 
 using engine::Touch;
 using engine::TouchPhase;

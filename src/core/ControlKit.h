@@ -4,7 +4,7 @@
 
 #include "core/Actions.h"
 #include "engine/Engine.h"
-#include "engine/Math.h"
+#include "engine/base/Math.h"
 
 namespace engine {
 struct Touch;

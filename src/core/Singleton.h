@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/WorldValue.h"
+#include "engine/scene/WorldValue.h"
 
 // A service that exists once: made at the first `Instance()`, gone with the running world.
 template <class T>

@@ -1,11 +1,11 @@
 #pragma once
 
 // The few names that every file of the game writes. All others keep their `engine::`.
-#include "engine/Animator.h"     // IWYU pragma: export
-#include "engine/Component.h"    // IWYU pragma: export
-#include "engine/Ref.h"          // IWYU pragma: export
-#include "engine/SceneObject.h"  // IWYU pragma: export
-#include "engine/Steps.h"        // IWYU pragma: export
+#include "engine/motion/Animator.h"    // IWYU pragma: export
+#include "engine/scene/Component.h"    // IWYU pragma: export
+#include "engine/scene/Ref.h"          // IWYU pragma: export
+#include "engine/scene/SceneObject.h"  // IWYU pragma: export
+#include "engine/scene/Steps.h"        // IWYU pragma: export
 
 using engine::Animator;
 using engine::Component;

@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Services.h"
+#include "engine/outside/Services.h"
 
 namespace engine {
 

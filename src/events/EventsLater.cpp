@@ -1,7 +1,7 @@
-#include "events/GeocachingData.h"
-#include "events/SnailRacingData.h"
-#include "events/TaskManager.h"
-#include "events/VolcanoData.h"
+#include "events/fishing/GeocachingData.h"
+#include "events/snail/SnailRacingData.h"
+#include "events/tasks/TaskManager.h"
+#include "events/volcano/VolcanoData.h"
 
 void TaskManager::ResetData() {}
 void TaskManager::UpdateTask(int, int, bool) {}

@@ -3,8 +3,8 @@
 #include <memory>
 #include <utility>
 
-#include "engine/Log.h"
-#include "engine/WorldValue.h"
+#include "engine/base/Log.h"
+#include "engine/scene/WorldValue.h"
 #include "obstacles/Items.h"
 
 ItemRegistry::ItemRegistry() {

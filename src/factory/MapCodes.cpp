@@ -4,7 +4,7 @@
 #include <iterator>
 #include <utility>
 
-#include "engine/Text.h"
+#include "engine/base/Text.h"
 
 namespace {
 

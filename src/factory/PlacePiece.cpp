@@ -8,11 +8,11 @@
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "factory/MapCodes.h"
-#include "obstacles/Bomb.h"
-#include "obstacles/Butterfly.h"
+#include "obstacles/riders/Bomb.h"
+#include "obstacles/riders/Butterfly.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "hud/Templates.h"
 
 #include "engine/Engine.h"
-#include "engine/Sprite.h"
-#include "engine/Templates.h"
-#include "engine/Visual.h"
-#include "state/Configure.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Visual.h"
+#include "engine/scene/Templates.h"
+#include "state/config/Configure.h"
 
 namespace {
 

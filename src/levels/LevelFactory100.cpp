@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "board/LevelData.h"
-#include "engine/WorldValue.h"
+#include "engine/scene/WorldValue.h"
 #include "levels/LevelFile.h"
 
 namespace {

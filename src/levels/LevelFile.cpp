@@ -13,9 +13,9 @@
 
 #include "board/Level.h"
 #include "board/LevelData.h"
-#include "engine/Assets.h"
-#include "engine/Text.h"
 #include "engine/World.h"
+#include "engine/base/Text.h"
+#include "engine/files/Assets.h"
 
 using engine::Json;
 using engine::JsonMember;

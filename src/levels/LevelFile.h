@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/Json.h"
+#include "engine/base/Json.h"
 
 struct LevelData;
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "board/Level.h"
-#include "engine/Animator.h"
-#include "engine/Clock.h"
 #include "engine/World.h"
-#include "obstacles/Boulder.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/Clock.h"
 #include "obstacles/ObstacleCollect.h"
+#include "obstacles/crates/Boulder.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "engine/Sprite.h"
+#include "engine/draw/Sprite.h"
 
 using engine::Motion;
 using engine::Track;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/Sprite.h"
+#include "engine/draw/Sprite.h"
 
 void ChangeSpriteByColor::ChangeSprite(std::string_view colour) {
   constexpr std::array<std::string_view, 5> kColors = {"red", "green", "blue", "pink", "yellow"};

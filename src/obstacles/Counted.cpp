@@ -4,9 +4,9 @@
 
 #include "board/Level.h"
 #include "board/ObstacleTypeManager.h"
-#include "engine/Scenes.h"
 #include "engine/World.h"
-#include "hud/Header.h"
+#include "engine/scene/Scenes.h"
+#include "hud/bar/Header.h"
 #include "play/GameManager.h"
 
 void ReportCleared(SceneObject& obstacle, std::string_view objective, const Counted& what) {

@@ -2,9 +2,9 @@
 
 #include "board/Level.h"
 #include "board/ObstacleBuilder.h"
-#include "engine/Templates.h"
-#include "obstacles/Boulder.h"
+#include "engine/scene/Templates.h"
 #include "obstacles/ObstacleCollect.h"
+#include "obstacles/crates/Boulder.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 

@@ -2,16 +2,16 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "core/SoundManager.h"
-#include "engine/FreeBody.h"
-#include "engine/Random.h"
-#include "engine/Sprite.h"
-#include "engine/Templates.h"
+#include "core/sound/SoundManager.h"
 #include "engine/World.h"
-#include "hud/Header.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Sprite.h"
+#include "engine/motion/FreeBody.h"
+#include "engine/scene/Templates.h"
+#include "hud/bar/Header.h"
 #include "obstacles/Crate.h"
 #include "play/GameManager.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 namespace {
 

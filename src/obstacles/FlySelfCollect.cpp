@@ -1,6 +1,6 @@
 #include "obstacles/FlySelfCollect.h"
 
-#include "engine/Visual.h"
+#include "engine/draw/Visual.h"
 #include "obstacles/Counted.h"
 
 void FlySelfCollect::FlySelfToHeader() {

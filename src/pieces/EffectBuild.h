@@ -3,10 +3,10 @@
 #include <string>
 #include <vector>
 
-#include "engine/Animator.h"
 #include "engine/Engine.h"
-#include "engine/Particles.h"
-#include "engine/Sprite.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/Sprite.h"
+#include "engine/motion/Animator.h"
 
 // What effects are made of: pictures and sprays, each with its share of the effect's clip.
 namespace effects {

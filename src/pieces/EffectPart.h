@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/Animator.h"
 #include "engine/Engine.h"
+#include "engine/motion/Animator.h"
 
 // A part of an effect, such as the ring around a blast. It moves with the clip of the effect above it, during
 // its share of that clip, and costs nothing until somebody draws.

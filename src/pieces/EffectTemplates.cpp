@@ -11,15 +11,15 @@
 #include <vector>
 
 #include "board/PoolManager.h"
-#include "core/WaitedClips.h"
-#include "engine/Animator.h"
-#include "engine/Particles.h"
-#include "engine/Sprite.h"
-#include "engine/Surroundings.h"
-#include "engine/Templates.h"
-#include "engine/WorldText.h"
-#include "obstacles/BarEffectOrb2Control.h"
+#include "core/effects/WaitedClips.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Surroundings.h"
+#include "engine/draw/WorldText.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/Templates.h"
 #include "obstacles/ChangeSpriteByColor.h"
+#include "obstacles/effects/BarEffectOrb2Control.h"
 #include "pieces/EffectBuild.h"
 #include "pieces/EffectPart.h"
 #include "pieces/JewelBombForwardShakeControl.h"
@@ -31,7 +31,7 @@
 #include "pieces/ShatterEffectOrbControl.h"
 #include "pieces/TimeBonusControl.h"
 #include "pieces/TimeBonusFlyEffectControl.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 using engine::AtEnd;
 using engine::Clip;

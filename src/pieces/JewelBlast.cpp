@@ -5,7 +5,7 @@
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
-#include "core/SoundManager.h"
+#include "core/sound/SoundManager.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelBombForwardShakeControl.h"
 #include "play/GameManager.h"

@@ -1,6 +1,6 @@
 #include "pieces/JewelBombForwardShakeControl.h"
 
-#include "engine/Sprite.h"
+#include "engine/draw/Sprite.h"
 #include "pieces/JewelColors.h"
 
 void JewelBombForwardShakeControl::Init(std::string_view color) {

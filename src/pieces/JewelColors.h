@@ -3,7 +3,7 @@
 #include <string>
 #include <string_view>
 
-#include "engine/Math.h"
+#include "engine/base/Math.h"
 
 // The picture of a plain jewel; empty if there is none of that colour.
 std::string JewelPicture(std::string_view color);

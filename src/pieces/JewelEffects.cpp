@@ -5,20 +5,20 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "core/AnimPlay.h"
-#include "engine/Animator.h"
-#include "engine/Random.h"
-#include "engine/Sprite.h"
-#include "engine/Surroundings.h"
-#include "engine/Templates.h"
+#include "core/effects/AnimPlay.h"
 #include "engine/World.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Sprite.h"
+#include "engine/draw/Surroundings.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/Templates.h"
 #include "obstacles/ChangeSpriteByColor.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelMagicTipsControl.h"
 #include "pieces/RocketColor.h"
 #include "pieces/ShatterEffectOrbControl.h"
 #include "play/GameManager.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 namespace {
 

@@ -2,18 +2,18 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "engine/Animator.h"
-#include "engine/Clock.h"
-#include "engine/Tween.h"
 #include "engine/World.h"
-#include "hud/Header.h"
-#include "hud/HeaderScore.h"
-#include "obstacles/Fossil.h"
-#include "obstacles/Parrot.h"
-#include "obstacles/Teleporter.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Clock.h"
+#include "hud/bar/Header.h"
+#include "hud/bar/HeaderScore.h"
+#include "obstacles/ground/Teleporter.h"
+#include "obstacles/riders/Fossil.h"
+#include "obstacles/riders/Parrot.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "pieces/JewelForwardShakeControl.h"
 
-#include "engine/Sprite.h"
+#include "engine/draw/Sprite.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelColors.h"
 

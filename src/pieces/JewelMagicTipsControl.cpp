@@ -1,6 +1,6 @@
 #include "pieces/JewelMagicTipsControl.h"
 
-#include "engine/Sprite.h"
+#include "engine/draw/Sprite.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelColors.h"
 

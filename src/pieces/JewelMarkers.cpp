@@ -1,15 +1,15 @@
 // Markers that a piece can carry: more moves, or an item that a festival collects.
 
 #include "board/PoolManager.h"
-#include "core/SoundManager.h"
-#include "engine/Random.h"
+#include "core/sound/SoundManager.h"
 #include "engine/World.h"
-#include "hud/HeaderMoves.h"
+#include "engine/base/Random.h"
+#include "hud/bar/HeaderMoves.h"
 #include "pieces/Jewel.h"
 #include "pieces/TimeBonusControl.h"
 #include "pieces/TimeBonusFlyEffectControl.h"
 #include "play/GameManager.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 namespace {
 

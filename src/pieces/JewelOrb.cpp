@@ -9,14 +9,14 @@
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "board/Waves.h"
-#include "core/SoundManager.h"
-#include "engine/Random.h"
+#include "core/sound/SoundManager.h"
 #include "engine/World.h"
-#include "obstacles/BarEffectOrb2Control.h"
+#include "engine/base/Random.h"
+#include "obstacles/effects/BarEffectOrb2Control.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "play/SpecialEffect.h"
-#include "state/GameData.h"
+#include "state/save/GameData.h"
 
 namespace {
 

@@ -6,18 +6,18 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "core/SoundManager.h"
-#include "engine/Log.h"
-#include "engine/Sprite.h"
-#include "engine/Tween.h"
-#include "hud/Header.h"
-#include "obstacles/Darts.h"
-#include "obstacles/FlyColor.h"
+#include "core/sound/SoundManager.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Sprite.h"
+#include "engine/motion/Tween.h"
+#include "hud/bar/Header.h"
 #include "obstacles/ObstacleCollect.h"
+#include "obstacles/riders/Darts.h"
+#include "obstacles/riders/FlyColor.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "state/Configure.h"
-#include "state/GameData.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
 
 namespace {
 

@@ -5,8 +5,8 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "engine/Sprite.h"
-#include "engine/Tween.h"
+#include "engine/draw/Sprite.h"
+#include "engine/motion/Tween.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/WorldText.h"
+#include "engine/draw/WorldText.h"
 #include "pieces/JewelColors.h"
 
 namespace {

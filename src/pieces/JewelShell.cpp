@@ -1,18 +1,18 @@
 // Lily pads, gift boxes, iron boxes and whatever else lies in a shell: each hit takes a layer off.
 
 #include "board/PoolManager.h"
-#include "core/SoundManager.h"
-#include "engine/Sprite.h"
-#include "engine/Templates.h"
-#include "obstacles/FeBox.h"
-#include "obstacles/Feather.h"
-#include "obstacles/Fossil.h"
-#include "obstacles/Pumpkin.h"
-#include "obstacles/SilverCoin.h"
-#include "obstacles/Snowman.h"
+#include "core/sound/SoundManager.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Templates.h"
+#include "obstacles/boxes/FeBox.h"
+#include "obstacles/riders/Fossil.h"
+#include "obstacles/riders/Pumpkin.h"
+#include "obstacles/riders/SilverCoin.h"
+#include "obstacles/riders/Snowman.h"
+#include "obstacles/throwers/Feather.h"
 #include "pieces/Jewel.h"
 #include "pieces/ShatterEffectOrbControl.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 namespace {
 

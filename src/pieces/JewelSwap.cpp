@@ -3,9 +3,9 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "core/SoundManager.h"
-#include "engine/Tween.h"
-#include "obstacles/Parrot.h"
+#include "core/sound/SoundManager.h"
+#include "engine/motion/Tween.h"
+#include "obstacles/riders/Parrot.h"
 #include "pieces/Jewel.h"
 #include "pieces/SpecialPairs.h"
 #include "play/GameManager.h"

@@ -1,14 +1,14 @@
 #include "pieces/LaserControl.h"
 
 #include "board/Level.h"
-#include "engine/Collider.h"
-#include "engine/Sprite.h"
-#include "engine/Templates.h"
-#include "obstacles/EffectAnimation.h"
+#include "engine/draw/Sprite.h"
+#include "engine/motion/Collider.h"
+#include "engine/scene/Templates.h"
+#include "obstacles/effects/EffectAnimation.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "state/GameData.h"
-#include "tutorial/HintManager.h"
+#include "state/save/GameData.h"
+#include "tutorial/guide/HintManager.h"
 
 namespace {
 

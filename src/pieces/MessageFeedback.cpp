@@ -4,14 +4,14 @@
 #include <array>
 
 #include "board/Level.h"
-#include "core/Localization.h"
-#include "core/SoundManager.h"
-#include "engine/Animator.h"
-#include "engine/Camera.h"
-#include "engine/Particles.h"
-#include "engine/WorldText.h"
-#include "hud/DragonAniControl.h"
-#include "hud/HeaderMoves.h"
+#include "core/sound/SoundManager.h"
+#include "core/text/Localization.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/WorldText.h"
+#include "engine/motion/Animator.h"
+#include "hud/bar/DragonAniControl.h"
+#include "hud/bar/HeaderMoves.h"
 #include "play/GameManager.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/Animator.h"
+#include "engine/motion/Animator.h"
 
 using engine::Motion;
 using engine::Pose;

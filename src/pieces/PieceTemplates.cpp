@@ -3,8 +3,8 @@
 #include <string>
 
 #include "board/PoolManager.h"
-#include "engine/Sprite.h"
-#include "engine/Templates.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Templates.h"
 #include "pieces/Jewel.h"
 #include "pieces/PieceClips.h"
 

@@ -1,8 +1,8 @@
 #include "pieces/RandomPlayAni.h"
 
-#include "engine/Animator.h"
-#include "engine/Random.h"
 #include "engine/World.h"
+#include "engine/base/Random.h"
+#include "engine/motion/Animator.h"
 
 Steps RandomPlayAni::Stir() {
   engine::Random& dice = engine::random().show;

@@ -1,6 +1,6 @@
 #include "pieces/RocketColor.h"
 
-#include "engine/Sprite.h"
+#include "engine/draw/Sprite.h"
 #include "pieces/JewelColors.h"
 
 void RocketColor::SetColor(std::string_view color) {

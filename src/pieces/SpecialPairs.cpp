@@ -7,17 +7,17 @@
 #include "board/Level.h"
 #include "board/ObstacleBuilder.h"
 #include "board/PoolManager.h"
-#include "core/SoundManager.h"
-#include "engine/Clock.h"
+#include "core/sound/SoundManager.h"
 #include "engine/World.h"
+#include "engine/scene/Clock.h"
 #include "pieces/BlastLock.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelBombForwardShakeControl.h"
 #include "pieces/JewelForwardShakeControl.h"
 #include "play/GameManager.h"
 #include "play/SpecialEffect.h"
-#include "state/GameData.h"
-#include "tutorial/HintManager.h"
+#include "state/save/GameData.h"
+#include "tutorial/guide/HintManager.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "pieces/TimeBonusControl.h"
 
-#include "engine/Animator.h"
+#include "engine/motion/Animator.h"
 
 // The clip hides it.
 void TimeBonusControl::PlayDisapear() {

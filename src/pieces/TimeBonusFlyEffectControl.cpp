@@ -1,10 +1,10 @@
 #include "pieces/TimeBonusFlyEffectControl.h"
 
-#include "engine/Animator.h"
-#include "engine/Tween.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Text.h"
-#include "hud/Header.h"
-#include "hud/HeaderMoves.h"
+#include "hud/bar/Header.h"
+#include "hud/bar/HeaderMoves.h"
 
 void TimeBonusFlyEffectControl::FlyToTitle(int addMove) {
   Add3->SetActive(addMove == 3);

@@ -5,7 +5,7 @@
 
 #include "board/Cell.h"
 #include "board/Grid.h"
-#include "engine/Ref.h"
+#include "engine/scene/Ref.h"
 
 class Jewel;
 class Level;

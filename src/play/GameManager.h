@@ -14,9 +14,9 @@
 #include "board/Cell.h"
 #include "board/Match.h"
 #include "core/Actions.h"
-#include "core/Subscriber.h"
-#include "engine/DateTime.h"
+#include "core/bus/Subscriber.h"
 #include "engine/Engine.h"
+#include "engine/base/DateTime.h"
 #include "state/EnumAll.h"
 
 namespace engine {

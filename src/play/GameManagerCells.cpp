@@ -1,10 +1,10 @@
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "obstacles/BananaArrowControl.h"
-#include "obstacles/CellBackgroundControl.h"
-#include "obstacles/Chrocodile.h"
-#include "obstacles/LevelBackgroundDisplay.h"
-#include "obstacles/Teleporter.h"
+#include "obstacles/ground/BananaArrowControl.h"
+#include "obstacles/ground/CellBackgroundControl.h"
+#include "obstacles/ground/Chrocodile.h"
+#include "obstacles/ground/LevelBackgroundDisplay.h"
+#include "obstacles/ground/Teleporter.h"
 #include "play/GameManager.h"
 
 // --- The ground ---

@@ -5,16 +5,16 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
-#include "core/EventSystem.h"
-#include "core/SoundManager.h"
-#include "hud/BeginItemWinControl.h"
-#include "hud/Header.h"
-#include "hud/HeaderMoves.h"
-#include "hud/WinBuffItemWinControl.h"
+#include "core/bus/EventSystem.h"
+#include "core/sound/SoundManager.h"
+#include "hud/bar/Header.h"
+#include "hud/bar/HeaderMoves.h"
+#include "hud/entry/BeginItemWinControl.h"
+#include "hud/entry/WinBuffItemWinControl.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "state/Configure.h"
-#include "state/GameData.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
 
 using EnumAll::ITEM_ID;
 

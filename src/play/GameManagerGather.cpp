@@ -3,10 +3,10 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "engine/Clock.h"
-#include "engine/Log.h"
-#include "engine/Tween.h"
 #include "engine/World.h"
+#include "engine/base/Log.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Clock.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 

@@ -5,7 +5,7 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "engine/Animator.h"
+#include "engine/motion/Animator.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 

@@ -2,11 +2,11 @@
 
 #include "board/Level.h"
 #include "engine/World.h"
-#include "hud/HeaderMoves.h"
+#include "hud/bar/HeaderMoves.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "state/Configure.h"
-#include "tutorial/HintHand.h"
+#include "state/config/Configure.h"
+#include "tutorial/guide/HintHand.h"
 
 namespace {
 

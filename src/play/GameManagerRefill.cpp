@@ -6,16 +6,16 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "engine/Animator.h"
+#include "engine/motion/Animator.h"
 #include "factory/MapCodes.h"
 #include "factory/PlacePiece.h"
-#include "obstacles/Bomb.h"
-#include "obstacles/Butterfly.h"
-#include "obstacles/Dropper.h"
-#include "obstacles/Rope.h"
+#include "obstacles/ground/Dropper.h"
+#include "obstacles/ground/Rope.h"
+#include "obstacles/riders/Bomb.h"
+#include "obstacles/riders/Butterfly.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 namespace {
 

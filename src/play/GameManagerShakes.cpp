@@ -1,4 +1,4 @@
-#include "core/ShakeByTween.h"
+#include "core/effects/ShakeByTween.h"
 #include "play/GameManager.h"
 
 void GameManager::ShakeByTweenEffect(float duration, int num) {

@@ -2,14 +2,14 @@
 #include <cmath>
 
 #include "board/PoolManager.h"
-#include "core/SoundManager.h"
-#include "engine/Tween.h"
+#include "core/sound/SoundManager.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Text.h"
-#include "hud/FlyTargetControl.h"
-#include "hud/HeaderMoves.h"
-#include "obstacles/Curtain.h"
-#include "obstacles/CurtainFe.h"
-#include "obstacles/RocketGun.h"
+#include "hud/bar/FlyTargetControl.h"
+#include "hud/bar/HeaderMoves.h"
+#include "obstacles/covers/Curtain.h"
+#include "obstacles/covers/CurtainFe.h"
+#include "obstacles/guns/RocketGun.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 

@@ -1,12 +1,12 @@
 #include "play/LevelScene.h"
 
 #include "board/PoolManager.h"
-#include "core/ShakeByTween.h"
-#include "engine/Camera.h"
-#include "obstacles/LevelBackgroundDisplay.h"
+#include "core/effects/ShakeByTween.h"
+#include "engine/draw/Camera.h"
+#include "obstacles/ground/LevelBackgroundDisplay.h"
 #include "pieces/MessageFeedback.h"
 #include "play/GameManager.h"
-#include "tutorial/HintHand.h"
+#include "tutorial/guide/HintHand.h"
 
 GameManager& AddLevel(engine::Camera& camera) {
   SceneObject::Make("PoolManager").Add<PoolManager>();

@@ -6,15 +6,15 @@
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
-#include "engine/Clock.h"
-#include "engine/Scenes.h"
-#include "engine/Store.h"
-#include "hud/HeaderMoves.h"
-#include "hud/HeaderScore.h"
-#include "hud/LoadingBoard.h"
+#include "engine/files/Store.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Scenes.h"
+#include "hud/bar/HeaderMoves.h"
+#include "hud/bar/HeaderScore.h"
+#include "hud/offer/LoadingBoard.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 namespace {
 

@@ -3,20 +3,20 @@
 #include <string>
 #include <string_view>
 
-#include "core/BackgroundMusic.h"
 #include "core/ControlKit.h"
-#include "core/InitialPrefs.h"
-#include "core/PopupOpener.h"
-#include "core/SceneTransition.h"
-#include "core/WindowFrame.h"
-#include "engine/Camera.h"
+#include "core/sound/BackgroundMusic.h"
+#include "core/util/InitialPrefs.h"
+#include "core/windows/PopupOpener.h"
+#include "core/windows/SceneTransition.h"
+#include "core/windows/WindowFrame.h"
 #include "engine/Engine.h"
-#include "engine/Templates.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
-#include "hud/LevelHud.h"
+#include "hud/bar/LevelHud.h"
 #include "play/GameManager.h"
 #include "play/LevelScene.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 namespace ui = engine::ui;
 

@@ -1,5 +1,5 @@
-#include "services/MyAdRotator.h"
-#include "services/SocialManager.h"
+#include "services/adverts/MyAdRotator.h"
+#include "services/social/SocialManager.h"
 
 void MyAdRotator::ShowInterstitialVideo() {}
 void SocialManager::Init() {}

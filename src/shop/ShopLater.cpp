@@ -1,12 +1,12 @@
-#include "core/WindowFrame.h"
-#include "engine/Templates.h"
-#include "shop/GiftControl.h"
-#include "shop/NewGiftControl.h"
-#include "shop/Purchaser.h"
+#include "core/windows/WindowFrame.h"
+#include "engine/scene/Templates.h"
 #include "shop/Templates.h"
-#include "state/Configure.h"
-#include "state/GameData.h"
-#include "state/RewardString.h"
+#include "shop/catalogue/Purchaser.h"
+#include "shop/rewards/GiftControl.h"
+#include "shop/rewards/NewGiftControl.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+#include "state/save/RewardString.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "state/GameData.h"
-#include "state/SavedFields.h"
+#include "state/save/GameData.h"
+#include "state/save/SavedFields.h"
 
 int GetBooster(int GameData::*count, int mended) {
   const GameData& player = *GameData::current;

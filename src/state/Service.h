@@ -3,8 +3,8 @@
 #include <string_view>
 
 #include "engine/Engine.h"
-#include "engine/Templates.h"
 #include "engine/World.h"
+#include "engine/scene/Templates.h"
 
 // Makes the one object of a service that lives as long as the game. Its component registers itself in
 // Created, because set-ups ask for each other. Without a template, as in small tests, it has its built-in

@@ -1,8 +1,8 @@
 #include "state/Templates.h"
 
-#include "engine/Templates.h"
-#include "state/Configure.h"
-#include "state/GameData.h"
+#include "engine/scene/Templates.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
 
 void AddStateTemplates(engine::Templates& templates) {
   templates.Add(std::string(Configure::GameDataManager()),

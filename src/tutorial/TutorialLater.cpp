@@ -1,4 +1,4 @@
-#include "tutorial/HintManager.h"
+#include "tutorial/guide/HintManager.h"
 
 bool HintManager::IsMoveValid(const Ref<Jewel>&, const Ref<Jewel>&) { return true; }
 void HintManager::IsMoveValidNext() {}

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "app/Rooms.h"
-#include "core/WaitedClips.h"
+#include "core/effects/WaitedClips.h"
 #include "engine/Engine.h"
-#include "engine/Templates.h"
 #include "engine/World.h"
+#include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include <fstream>
 #include <iterator>
 
-#include "engine/Bitmap.h"
+#include "engine/draw/Bitmap.h"
 #include "support/Assets.h"
 
 namespace {

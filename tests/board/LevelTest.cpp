@@ -2,8 +2,8 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
-#include "state/Configure.h"
-#include "state/GameData.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
 #include "support/Board.h"
 
 namespace {

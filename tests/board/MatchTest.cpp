@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/Random.h"
+#include "engine/base/Random.h"
 #include "support/Board.h"
 
 namespace {

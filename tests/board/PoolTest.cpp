@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "board/PoolManager.h"
-#include "engine/Random.h"
-#include "engine/Store.h"
-#include "engine/Templates.h"
+#include "engine/base/Random.h"
+#include "engine/files/Store.h"
+#include "engine/scene/Templates.h"
 #include "pieces/PieceTemplates.h"
-#include "state/ConfigureKeys.h"
+#include "state/config/ConfigureKeys.h"
 #include "support/Board.h"
 #include "support/Log.h"
 

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "core/ControlKit.h"
-#include "engine/Input.h"
-#include "engine/Screen.h"
 #include "engine/World.h"
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
 
 namespace {
 

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "core/EffectManager.h"
-#include "core/ResourceManagerNew.h"
-#include "core/ShakeByTween.h"
-#include "engine/Scenes.h"
-#include "engine/Templates.h"
+#include "core/effects/EffectManager.h"
+#include "core/effects/ShakeByTween.h"
+#include "core/tables/ResourceManagerNew.h"
 #include "engine/World.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
 #include "pieces/Jewel.h"
 
 namespace {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "core/EventSystem.h"
-#include "core/EventSystemMan.h"
-#include "core/Subscriber.h"
-#include "engine/Clock.h"
+#include "core/bus/EventSystem.h"
+#include "core/bus/EventSystemMan.h"
+#include "core/bus/Subscriber.h"
 #include "engine/World.h"
+#include "engine/scene/Clock.h"
 #include "support/Log.h"
 
 namespace {

@@ -1,17 +1,17 @@
 #include <gmock/gmock.h>
 
-#include "core/GameTools.h"
-#include "core/KXUtil.h"
-#include "core/SystemUnlockManager.h"
-#include "core/ZipHelper.h"
+#include "core/tables/SystemUnlockManager.h"
 #include "core/tools/ParticleCountApi.h"
 #include "core/tools/PssInfo.h"
 #include "core/tools/TestScale.h"
-#include "engine/Bitmap.h"
-#include "engine/Particles.h"
+#include "core/util/GameTools.h"
+#include "core/util/KXUtil.h"
+#include "core/util/ZipHelper.h"
 #include "engine/World.h"
-#include "state/Configure.h"
+#include "engine/draw/Bitmap.h"
+#include "engine/draw/Particles.h"
 #include "state/Templates.h"
+#include "state/config/Configure.h"
 #include "support/Log.h"
 
 TEST(SystemUnlockManager, FollowsItsRules) {

@@ -1,17 +1,17 @@
 #include <gmock/gmock.h>
 
 #include "app/Rooms.h"
-#include "core/ByteReader.h"
-#include "core/Label.h"
-#include "core/LanguageControl.h"
-#include "core/Languages.h"
-#include "core/Localization.h"
-#include "core/LocalizationManager.h"
-#include "core/PopupOpener.h"
-#include "engine/Device.h"
-#include "engine/Hand.h"
-#include "engine/Store.h"
+#include "core/text/ByteReader.h"
+#include "core/text/Label.h"
+#include "core/text/LanguageControl.h"
+#include "core/text/Languages.h"
+#include "core/text/Localization.h"
+#include "core/text/LocalizationManager.h"
+#include "core/windows/PopupOpener.h"
 #include "engine/World.h"
+#include "engine/device/Device.h"
+#include "engine/device/Hand.h"
+#include "engine/files/Store.h"
 #include "support/Log.h"
 
 using testing::Pair;

@@ -1,17 +1,17 @@
 #include <gmock/gmock.h>
 
-#include "core/BoxOutline.h"
-#include "core/CircleOutline.h"
-#include "core/CircleText.h"
-#include "core/GradientText.h"
-#include "core/SafeAreaAdapt.h"
-#include "core/SceneObject2DShadow.h"
 #include "core/Templates.h"
-#include "core/TextMaterialController.h"
-#include "engine/Screen.h"
-#include "engine/Sprite.h"
-#include "engine/Templates.h"
+#include "core/effects/SceneObject2DShadow.h"
+#include "core/spare/BoxOutline.h"
+#include "core/spare/CircleText.h"
+#include "core/spare/SafeAreaAdapt.h"
+#include "core/spare/TextMaterialController.h"
+#include "core/widgets/CircleOutline.h"
+#include "core/widgets/GradientText.h"
 #include "engine/World.h"
+#include "engine/device/Screen.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
 
 using engine::Color;

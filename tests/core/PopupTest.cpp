@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
-#include "core/Popup.h"
-#include "core/PopupManager.h"
-#include "core/PopupOpener.h"
-#include "core/WindowFrame.h"
-#include "engine/Hand.h"
-#include "engine/Objects.h"
-#include "engine/Sequences.h"
-#include "engine/Templates.h"
+#include "core/windows/Popup.h"
+#include "core/windows/PopupManager.h"
+#include "core/windows/PopupOpener.h"
+#include "core/windows/WindowFrame.h"
 #include "engine/World.h"
+#include "engine/device/Hand.h"
+#include "engine/scene/Objects.h"
+#include "engine/scene/Sequences.h"
+#include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
-#include "state/GameData.h"
+#include "state/save/GameData.h"
 #include "support/Log.h"
 
 namespace {

@@ -2,15 +2,15 @@
 #include <gtest/gtest.h>
 
 #include "app/Rooms.h"
-#include "core/BackgroundMusic.h"
-#include "core/SoundManager.h"
-#include "core/SpriteSwapper.h"
-#include "engine/Hand.h"
-#include "engine/PrivateFolder.h"
-#include "engine/Scenes.h"
-#include "engine/Sounds.h"
-#include "engine/Store.h"
+#include "core/sound/BackgroundMusic.h"
+#include "core/sound/SoundManager.h"
+#include "core/widgets/SpriteSwapper.h"
 #include "engine/World.h"
+#include "engine/device/Hand.h"
+#include "engine/device/Sounds.h"
+#include "engine/files/PrivateFolder.h"
+#include "engine/files/Store.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Image.h"
 #include "play/GameManager.h"
 

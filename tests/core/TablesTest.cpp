@@ -5,11 +5,11 @@
 #include <span>
 #include <sstream>
 
-#include "core/JsonLoader.h"
-#include "engine/PrivateFolder.h"
-#include "engine/Text.h"
+#include "core/tables/JsonLoader.h"
 #include "engine/World.h"
-#include "state/SilverCoinData.h"
+#include "engine/base/Text.h"
+#include "engine/files/PrivateFolder.h"
+#include "state/save/SilverCoinData.h"
 #include "support/Assets.h"
 #include "support/Log.h"
 

@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
-#include "core/TimerManager.h"
-#include "engine/PrivateFolder.h"
-#include "engine/Store.h"
-#include "engine/WallClock.h"
+#include "core/util/TimerManager.h"
 #include "engine/World.h"
-#include "state/Configure.h"
-#include "state/GameData.h"
+#include "engine/device/WallClock.h"
+#include "engine/files/PrivateFolder.h"
+#include "engine/files/Store.h"
 #include "state/Templates.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
 
 using engine::DateTime;
 using engine::TimeSpan;

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "engine/Animations.h"
-#include "engine/Animator.h"
-#include "engine/Clock.h"
 #include "engine/Engine.h"
-#include "engine/Templates.h"
 #include "engine/World.h"
+#include "engine/motion/Animations.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Templates.h"
 #include "support/Log.h"
 
 namespace {

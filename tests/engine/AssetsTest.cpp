@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
-#include "engine/Assets.h"
-#include "engine/DataFolder.h"
-#include "engine/Files.h"
-#include "engine/PrivateFolder.h"
-#include "engine/Settings.h"
+#include "engine/files/Assets.h"
+#include "engine/files/DataFolder.h"
+#include "engine/files/Files.h"
+#include "engine/files/PrivateFolder.h"
+#include "engine/files/Settings.h"
 #include "support/Log.h"
 
 namespace engine {

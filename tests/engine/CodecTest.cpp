@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/Codec.h"
+#include "engine/base/Codec.h"
 
 namespace engine {
 

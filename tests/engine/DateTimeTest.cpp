@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/DateTime.h"
-#include "engine/WallClock.h"
+#include "engine/base/DateTime.h"
+#include "engine/device/WallClock.h"
 
 namespace engine {
 

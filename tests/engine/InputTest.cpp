@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Input.h"
+#include "engine/device/Input.h"
 
 namespace {
 

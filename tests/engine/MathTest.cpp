@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/Math.h"
+#include "engine/base/Math.h"
 
 namespace engine {
 

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/Engine.h"
-#include "engine/Objects.h"
-#include "engine/Scenes.h"
-#include "engine/Templates.h"
 #include "engine/World.h"
+#include "engine/scene/Objects.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
 #include "support/Log.h"
 
 namespace {

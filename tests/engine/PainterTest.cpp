@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/Painter.h"
+#include "engine/draw/Painter.h"
 
 namespace engine {
 

@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "engine/Collider.h"
 #include "engine/Engine.h"
-#include "engine/FreeBody.h"
-#include "engine/Hand.h"
-#include "engine/Physics.h"
-#include "engine/Sprite.h"
 #include "engine/World.h"
+#include "engine/device/Hand.h"
+#include "engine/draw/Sprite.h"
+#include "engine/motion/Collider.h"
+#include "engine/motion/FreeBody.h"
+#include "engine/motion/Physics.h"
 #include "engine/ui/Build.h"
 #include "engine/ui/TouchHandlers.h"
 

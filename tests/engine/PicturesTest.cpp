@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include "engine/Assets.h"
-#include "engine/Fonts.h"
-#include "engine/MeshEffect.h"
-#include "engine/Pictures.h"
+#include "engine/draw/Fonts.h"
+#include "engine/draw/MeshEffect.h"
+#include "engine/draw/Pictures.h"
+#include "engine/files/Assets.h"
 #include "support/Assets.h"
 
 namespace engine {

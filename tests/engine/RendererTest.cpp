@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
-#include "engine/Brush.h"
-#include "engine/Camera.h"
-#include "engine/Particles.h"
-#include "engine/Renderer.h"
-#include "engine/Screen.h"
-#include "engine/Surroundings.h"
 #include "engine/World.h"
+#include "engine/device/Screen.h"
+#include "engine/draw/Brush.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Surroundings.h"
 
 namespace engine {
 namespace {

@@ -1,16 +1,16 @@
 #include <gmock/gmock.h>
 
-#include "engine/Camera.h"
-#include "engine/Clock.h"
-#include "engine/Device.h"
-#include "engine/Files.h"
-#include "engine/Hand.h"
-#include "engine/Links.h"
-#include "engine/LocalServices.h"
-#include "engine/PrivateFolder.h"
-#include "engine/SceneObject.h"
 #include "engine/World.h"
+#include "engine/device/Device.h"
+#include "engine/device/Hand.h"
+#include "engine/draw/Camera.h"
+#include "engine/files/Files.h"
+#include "engine/files/PrivateFolder.h"
 #include "engine/local/LocalPanels.h"
+#include "engine/outside/Links.h"
+#include "engine/outside/LocalServices.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/SceneObject.h"
 #include "support/Log.h"
 
 namespace engine {

@@ -2,11 +2,11 @@
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
-#include "engine/Clock.h"
 #include "engine/Engine.h"
-#include "engine/Sounds.h"
-#include "engine/Speakers.h"
 #include "engine/World.h"
+#include "engine/device/Sounds.h"
+#include "engine/device/Speakers.h"
+#include "engine/scene/Clock.h"
 #include "support/Log.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "engine/Clock.h"
 #include "engine/Engine.h"
-#include "engine/Sequences.h"
-#include "engine/Steps.h"
 #include "engine/World.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Sequences.h"
+#include "engine/scene/Steps.h"
 #include "support/Log.h"
 
 namespace {

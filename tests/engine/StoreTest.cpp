@@ -2,10 +2,10 @@
 #include <signal.h>
 #include <sys/wait.h>
 
-#include "engine/DataFolder.h"
-#include "engine/Files.h"
-#include "engine/PrivateFolder.h"
-#include "engine/Store.h"
+#include "engine/files/DataFolder.h"
+#include "engine/files/Files.h"
+#include "engine/files/PrivateFolder.h"
+#include "engine/files/Store.h"
 #include "support/Log.h"
 
 namespace engine {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/Text.h"
+#include "engine/base/Text.h"
 
 namespace engine {
 

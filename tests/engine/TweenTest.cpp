@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "engine/Clock.h"
 #include "engine/Engine.h"
-#include "engine/Tintable.h"
-#include "engine/Tween.h"
-#include "engine/Tweens.h"
 #include "engine/World.h"
+#include "engine/motion/Tintable.h"
+#include "engine/motion/Tween.h"
+#include "engine/motion/Tweens.h"
+#include "engine/scene/Clock.h"
 #include "support/Log.h"
 
 namespace {

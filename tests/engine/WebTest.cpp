@@ -5,8 +5,8 @@
 
 #include <thread>
 
-#include "engine/Text.h"
-#include "engine/Web.h"
+#include "engine/base/Text.h"
+#include "engine/outside/Web.h"
 
 namespace engine {
 namespace {

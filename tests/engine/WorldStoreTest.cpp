@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
-#include "engine/Answer.h"
-#include "engine/Files.h"
-#include "engine/PrivateFolder.h"
-#include "engine/SceneObject.h"
-#include "engine/Store.h"
 #include "engine/World.h"
+#include "engine/files/Files.h"
+#include "engine/files/PrivateFolder.h"
+#include "engine/files/Store.h"
+#include "engine/outside/Answer.h"
+#include "engine/scene/SceneObject.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include <iterator>
 
-#include "core/SoundManager.h"
-#include "engine/Random.h"
+#include "core/sound/SoundManager.h"
+#include "engine/base/Random.h"
 #include "factory/ItemRegistry.h"
 #include "support/Board.h"
 

@@ -2,7 +2,7 @@
 
 #include "factory/ItemRow.h"
 #include "factory/PlaceItem.h"
-#include "obstacles/GemBox.h"
+#include "obstacles/boxes/GemBox.h"
 #include "support/Board.h"
 #include "support/Log.h"
 

@@ -3,15 +3,15 @@
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
-#include "engine/Hand.h"
-#include "engine/Scenes.h"
 #include "engine/World.h"
+#include "engine/device/Hand.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Text.h"
-#include "hud/Header.h"
-#include "hud/HeaderMoves.h"
-#include "hud/LockTips.h"
+#include "hud/bar/Header.h"
+#include "hud/bar/HeaderMoves.h"
+#include "hud/bar/LockTips.h"
 #include "play/GameManager.h"
-#include "state/GameData.h"
+#include "state/save/GameData.h"
 
 namespace {
 

@@ -6,15 +6,15 @@
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
-#include "engine/Hand.h"
-#include "engine/Scenes.h"
-#include "engine/Store.h"
 #include "engine/World.h"
-#include "hud/HeaderMoves.h"
-#include "hud/HeaderScore.h"
-#include "hud/LoadingBoard.h"
+#include "engine/device/Hand.h"
+#include "engine/files/Store.h"
+#include "engine/scene/Scenes.h"
+#include "hud/bar/HeaderMoves.h"
+#include "hud/bar/HeaderScore.h"
+#include "hud/offer/LoadingBoard.h"
 #include "play/GameManager.h"
-#include "state/GameData.h"
+#include "state/save/GameData.h"
 
 namespace {
 

@@ -1,16 +1,16 @@
 #include <gtest/gtest.h>
 
 #include "app/Rooms.h"
-#include "core/JsonLoader.h"
-#include "engine/Hand.h"
-#include "engine/Store.h"
-#include "engine/WallClock.h"
+#include "core/tables/JsonLoader.h"
 #include "engine/World.h"
+#include "engine/device/Hand.h"
+#include "engine/device/WallClock.h"
+#include "engine/files/Store.h"
 #include "engine/ui/Build.h"
-#include "hud/PayShowControl.h"
-#include "hud/PayShowFailGiftItem.h"
-#include "hud/PayShowGiftItem.h"
-#include "state/Configure.h"
+#include "hud/offer/PayShowControl.h"
+#include "hud/offer/PayShowFailGiftItem.h"
+#include "hud/offer/PayShowGiftItem.h"
+#include "state/config/Configure.h"
 
 namespace {
 

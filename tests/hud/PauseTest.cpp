@@ -2,14 +2,14 @@
 
 #include "app/Rooms.h"
 #include "board/Level.h"
-#include "engine/Hand.h"
-#include "engine/Scenes.h"
 #include "engine/World.h"
-#include "hud/Header.h"
-#include "hud/HeaderMoves.h"
+#include "engine/device/Hand.h"
+#include "engine/scene/Scenes.h"
+#include "hud/bar/Header.h"
+#include "hud/bar/HeaderMoves.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "state/GameData.h"
+#include "state/save/GameData.h"
 
 namespace {
 

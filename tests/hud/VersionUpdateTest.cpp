@@ -1,13 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "app/Rooms.h"
-#include "core/PopupOpener.h"
-#include "core/WindowFrame.h"
-#include "engine/Hand.h"
-#include "engine/Store.h"
+#include "core/windows/PopupOpener.h"
+#include "core/windows/WindowFrame.h"
 #include "engine/World.h"
+#include "engine/device/Hand.h"
+#include "engine/files/Store.h"
 #include "engine/ui/Build.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 TEST(VersionUpdate, EachWindowIsAnsweredOnce) {
   for (const auto& [path, gifts] :

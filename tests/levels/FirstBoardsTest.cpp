@@ -5,10 +5,10 @@
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
-#include "engine/Scenes.h"
 #include "engine/World.h"
+#include "engine/scene/Scenes.h"
 #include "obstacles/Block.h"
-#include "obstacles/Leaves.h"
+#include "obstacles/floor/Leaves.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 

@@ -2,13 +2,13 @@
 
 #include "app/Rooms.h"
 #include "board/LevelFactory.h"
-#include "core/SceneTransition.h"
-#include "engine/Hand.h"
-#include "engine/Scenes.h"
+#include "core/windows/SceneTransition.h"
 #include "engine/World.h"
+#include "engine/device/Hand.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
 #include "play/GameManager.h"
-#include "state/GameData.h"
+#include "state/save/GameData.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "obstacles/Boulder.h"
 #include "obstacles/Crate.h"
+#include "obstacles/crates/Boulder.h"
 #include "support/Board.h"
 
 namespace {

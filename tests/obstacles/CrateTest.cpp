@@ -1,8 +1,8 @@
 #include <map>
 
-#include "engine/Templates.h"
+#include "engine/scene/Templates.h"
 #include "obstacles/Crate.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 #include "support/Board.h"
 
 namespace {

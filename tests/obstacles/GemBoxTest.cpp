@@ -1,4 +1,4 @@
-#include "obstacles/GemBox.h"
+#include "obstacles/boxes/GemBox.h"
 #include "support/Board.h"
 
 namespace {

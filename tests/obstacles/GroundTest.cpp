@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "obstacles/LevelBackgroundDisplay.h"
+#include "obstacles/ground/LevelBackgroundDisplay.h"
 #include "support/Board.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "obstacles/Leaves.h"
+#include "obstacles/floor/Leaves.h"
 #include "support/Board.h"
 
 namespace {

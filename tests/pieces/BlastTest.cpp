@@ -4,11 +4,11 @@
 
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
-#include "engine/SceneObject.h"
-#include "engine/Scenes.h"
-#include "obstacles/Butterfly.h"
-#include "obstacles/Fossil.h"
-#include "obstacles/Leaves.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/scene/Scenes.h"
+#include "obstacles/floor/Leaves.h"
+#include "obstacles/riders/Butterfly.h"
+#include "obstacles/riders/Fossil.h"
 #include "support/Board.h"
 #include "support/Log.h"
 

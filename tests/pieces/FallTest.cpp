@@ -1,7 +1,7 @@
 #include <vector>
 
 #include "board/Level.h"
-#include "obstacles/Rope.h"
+#include "obstacles/ground/Rope.h"
 #include "support/Board.h"
 
 namespace {

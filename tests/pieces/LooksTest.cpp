@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "board/PoolManager.h"
-#include "core/Localization.h"
-#include "engine/Animator.h"
-#include "engine/WorldText.h"
+#include "core/text/Localization.h"
+#include "engine/draw/WorldText.h"
+#include "engine/motion/Animator.h"
 #include "pieces/JewelScore.h"
 #include "pieces/MessageFeedback.h"
 #include "support/Board.h"

@@ -1,4 +1,4 @@
-#include "engine/Clock.h"
+#include "engine/scene/Clock.h"
 #include "support/Board.h"
 
 TEST(Swap, SlidesBackWithoutAMatch) {

@@ -3,12 +3,12 @@
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
-#include "engine/Scenes.h"
 #include "engine/World.h"
-#include "hud/HeaderMoves.h"
+#include "engine/scene/Scenes.h"
+#include "hud/bar/HeaderMoves.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "state/GameData.h"
+#include "state/save/GameData.h"
 
 namespace {
 

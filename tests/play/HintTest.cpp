@@ -1,5 +1,5 @@
-#include "state/Configure.h"
-#include "state/GameData.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
 #include "support/Board.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/Camera.h"
+#include "engine/draw/Camera.h"
 #include "support/Board.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "board/Level.h"
-#include "engine/Random.h"
-#include "obstacles/Rope.h"
+#include "engine/base/Random.h"
+#include "obstacles/ground/Rope.h"
 #include "play/Pilot.h"
 #include "support/Board.h"
 

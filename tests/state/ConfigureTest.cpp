@@ -3,17 +3,17 @@
 #include <filesystem>
 #include <fstream>
 
-#include "core/TimeUtil.h"
-#include "engine/Device.h"
-#include "engine/Json.h"
-#include "engine/PrivateFolder.h"
-#include "engine/Store.h"
-#include "engine/WallClock.h"
+#include "core/util/TimeUtil.h"
 #include "engine/World.h"
-#include "services/SocialManager.h"
-#include "state/Configure.h"
-#include "state/GameData.h"
+#include "engine/base/Json.h"
+#include "engine/device/Device.h"
+#include "engine/device/WallClock.h"
+#include "engine/files/PrivateFolder.h"
+#include "engine/files/Store.h"
+#include "services/social/SocialManager.h"
 #include "state/Templates.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
 #include "support/Log.h"
 
 namespace {

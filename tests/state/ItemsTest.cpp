@@ -1,14 +1,14 @@
 #include <gmock/gmock.h>
 
-#include "core/EventSystemMan.h"
-#include "core/Subscriber.h"
-#include "engine/Store.h"
-#include "engine/WallClock.h"
+#include "core/bus/EventSystemMan.h"
+#include "core/bus/Subscriber.h"
 #include "engine/World.h"
-#include "state/Configure.h"
-#include "state/GameData.h"
-#include "state/RewardString.h"
+#include "engine/device/WallClock.h"
+#include "engine/files/Store.h"
 #include "state/Templates.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+#include "state/save/RewardString.h"
 
 namespace {
 

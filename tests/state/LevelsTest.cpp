@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
-#include "engine/Store.h"
 #include "engine/World.h"
-#include "map/HardLevel.h"
-#include "state/Configure.h"
-#include "state/GameData.h"
-#include "state/ScoreManager.h"
+#include "engine/files/Store.h"
+#include "map/hard/HardLevel.h"
 #include "state/Templates.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+#include "state/save/ScoreManager.h"
 #include "support/Log.h"
 
 namespace {

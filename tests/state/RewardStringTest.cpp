@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "state/RewardString.h"
+#include "state/save/RewardString.h"
 #include "support/Log.h"
 
 TEST(RewardString, ReadsWhatCanBeGiven) {

@@ -3,20 +3,20 @@
 #include <filesystem>
 #include <fstream>
 
-#include "core/ZipHelper.h"
-#include "engine/Codec.h"
-#include "engine/Device.h"
-#include "engine/Json.h"
-#include "engine/PrivateFolder.h"
-#include "engine/Store.h"
+#include "core/util/ZipHelper.h"
 #include "engine/World.h"
-#include "map/HardLevel.h"
-#include "state/Configure.h"
-#include "state/GameData.h"
-#include "state/RewardString.h"
-#include "state/SavedFields.h"
-#include "state/ScoreManager.h"
+#include "engine/base/Codec.h"
+#include "engine/base/Json.h"
+#include "engine/device/Device.h"
+#include "engine/files/PrivateFolder.h"
+#include "engine/files/Store.h"
+#include "map/hard/HardLevel.h"
 #include "state/Templates.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+#include "state/save/RewardString.h"
+#include "state/save/SavedFields.h"
+#include "state/save/ScoreManager.h"
 #include "support/Log.h"
 
 namespace {

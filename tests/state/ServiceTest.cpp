@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/World.h"
-#include "state/Configure.h"
-#include "state/GameData.h"
 #include "state/Templates.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
 
 TEST(State, LivesAsLongAsItsWorld) {
   for (int run = 0; run < 2; ++run) {

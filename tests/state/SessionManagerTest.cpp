@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "board/LevelFactory.h"
-#include "engine/PrivateFolder.h"
-#include "engine/Scenes.h"
-#include "engine/Templates.h"
 #include "engine/World.h"
-#include "state/SessionManager.h"
+#include "engine/files/PrivateFolder.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
+#include "state/reports/SessionManager.h"
 
 TEST(SessionManager, CountsOverAllSessions) {
   const engine::PrivateFolder folder;

@@ -1,19 +1,19 @@
 #include <gtest/gtest.h>
 
 #include "app/Rooms.h"
-#include "core/LocalizationText.h"
-#include "core/Popup.h"
-#include "engine/Device.h"
-#include "engine/Objects.h"
-#include "engine/Scenes.h"
-#include "engine/Templates.h"
+#include "core/text/LocalizationText.h"
+#include "core/windows/Popup.h"
 #include "engine/World.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Objects.h"
+#include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
 #include "engine/ui/Text.h"
-#include "shop/ErrorShowControl.h"
-#include "state/Configure.h"
-#include "state/GameData.h"
-#include "state/LoadingImageControl1.h"
-#include "state/ShowAds.h"
+#include "shop/rewards/ErrorShowControl.h"
+#include "state/config/Configure.h"
+#include "state/reports/ShowAds.h"
+#include "state/save/GameData.h"
+#include "state/start/LoadingImageControl1.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "engine/Log.h"
+#include "engine/base/Log.h"
 
 namespace support {
 namespace {

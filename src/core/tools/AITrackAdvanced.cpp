@@ -3,11 +3,11 @@
 #include <cmath>
 #include <numbers>
 
-#include "engine/Camera.h"
-#include "engine/Clock.h"
-#include "engine/Input.h"
-#include "engine/Random.h"
 #include "engine/World.h"
+#include "engine/base/Random.h"
+#include "engine/device/Input.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Clock.h"
 
 using engine::Vec2;
 using engine::Vec3;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "core/tools/DeveloperTool.h"
-#include "engine/Math.h"
+#include "engine/base/Math.h"
 #include "engine/ui/Image.h"
 
 // Something that hunts a picture, to try out how flying things home in. The picture follows the mouse.

@@ -1,7 +1,7 @@
 #include "core/tools/CodeRead.h"
 
 #include "board/PoolManager.h"
-#include "engine/Log.h"
+#include "engine/base/Log.h"
 #include "pieces/Jewel.h"
 
 void CodeRead::Begin() {

@@ -1,7 +1,7 @@
 #include "core/tools/DeveloperTool.h"
 
 #include "engine/ui/Build.h"
-#include "state/Configure.h"
+#include "state/config/Configure.h"
 
 namespace ui = engine::ui;
 

@@ -1,6 +1,6 @@
 #include "core/tools/ParticleAndAnimation.h"
 
-#include "engine/Particles.h"
+#include "engine/draw/Particles.h"
 
 void ParticleAndAnimation::Play(bool loops) {
   for (const Ref<engine::Particles>& particles : Object().GetAllInChildren<engine::Particles>(true)) {

@@ -1,6 +1,6 @@
 #include "core/tools/ParticleCountApi.h"
 
-#include "engine/Particles.h"
+#include "engine/draw/Particles.h"
 
 void ParticleCountApi::Update() {
   m_ParticleCount = 0;

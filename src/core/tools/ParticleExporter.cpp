@@ -4,11 +4,11 @@
 
 #include <filesystem>
 
-#include "engine/Camera.h"
-#include "engine/Clock.h"
-#include "engine/Log.h"
-#include "engine/Renderer.h"
 #include "engine/World.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Clock.h"
 
 void ParticleExporter::Begin() {
   realFolder = folder + "/" + Object().Name();

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "core/tools/DeveloperTool.h"
-#include "engine/Math.h"
+#include "engine/base/Math.h"
 
 // Records the effect on its object as numbered pictures on a clear ground: "PNG_Animations/Sparks/0001.png".
 class ParticleExporter : public DeveloperTool {

@@ -2,11 +2,11 @@
 
 #include <fmt/format.h>
 
-#include "core/CrossPlatform.h"
-#include "engine/Clock.h"
-#include "engine/Device.h"
+#include "core/spare/CrossPlatform.h"
 #include "engine/World.h"
-#include "state/Configure.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Clock.h"
+#include "state/config/Configure.h"
 
 void PssInfo::Started() {
   After(0.2, [this] {

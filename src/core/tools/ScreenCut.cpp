@@ -2,11 +2,11 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
-#include "engine/Bitmap.h"
-#include "engine/Log.h"
-#include "engine/Renderer.h"
-#include "engine/Scenes.h"
 #include "engine/World.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Bitmap.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Scenes.h"
 #include "play/GameManager.h"
 
 void ScreenCut::Begin() {

@@ -5,7 +5,7 @@
 #include <string>
 
 #include "core/tools/DeveloperTool.h"
-#include "engine/Math.h"
+#include "engine/base/Math.h"
 
 namespace engine {
 class Text;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/LocalizationText.h"
+#include "core/text/LocalizationText.h"
 #include "core/tools/DeveloperTool.h"
 
 // Fills a value into a label, to see how the languages place it.

@@ -2,10 +2,10 @@
 
 #include <deque>
 
-#include "engine/Advertising.h"
-#include "engine/Consent.h"
-#include "engine/ServicePanels.h"
 #include "engine/local/Orders.h"
+#include "engine/outside/Advertising.h"
+#include "engine/outside/Consent.h"
+#include "engine/outside/ServicePanels.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #include "engine/local/LocalCloud.h"
 
-#include "engine/Social.h"
-#include "engine/Text.h"
+#include "engine/base/Text.h"
+#include "engine/outside/Social.h"
 
 namespace engine {
 namespace {

@@ -2,8 +2,8 @@
 
 #include <deque>
 
-#include "engine/Cloud.h"
 #include "engine/local/Orders.h"
+#include "engine/outside/Cloud.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "engine/Tween.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Build.h"
 
 namespace engine {

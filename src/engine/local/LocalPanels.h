@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Ref.h"
-#include "engine/ServicePanels.h"
+#include "engine/outside/ServicePanels.h"
+#include "engine/scene/Ref.h"
 
 namespace engine {
 

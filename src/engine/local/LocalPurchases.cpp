@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/ServicePanels.h"
+#include "engine/outside/ServicePanels.h"
 
 namespace engine {
 namespace {

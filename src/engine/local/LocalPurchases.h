@@ -2,8 +2,8 @@
 
 #include <deque>
 
-#include "engine/Purchases.h"
 #include "engine/local/Orders.h"
+#include "engine/outside/Purchases.h"
 
 namespace engine {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Social.h"
 #include "engine/local/Orders.h"
+#include "engine/outside/Social.h"
 
 namespace engine {
 

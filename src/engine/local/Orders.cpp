@@ -4,8 +4,8 @@
 
 #include <random>
 
-#include "engine/Files.h"
-#include "engine/Log.h"
+#include "engine/base/Log.h"
+#include "engine/files/Files.h"
 
 namespace engine {
 

@@ -4,9 +4,9 @@
 #include <memory>
 #include <string>
 
-#include "engine/Answer.h"
-#include "engine/Json.h"
-#include "engine/ServicePanels.h"
+#include "engine/base/Json.h"
+#include "engine/outside/Answer.h"
+#include "engine/outside/ServicePanels.h"
 
 namespace engine {
 

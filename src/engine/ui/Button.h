@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Listeners.h"
-#include "engine/Visual.h"
+#include "engine/base/Listeners.h"
+#include "engine/draw/Visual.h"
 #include "engine/ui/TouchHandlers.h"
 
 namespace engine {

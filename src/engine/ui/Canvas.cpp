@@ -2,9 +2,9 @@
 
 #include <cmath>
 
-#include "engine/Camera.h"
-#include "engine/Screen.h"
 #include "engine/World.h"
+#include "engine/device/Screen.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/UiRect.h"
 
 namespace engine {

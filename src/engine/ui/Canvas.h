@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Component.h"
-#include "engine/Visual.h"
+#include "engine/draw/Visual.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 

@@ -1,6 +1,6 @@
 #include "engine/ui/Graphic.h"
 
-#include "engine/MeshEffect.h"
+#include "engine/draw/MeshEffect.h"
 #include "engine/ui/UiRect.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/Fonts.h"
-#include "engine/Visual.h"
+#include "engine/draw/Fonts.h"
+#include "engine/draw/Visual.h"
 
 namespace engine {
 

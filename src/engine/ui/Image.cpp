@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/Pictures.h"
+#include "engine/draw/Pictures.h"
 
 namespace engine {
 

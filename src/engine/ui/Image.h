@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/Brush.h"
-#include "engine/Tintable.h"
+#include "engine/draw/Brush.h"
+#include "engine/motion/Tintable.h"
 #include "engine/ui/Graphic.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 

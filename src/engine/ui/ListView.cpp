@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Clock.h"
 #include "engine/World.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/UiRect.h"
 

@@ -2,7 +2,7 @@
 
 #include <deque>
 
-#include "engine/Component.h"
+#include "engine/scene/Component.h"
 
 namespace engine {
 

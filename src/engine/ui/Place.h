@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Math.h"
+#include "engine/base/Math.h"
 
 // Words for laying out windows: `{.anchor = ui::kTop, .at = {0, -90}, .size = {800, 100}}`.
 namespace engine::ui {

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Clock.h"
-#include "engine/Input.h"
 #include "engine/World.h"
+#include "engine/device/Input.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/UiRect.h"
 
 namespace engine {

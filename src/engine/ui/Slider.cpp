@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/Input.h"
+#include "engine/device/Input.h"
 #include "engine/ui/UiRect.h"
 
 namespace engine {

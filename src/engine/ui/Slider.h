@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/Listeners.h"
+#include "engine/base/Listeners.h"
 #include "engine/ui/TouchHandlers.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/Brush.h"
+#include "engine/draw/Brush.h"
 
 namespace engine {
 

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "engine/Fonts.h"
+#include "engine/draw/Fonts.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/TextMaterial.h"
 

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/Clock.h"
 #include "engine/World.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/UserInterface.h"
 
 namespace engine {

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/Listeners.h"
+#include "engine/base/Listeners.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TouchHandlers.h"
 

@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "engine/Component.h"
-#include "engine/Tintable.h"
+#include "engine/motion/Tintable.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Place.h"
 
 namespace engine {

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <tuple>
 
-#include "engine/Collider.h"
-#include "engine/Errors.h"
-#include "engine/Objects.h"
-#include "engine/Screen.h"
 #include "engine/World.h"
+#include "engine/base/Errors.h"
+#include "engine/device/Screen.h"
+#include "engine/motion/Collider.h"
+#include "engine/scene/Objects.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/ScrollView.h"

@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/Input.h"
-#include "engine/Ref.h"
+#include "engine/device/Input.h"
+#include "engine/scene/Ref.h"
 
 namespace engine {
 

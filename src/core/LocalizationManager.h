@@ -1,9 +1,0 @@
-#pragma once
-
-#include "engine/Listeners.h"
-#include "engine/WorldValue.h"
-
-// Tells everything that shows a text when the player has chosen another language.
-struct LocalizationManager {
-  static inline const engine::WorldValue<engine::Listeners<>> OnLocalize;
-};

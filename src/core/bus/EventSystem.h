@@ -1,0 +1,71 @@
+#pragma once
+
+#include <deque>
+#include <map>
+#include <set>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/Singleton.h"
+#include "core/bus/EventNameConfig.h"
+#include "core/bus/Value.h"
+#include "engine/scene/Ref.h"
+
+// Who hears events. Components derive from `Subscriber` (core/bus/Subscriber.h), which does the rest.
+class EventListener {
+ public:
+  virtual void EventProcess(std::string_view cmd, const Value& p) = 0;
+
+ protected:
+  ~EventListener() = default;
+};
+
+namespace QVTripleEngine {
+
+// Tells whoever listens that something happened, without knowing who that is:
+//   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);
+// An event that nobody has ever listened to is dropped.
+class EventSystem : public Singleton<EventSystem> {
+ public:
+  // A list of one value arrives as that value; without values an empty text does.
+  static void PushEvent(std::string_view id, Value::List values = {""});  // with the next tick
+  static void PushSynchronizationEvent(std::string_view id,
+                                       Value::List values);  // at once; errors reach the caller
+  // One such event arrives a frame. While it waits, further ones of its id are dropped: listeners read the
+  // state and never count events.
+  static void PushDelayEvent(std::string_view id, Value value = "");
+  static void PushDelayEvent(std::string_view id, Value::List values);
+
+  static void RegisterEventHandle(std::string_view id, const engine::Ref<EventListener>& listener);
+  static void UnRegistEventHandle(std::string_view id, const engine::Ref<EventListener>& listener);
+
+  void Tick();  // the frame's part in it
+  int ListenerCount() const;
+
+ private:
+  struct EventDefine {
+    std::string idEvent;
+    std::vector<engine::Ref<EventListener>> listeners;  // in the order in which they came
+  };
+  struct Event {
+    EventDefine* define;
+    Value value;
+    long frame;  // of its post
+  };
+  static constexpr int kMostQuickEvents = 1000;  // in one frame: more are a listener that answers itself
+
+  EventDefine* Find(std::string_view id);  // none for an id that nobody ever listened to
+  void Deliver(const Event& event);
+  void TickDelayed();
+  void TickQuick();
+
+  std::map<std::string, EventDefine, std::less<>> _defines;
+  std::deque<Event> _delayed;
+  std::deque<Event> _quick;
+  std::set<std::string, std::less<>> _misspelt;
+};
+
+}  // namespace QVTripleEngine
+
+using QVTripleEngine::EventSystem;

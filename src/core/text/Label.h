@@ -1,0 +1,26 @@
+#pragma once
+
+#include <utility>
+
+#include "core/text/LocalizationText.h"
+#include "engine/ui/Build.h"
+
+// Texts in the player's language: `AddLabel(panel, "Hint", {.size = {700, 100}}, "IDS_HINT")`. What is no key
+// stands as it is, and code may write another text.
+LocalizationText& AddLabel(const engine::ui::Parent& parent, std::string_view name,
+                           const engine::ui::Place& place, std::string_view key,
+                           const engine::TextStyle& style = {});
+
+// A button whose text is a key: `AddLabelledButton(panel, "PlayBtn", {.size = {460, 150}}, {.text =
+// "IDS_PLAY"})`.
+template <class Kind = engine::Button>
+Kind& AddLabelledButton(const engine::ui::Parent& parent, std::string_view name,
+                        const engine::ui::Place& place, engine::ui::ButtonLook look) {
+  const std::string key = std::exchange(look.text, {});
+  Kind& button = engine::ui::AddButton<Kind>(parent, name, place, look);
+  AddLabel(button, "Text", engine::ui::Filling(24), key, look.style);
+  return button;
+}
+
+// Golden letters with a round outline and a shadow, for titles.
+void MakeHeadline(engine::Text& text);

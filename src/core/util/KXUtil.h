@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/Json.h"
+
+namespace engine {
+struct Bitmap;
+}
+
+// Helpers for rewards and for the player's social account.
+struct KXUtil {
+  // "3#5:7#1:3#2" is "3#7:7#1": each item once, in the order in which they came.
+  static std::string MergeString(std::string_view rewards);
+  // Friends who could join, then those who play already.
+  static std::vector<engine::Json> DeserializeJSONFriends(std::string_view response);
+  // The round part of a profile picture; all around it is clear.
+  static engine::Bitmap CalculateTexture(float radius, float centerX, float centerY,
+                                         const engine::Bitmap& source);
+};

@@ -1,0 +1,27 @@
+#include "core/util/TimeUtil.h"
+
+#include "engine/World.h"
+#include "engine/device/WallClock.h"
+#include "engine/files/Store.h"
+#include "state/config/Configure.h"
+
+using engine::DateTime;
+
+DateTime TimeUtil::GetGameTime() {
+  const DateTime now = engine::wallClock().Local();
+  const Ref<Configure> configure = Configure::instance();
+  return configure && configure->UseCustomTime ? now.AddSeconds(configure->CustomTimeOffsetSeconds) : now;
+}
+
+int TimeUtil::GetDayIndexUtc() {
+  return static_cast<int>((engine::wallClock().Utc().Date() - DateTime(2000, 1, 1)).TotalDays());
+}
+
+std::string TimeUtil::DataTimeNow() { return GetGameTime().Text(Form); }
+
+DateTime TimeUtil::Parse(std::string_view text, std::string_view saveKey) {
+  if (const auto moment = DateTime::Parse(text)) return *moment;
+  const std::string now = DataTimeNow();
+  if (!saveKey.empty()) engine::store().SetText(saveKey, now);
+  return DateTime::Parse(now).value_or(DateTime());
+}

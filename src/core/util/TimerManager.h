@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/Engine.h"
+#include "engine/base/DateTime.h"
+
+// Things that come back after a while: the free turn of the lucky wheel, the free gift, and the advert on the
+// way back to a level. Also notices when a new day begins.
+class TimerManager : public Component {
+ public:
+  static Ref<TimerManager> instance();
+  static inline Current<TimerManager> current;
+
+  // In the store: the ticks of the moment at which each one was last taken.
+  static constexpr std::string_view LUCKY_SPIN_TIME = "LUCKY_SPIN_TIME";
+  static constexpr std::string_view LAST_FREE_TURN_TIME_NAME = "LastFreeGiftTimeTicks";
+  static constexpr std::string_view LAST_APPOPEN_ADS = "LAST_APPOPEN_ADS";
+
+  // When it is there again, the time until then without whole days, and how long it takes in all.
+  engine::DateTime NextFreeTurnTime_LuckySpin;
+  int TimerRemainingHours_LuckySpin = 0;
+  int TimerRemainingMinutes_LuckySpin = 0;
+  int TimerRemainingSeconds_LuckySpin = 0;
+  int TimerMaxMinutes_LuckySpin = 0;
+  int TimerMaxSeconds_LuckySpin = 0;
+
+  engine::DateTime _nextFreeTurnTime;
+  int FreeGift_timerRemainingHours = 0;
+  int FreeGift_timerRemainingMinutes = 0;
+  int FreeGift_timerRemainingSeconds = 0;
+  int FreeGift_timerMaxMinutes = 10;
+
+  engine::DateTime NextFreeTurnTime_Appopen;
+  int TimerRemainingHours_Appopen = 0;
+  int TimerRemainingMinutes_Appopen = 0;
+  int TimerRemainingSeconds_Appopen = 0;
+  int TimerMaxMinutes_Appopen = 5;
+
+  void Init();
+
+  void SetNextFreeTime_LuckySpin();  // from the stored moment
+  void UpdateFreeTurnTimer_LuckySpin();
+  void UpdateFreeTime_LuckySpin();  // it was taken now
+  void CleanTime_LuckySpin();       // it is there at once
+
+  void SetNextFreeTime_FreeGift();
+  void UpdateFreeTurnTimer_FreeGift();
+  int GetFreeGiftHours() const { return FreeGift_timerRemainingHours; }
+  int GetFreeGiftMinutes() const { return FreeGift_timerRemainingMinutes; }
+  int GetFreeGiftSeconds() const { return FreeGift_timerRemainingSeconds; }
+  bool IsFreeGiftTimeCD() const;  // not there yet
+
+  void SetNextFreeTime_Appopen();
+  void UpdateFreeTurnTimer_Appopen();
+  void UpdateFreeTime_Appopen();
+  bool IsAppopenTimeCD() const;
+
+  void UpdateAnotherDay_Check();
+
+ protected:
+  void Update() override;
+
+ private:
+  float RefreshTime = 1;
+};

@@ -1,0 +1,47 @@
+#include "core/widgets/AnimatedButton.h"
+
+namespace {
+
+constexpr double kUntilCall = 0.1;  // seconds, in which the press can be seen
+
+// Takes no clicks until the press is over, or broken off because the button was hidden.
+class PressUnderWay {
+ public:
+  explicit PressUnderWay(bool& interactable) : _interactable(interactable) { _interactable = false; }
+  PressUnderWay(const PressUnderWay&) = delete;
+  PressUnderWay& operator=(const PressUnderWay&) = delete;
+  ~PressUnderWay() { _interactable = true; }
+
+ private:
+  bool& _interactable;
+};
+
+}  // namespace
+
+void AnimatedButton::Created() {
+  static const engine::ClipTable clips = {
+      {.name = "Pressed", .length = 0.2, .motion = {engine::Motion::Squash()}}};
+  _animator = Get<Animator>();
+  if (!_animator) _animator = Object().Add<Animator>().Use(clips);
+}
+
+void AnimatedButton::OnClick() {
+  if (interactable) Press();
+}
+
+void AnimatedButton::Press() {
+  Stop(_press);
+  _press = Start(Pressed());
+}
+
+Steps AnimatedButton::Pressed() {
+  const PressUnderWay guard(interactable);
+  _animator->SetTrigger("Pressed");
+  After(kUntilCall, [this] { InvokeOnClickAction(); });
+  co_await UnscaledSeconds(clickIntervalTime);
+}
+
+void AnimatedButton::InvokeOnClickAction() {
+  onClick.Call(Object().Name(), "onClick");
+  interactable = true;
+}

@@ -1,0 +1,7 @@
+#include "core/windows/SceneTransition.h"
+
+#include "core/windows/Transition.h"
+
+void SceneTransition::PerformTransition(std::string_view OpenWin) {
+  Transition::LoadLevel(scene, duration, color, BgType, OpenWin);
+}

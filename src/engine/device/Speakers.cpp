@@ -1,0 +1,104 @@
+#include "engine/device/Speakers.h"
+
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <array>
+#include <unordered_map>
+
+#include "engine/base/Log.h"
+
+namespace engine {
+namespace {
+
+constexpr int kRate = 48000;  // that of our clips
+constexpr int kChannels = 48;
+
+int Volume(float volume) { return static_cast<int>(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME + .5f); }
+
+class Mixer : public Speakers {
+ public:
+  Mixer() { Mix_AllocateChannels(kChannels); }
+
+  ~Mixer() override {
+    Mix_HaltChannel(-1);
+    Mix_FreeMusic(_music);
+    for (const auto& [file, chunk] : _chunks) Mix_FreeChunk(chunk);
+    Mix_CloseAudio();
+  }
+
+  int Play(const Sound& sound) override { return sound.music ? PlayMusic(sound) : PlayEffect(sound); }
+
+  void SetVolume(int voice, float volume) override {
+    if (voice == _musicVoice) {
+      Mix_VolumeMusic(Volume(volume));
+    } else if (const int channel = Channel(voice); channel >= 0) {
+      Mix_Volume(channel, Volume(volume));
+    }
+  }
+
+  void Stop(int voice) override {
+    if (voice == _musicVoice) {
+      Mix_HaltMusic();
+    } else if (const int channel = Channel(voice); channel >= 0) {
+      Mix_HaltChannel(channel);
+    }
+  }
+
+  void SetPaused(bool paused) override {
+    if (paused) {
+      Mix_Pause(-1);
+      Mix_PauseMusic();
+    } else {
+      Mix_Resume(-1);
+      Mix_ResumeMusic();
+    }
+  }
+
+ private:
+  int PlayEffect(const Sound& sound) {
+    const auto [found, isNew] = _chunks.try_emplace(sound.file);
+    if (isNew && !(found->second = Mix_LoadWAV(sound.file.c_str()))) {
+      Log::Warning("sound {}: {}", sound.file, Mix_GetError());
+    }
+    if (!found->second) return 0;
+    const int channel = Mix_PlayChannel(-1, found->second, sound.loop ? -1 : 0);
+    if (channel < 0) return 0;  // more sounds than anybody can tell apart
+    Mix_Volume(channel, Volume(sound.volume));
+    return _voices[static_cast<std::size_t>(channel)] = ++_lastVoice;
+  }
+
+  int PlayMusic(const Sound& sound) {
+    Mix_FreeMusic(_music);
+    _music = Mix_LoadMUS(sound.file.c_str());
+    Mix_VolumeMusic(Volume(sound.volume));
+    if (!_music || Mix_PlayMusic(_music, sound.loop ? -1 : 0) != 0) {
+      Log::Warning("music {}: {}", sound.file, Mix_GetError());
+      return _musicVoice = 0;
+    }
+    return _musicVoice = ++_lastVoice;
+  }
+
+  int Channel(int voice) const {  // -1: it has ended, and another sound may have its place
+    const auto found = std::find(_voices.begin(), _voices.end(), voice);
+    return voice == 0 || found == _voices.end() ? -1 : static_cast<int>(found - _voices.begin());
+  }
+
+  std::unordered_map<std::string, Mix_Chunk*> _chunks;
+  std::array<int, kChannels> _voices{};
+  Mix_Music* _music = nullptr;
+  int _musicVoice = 0;
+  int _lastVoice = 0;
+};
+
+}  // namespace
+
+std::unique_ptr<Speakers> OpenSpeakers() {
+  if (Mix_OpenAudio(kRate, AUDIO_S16SYS, 2, 1024) != 0) {
+    Log::Warning("this machine plays no sound: {}", Mix_GetError());
+    return nullptr;
+  }
+  return std::make_unique<Mixer>();
+}
+
+}  // namespace engine

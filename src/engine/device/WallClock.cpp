@@ -1,0 +1,31 @@
+#include "engine/device/WallClock.h"
+
+#include <chrono>
+#include <ctime>
+
+namespace engine {
+
+DateTime WallClock::Utc() const {
+  if (_fixed) return *_fixed + _offset;
+  const auto now = std::chrono::system_clock::now().time_since_epoch();
+  const auto milliseconds = std::chrono::duration_cast<std::chrono::milliseconds>(now).count();
+  return DateTime::FromUnixMilliseconds(milliseconds) + _offset;
+}
+
+void WallClock::Fix(DateTime utc, TimeSpan zone) {
+  _fixed = utc;
+  _fixedZone = zone;
+}
+
+void WallClock::Pass(TimeSpan span) {
+  if (_fixed) *_fixed = *_fixed + span;
+}
+
+TimeSpan WallClock::Zone(DateTime utc) const {
+  if (_fixed) return _fixedZone;
+  const std::time_t seconds = utc.UnixMilliseconds() / 1000;
+  std::tm local{};
+  return localtime_r(&seconds, &local) ? TimeSpan::Seconds(static_cast<double>(local.tm_gmtoff)) : TimeSpan{};
+}
+
+}  // namespace engine

@@ -1,0 +1,192 @@
+#include "engine/device/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <stdexcept>
+
+#include "engine/World.h"
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/draw/Bitmap.h"
+#include "engine/draw/Renderer.h"
+#include "engine/scene/Clock.h"
+
+namespace engine {
+namespace {
+
+template <class Handle>
+using Owned = std::unique_ptr<Handle, void (*)(Handle*)>;
+
+template <class Handle>
+Owned<Handle> Own(Handle* handle, void (*release)(Handle*)) {
+  if (!handle) throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
+  return {handle, release};
+}
+
+constexpr int kFirstFinger = 1;  // 0 is the mouse
+
+// As tall as the desktop comfortably allows.
+SDL_Point FirstSize() {
+  SDL_Rect desk{0, 0, 540, 960};
+  SDL_GetDisplayUsableBounds(0, &desk);
+  const int height = std::clamp(desk.h * 9 / 10, 480, 1920);
+  return {height * 9 / 16, height};
+}
+
+}  // namespace
+
+struct Window::Handles {
+  struct Video {
+    Video() {
+      SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+      SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
+      if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
+        throw std::runtime_error(std::string("no screen: ") + SDL_GetError());
+    }
+    ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
+  } video;
+  Owned<SDL_Window> window{nullptr, SDL_DestroyWindow};
+  Owned<SDL_Renderer> screen{nullptr, SDL_DestroyRenderer};
+  Owned<SDL_Texture> texture{nullptr, SDL_DestroyTexture};
+  SDL_Point size{};     // of the texture
+  SDL_Rect picture{};   // in the window's pixels
+  SDL_Point all{1, 1};  // of the window itself
+};
+
+Window::Window(const std::string& title) : _handles(std::make_unique<Handles>()) {
+  const SDL_Point size = FirstSize();
+  _handles->window = Own(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                          size.x, size.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
+                         SDL_DestroyWindow);
+  SDL_SetWindowMinimumSize(_handles->window.get(), 270, 480);
+  _handles->screen =
+      Own(SDL_CreateRenderer(_handles->window.get(), -1, SDL_RENDERER_PRESENTVSYNC), SDL_DestroyRenderer);
+}
+
+Window::~Window() = default;
+
+void Window::Run(World& world, Renderer& renderer, long frames) {
+  using Time = std::chrono::steady_clock;
+  constexpr std::chrono::duration<double> kStep(Clock::kFrame);
+  constexpr int kMostSteps = 4;
+  auto due = Time::now();
+  const auto goesOn = [&] { return !world.Quitting() && (frames == 0 || clock().Frame() < frames); };
+  while (goesOn()) {
+    TakeEvents(world);
+    if (world.Paused()) {  // nobody sees it: the game waits where it is
+      SDL_WaitEventTimeout(nullptr, 200);
+      due = Time::now();
+      continue;
+    }
+    // Half a step early is in time: so each picture of a 60 Hz screen shows one step, not none and then two.
+    int steps = 0;
+    for (; steps < kMostSteps && Time::now() + kStep / 2 >= due && goesOn(); ++steps) {
+      world.Step();
+      due += std::chrono::duration_cast<Time::duration>(kStep);
+    }
+    if (steps == kMostSteps) due = std::max(due, Time::now());  // what is late now is dropped
+    if (steps == 0) {
+      SDL_Delay(1);
+      continue;
+    }
+    Show(renderer.Draw());
+  }
+}
+
+void Window::FitPicture() {
+  Handles& h = *_handles;
+  SDL_Point all{};
+  SDL_GetRendererOutputSize(h.screen.get(), &all.x, &all.y);
+  if (all.x <= 0 || all.y <= 0) return;
+  h.all = all;
+  const int width = std::min(all.x, all.y * 9 / 16), height = std::min(all.y, all.x * 16 / 9);
+  h.picture = {(all.x - width) / 2, (all.y - height) / 2, width, height};
+  // Beyond the reference size more pixels show nothing new.
+  const auto wide = static_cast<float>(std::min(width, 1080)),
+             tall = static_cast<float>(std::min(height, 1920));
+  if (screen().Size() != Vec2{wide, tall}) screen().Resize(wide, tall);
+}
+
+Vec2 Window::Place(float x, float y) const {
+  const Handles& h = *_handles;
+  const auto share = [](float at, int all, int from, int size) {
+    return (at * static_cast<float>(all) - static_cast<float>(from)) / static_cast<float>(std::max(1, size));
+  };
+  return {share(x, h.all.x, h.picture.x, h.picture.w) * screen().width,
+          (1 - share(y, h.all.y, h.picture.y, h.picture.h)) * screen().height};
+}
+
+void Window::TakeEvents(World& world) {
+  FitPicture();
+  int width = 1, height = 1;  // the mouse has units of its own on some desktops
+  SDL_GetWindowSize(_handles->window.get(), &width, &height);
+  const auto mousePlace = [&](int x, int y) {
+    return Place((static_cast<float>(x) + 0.5f) / static_cast<float>(width),
+                 (static_cast<float>(y) + 0.5f) / static_cast<float>(height));
+  };
+  const auto finger = [](const SDL_TouchFingerEvent& e) {
+    return kFirstFinger + static_cast<int>(e.fingerId % 1000);
+  };
+
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) {
+    switch (event.type) {
+      case SDL_QUIT:
+        world.Quit();
+        break;
+      case SDL_MOUSEBUTTONDOWN:
+        if (event.button.button == SDL_BUTTON_LEFT) input().Press(mousePlace(event.button.x, event.button.y));
+        break;
+      case SDL_MOUSEMOTION:
+        input().Move(mousePlace(event.motion.x, event.motion.y));
+        break;
+      case SDL_MOUSEBUTTONUP:
+        if (event.button.button == SDL_BUTTON_LEFT) input().Release();
+        break;
+      case SDL_MOUSEWHEEL:
+        input().TurnWheel(event.wheel.preciseY);
+        break;
+      case SDL_FINGERDOWN:
+        input().Press(Place(event.tfinger.x, event.tfinger.y), finger(event.tfinger));
+        break;
+      case SDL_FINGERMOTION:
+        input().Move(Place(event.tfinger.x, event.tfinger.y), finger(event.tfinger));
+        break;
+      case SDL_FINGERUP:
+        input().Release(finger(event.tfinger));
+        break;
+      case SDL_TEXTINPUT:
+        input().Type(event.text.text);
+        break;
+      case SDL_KEYDOWN:
+        if (event.key.keysym.sym == SDLK_ESCAPE && !event.key.repeat) input().PressBack();
+        if (event.key.keysym.sym == SDLK_BACKSPACE) input().Type("\b");
+        if (event.key.keysym.sym == SDLK_RETURN) input().Type("\n");
+        break;
+      default:
+        break;
+    }
+  }
+  const bool minimised = SDL_GetWindowFlags(_handles->window.get()) & SDL_WINDOW_MINIMIZED;
+  minimised ? world.Pause() : world.Resume();
+}
+
+void Window::Show(const Bitmap& frame) {
+  Handles& h = *_handles;
+  if (h.size.x != frame.width || h.size.y != frame.height) {
+    h.texture = Own(SDL_CreateTexture(h.screen.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING,
+                                      frame.width, frame.height),
+                    SDL_DestroyTexture);
+    SDL_SetTextureBlendMode(h.texture.get(), SDL_BLENDMODE_NONE);
+    h.size = {frame.width, frame.height};
+  }
+  SDL_UpdateTexture(h.texture.get(), nullptr, frame.pixels.data(), frame.width * 4);
+  SDL_SetRenderDrawColor(h.screen.get(), 13, 8, 36, 255);
+  SDL_RenderClear(h.screen.get());
+  SDL_RenderCopy(h.screen.get(), h.texture.get(), nullptr, &h.picture);
+  SDL_RenderPresent(h.screen.get());
+}
+
+}  // namespace engine

@@ -1,0 +1,122 @@
+#include "engine/draw/Brush.h"
+
+#include <algorithm>
+#include <cmath>
+#include <vector>
+
+#include "engine/draw/MeshEffect.h"
+#include "engine/draw/Pictures.h"
+
+namespace engine {
+namespace {
+
+// The slice of a clock from twelve, as shapes around its middle.
+Mesh ClockSlice(const Rect& area, float filled) {
+  constexpr float kCorners[] = {0, 0.125f, 0.375f, 0.625f, 0.875f, 1};  // where the square's outline turns
+  const auto rim = [&](float turn) {
+    const float angle = turn * 6.2831853f, x = std::sin(angle), y = std::cos(angle);
+    const float reach = 0.5f / std::max(std::abs(x), std::abs(y));
+    const Vec2 at{0.5f + x * reach, 0.5f + y * reach};
+    return Vertex{{area.x + at.x * area.width, area.y + at.y * area.height}, at, {}};
+  };
+  const Vertex middle{area.Center(), {0.5f, 0.5f}, {}};
+  Mesh corners;
+  for (int i = 0; i < 5 && kCorners[i] < filled; ++i) {
+    const Vertex end = rim(std::min(kCorners[i + 1], filled));
+    corners.insert(corners.end(), {middle, rim(kCorners[i]), end, end});
+  }
+  return corners;
+}
+
+// The filled part of a unit square.
+Rect Filled(float filled, FillFrom from) {
+  switch (from) {
+    case FillFrom::Right:
+      return {1 - filled, 0, filled, 1};
+    case FillFrom::Bottom:
+      return {0, 0, 1, filled};
+    case FillFrom::Top:
+      return {0, 1 - filled, 1, filled};
+    default:
+      return {0, 0, filled, 1};
+  }
+}
+
+// That part of the area, with the same part of the picture.
+Mesh Quad(const Rect& area, const Rect& part) {
+  const auto corner = [&](float x, float y) {
+    return Vertex{{area.x + x * area.width, area.y + y * area.height}, {x, y}, {}};
+  };
+  const float right = part.x + part.width, top = part.y + part.height;
+  return {corner(part.x, part.y), corner(part.x, top), corner(right, top), corner(right, part.y)};
+}
+
+}  // namespace
+
+float Brush::PixelsPerUnit() const { return std::hypot(place.c, place.d); }
+
+void Brush::Picture(const std::string& sprite, const Rect& area, const PictureShape& shape) {
+  const float filled = std::clamp(shape.filled, 0.f, 1.f);
+  if (sprite.empty() || filled == 0 || ink.tint.a <= 0) return;
+  // What turns is never drawn pixel by pixel, so a near size serves it as well.
+  const bool square =
+      std::abs(place.b) < std::abs(place.a) * 1e-4f || std::abs(place.a) < std::abs(place.b) * 1e-4f;
+  const int step = square ? 1 : 8;
+  const auto pixels = [&](float length) {
+    return static_cast<int>(
+               std::ceil((std::min(std::abs(length), 4096.f) - 0.5f) / static_cast<float>(step))) *
+           step;
+  };
+  const int width = pixels(area.width * std::hypot(place.a, place.b));
+  const int height = pixels(area.height * std::hypot(place.c, place.d));
+  if (width <= 0 || height <= 0) return;
+  const Bitmap& bitmap = pictures.At(sprite, width, height, PixelsPerUnit() * shape.unit);
+  Affine seen = place;
+  if (shape.mirrored) seen = place * Affine{.a = -1, .p = {2 * area.x + area.width, 0}};
+  const bool whole = filled == 1, turns = !whole && shape.fillFrom == FillFrom::Clock;
+  const Rect part = whole ? Rect{0, 0, 1, 1} : Filled(filled, shape.fillFrom);
+  if (!turns && shape.effects.empty()) {
+    const Rect seenArea{area.x + part.x * area.width, area.y + part.y * area.height, part.width * area.width,
+                        part.height * area.height};
+    return painter.Draw(bitmap, seenArea, seen, ink, part);
+  }
+  Mesh corners = turns ? ClockSlice(area, filled) : Quad(area, part);
+  for (Vertex& corner : corners) corner.tint = own;
+  for (const MeshEffect* effect : shape.effects) effect->ModifyMesh(corners);
+  for (Vertex& corner : corners) corner.place = seen.Apply(corner.place).xy();
+  Ink rest = ink;  // the corners have the colour of the visual itself
+  rest.tint = inherited;
+  painter.DrawQuads(bitmap, corners, rest);
+}
+
+void Brush::Text(const std::string& text, const TextStyle& style, Vec2 middle, const MeshEffects& effects) {
+  if (text.empty() || ink.tint.a <= 0) return;
+  const float scale = PixelsPerUnit();
+  if (scale * style.size < 2) return;  // too small to be read
+  TextStyle coloured = style;
+  coloured.color = (style.color * own).WithAlpha(1);
+  const Fonts::Written written =
+      effects.empty() ? fonts.Write(text, coloured, scale) : fonts.Write(text, coloured, scale, effects);
+  Ink faded = ink;
+  faded.tint = inherited.WithAlpha(ink.tint.a * style.color.a);
+  painter.Draw(written.image, written.area, place * Affine::At(middle), faded);
+}
+
+void Brush::Fill(const Rect& area, Color color) { painter.Fill(area, place, color * ink.tint, ink.additive); }
+
+void Brush::Quads(const std::string& sprite, std::span<const Vertex> corners) {
+  const Vec2 size = pictures.Size(sprite);
+  std::vector<Vertex> seen(corners.begin(), corners.end());
+  float left = 1e9f, right = -1e9f;
+  for (Vertex& corner : seen) {
+    corner.place = place.Apply(corner.place).xy();
+    left = std::min(left, corner.place.x);
+    right = std::max(right, corner.place.x);
+  }
+  if (seen.empty() || right - left < 1) return;
+  const float width = std::min(right - left, 1024.f);  // about as large as it is seen
+  painter.DrawQuads(pictures.At(sprite, static_cast<int>(width), static_cast<int>(width * size.y / size.x)),
+                    seen, ink);
+}
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+#include "engine/draw/DarkSheet.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/draw/Brush.h"
+
+namespace engine {
+namespace {
+
+// Takes away what lies in a place with round corners; y runs down here.
+void Cut(Bitmap& sheet, const Rect& hole, float round) {
+  const Vec2 middle = hole.Center();
+  const float r = std::min({round, hole.width / 2, hole.height / 2});
+  const auto pixel = [](float v, int most) { return std::clamp(static_cast<int>(v), 0, most); };
+  for (int y = pixel(hole.y - 1, sheet.height); y < pixel(hole.y + hole.height + 2, sheet.height); ++y) {
+    for (int x = pixel(hole.x - 1, sheet.width); x < pixel(hole.x + hole.width + 2, sheet.width); ++x) {
+      const float dx = std::max(std::abs(static_cast<float>(x) + 0.5f - middle.x) - hole.width / 2 + r, 0.f);
+      const float dy = std::max(std::abs(static_cast<float>(y) + 0.5f - middle.y) - hole.height / 2 + r, 0.f);
+      const auto left = static_cast<std::uint32_t>(std::clamp(std::hypot(dx, dy) - r + 0.5f, 0.f, 1.f) * 255);
+      std::uint32_t& p = sheet.Row(y)[x];
+      p = std::min(p, left * 0x01010101u);
+    }
+  }
+}
+
+}  // namespace
+
+void DarkSheet::Draw(Brush& brush) const {
+  const int width = brush.painter.width(), height = brush.painter.height();
+  std::vector<Rect> seen;
+  for (const Rect& hole : holes) {
+    const Vec3 corner = brush.place.Apply({hole.x, hole.y + hole.height});
+    const float scale = brush.PixelsPerUnit();
+    seen.push_back(
+        {corner.x, static_cast<float>(height) - corner.y, hole.width * scale, hole.height * scale});
+  }
+  if (_sheet.width != width || _sheet.height != height || seen != _drawn) {
+    _sheet = Bitmap(width, height, 0xffffffff);
+    for (const Rect& hole : seen) Cut(_sheet, hole, round * brush.PixelsPerUnit());
+    _drawn = std::move(seen);
+  }
+  brush.painter.Draw(_sheet, {0, 0, static_cast<float>(width), static_cast<float>(height)}, {}, brush.ink);
+}
+
+}  // namespace engine

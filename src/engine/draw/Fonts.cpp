@@ -1,0 +1,500 @@
+#include "engine/draw/Fonts.h"
+
+#include <SDL_ttf.h>
+
+#include <algorithm>
+#include <array>
+#include <map>
+#include <string_view>
+#include <tuple>
+#include <unordered_map>
+#include <utility>
+
+#include "engine/base/Log.h"
+#include "engine/draw/MeshEffect.h"
+#include "engine/draw/Painter.h"
+
+namespace engine {
+namespace {
+
+// In the order in which they are tried: the first that knows every letter of a word writes it.
+struct Face {
+  const char* package;
+  const char* bold;
+  const char* plain;
+  const char* script = nullptr;  // letters of these scripts change with their neighbours
+  int number = 0;                // a file can hold one face for each country
+};
+constexpr const char* kEastBold = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
+constexpr const char* kEastPlain = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc";
+constexpr Face kFaces[] = {
+    {"fonts-quicksand", "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf",
+     "/usr/share/fonts/truetype/quicksand/Quicksand-Medium.ttf"},
+    {"fonts-noto-core", "/usr/share/fonts/truetype/noto/NotoSans-Bold.ttf",
+     "/usr/share/fonts/truetype/noto/NotoSans-Regular.ttf"},
+    {"fonts-noto-core", "/usr/share/fonts/truetype/noto/NotoSansThai-Bold.ttf",
+     "/usr/share/fonts/truetype/noto/NotoSansThai-Regular.ttf", "Thai"},
+    {"fonts-noto-core", "/usr/share/fonts/truetype/noto/NotoSansDevanagari-Bold.ttf",
+     "/usr/share/fonts/truetype/noto/NotoSansDevanagari-Regular.ttf", "Deva"},
+    {"fonts-noto-cjk", kEastBold, kEastPlain, nullptr, 0},
+    {"fonts-noto-cjk", kEastBold, kEastPlain, nullptr, 1},
+    {"fonts-noto-cjk", kEastBold, kEastPlain, nullptr, 2},
+    {"fonts-noto-cjk", kEastBold, kEastPlain, nullptr, 3},
+};
+constexpr int kPlain = 1;
+constexpr int kJapanese = 4, kKorean = 5, kSimplified = 6, kTraditional = 7;  // one a text
+constexpr int kFaceCount = std::size(kFaces);
+constexpr int kMeasured = 64;  // lines are measured and broken at this size, then drawn at any
+
+char32_t NextLetter(std::string_view text, std::size_t& at) {
+  const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
+  const unsigned first = byte(at++);
+  const int more = first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : first >= 0xc0 ? 1 : 0;
+  char32_t letter = more == 3 ? first & 7 : more == 2 ? first & 15 : more == 1 ? first & 31 : first;
+  for (int i = 0; i < more && (byte(at) & 0xc0) == 0x80; ++i) letter = letter << 6 | (byte(at++) & 63);
+  return letter;
+}
+
+bool IsMark(char32_t c) {  // belongs to the letter before it
+  return (c >= 0x300 && c < 0x370) || (c >= 0x900 && c <= 0x903) ||
+         (c >= 0x93a && c <= 0x94f && c != 0x93d) || (c >= 0x962 && c <= 0x963) || c == 0xe31 ||
+         (c >= 0xe33 && c <= 0xe3a) || (c >= 0xe47 && c <= 0xe4e) || c == 0x200d ||
+         (c >= 0xfe00 && c <= 0xfe0f);
+}
+// With its marks, and with what a Hindi half letter is bound to.
+void SkipLetter(std::string_view text, std::size_t& at) {
+  constexpr char32_t kHalf = 0x94d;
+  char32_t last = NextLetter(text, at);
+  for (std::size_t next = at; next < text.size(); at = next) {
+    const char32_t c = NextLetter(text, next);
+    if (!IsMark(c) && last != kHalf) return;
+    last = c;
+  }
+}
+bool IsThai(char32_t c) { return c >= 0xe00 && c < 0xe80; }
+bool LeadsVowel(char32_t c) { return c >= 0xe40 && c <= 0xe44; }
+bool IsCjk(char32_t c) {
+  return (c >= 0x2e80 && c < 0xa000) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xfff0);
+}
+bool IsKana(char32_t c) { return c >= 0x3040 && c < 0x3100; }
+bool EndsOnly(char32_t c) {  // never begins a line
+  static constexpr std::u32string_view kMarks =
+      U"、。，．！？：；）」』】〉》’”ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)";
+  return kMarks.find(c) != kMarks.npos;
+}
+bool OpensOnly(char32_t c) {
+  return std::u32string_view(U"（「『【〈《‘“(").find(c) != std::u32string_view::npos;
+}
+
+// A line may break between these two letters.
+bool MayBreak(char32_t before, char32_t after) {
+  if (before == ' ') return after != ' ';
+  if (after == ' ' || IsMark(after) || EndsOnly(after) || OpensOnly(before)) return false;
+  if (IsThai(before) && IsThai(after)) return !LeadsVowel(before);
+  return IsCjk(before) || IsCjk(after);
+}
+
+// Which of the faces may write a text.
+struct Choice {
+  int first = 0;
+  int eastern = kSimplified;
+  bool bold = true;
+
+  Choice(const std::string& text, const TextStyle& style) : bold(style.bold) {
+    switch (style.letters) {
+      case Letters::Round:
+        for (std::size_t at = 0; at < text.size();) {
+          if (IsKana(NextLetter(text, at))) eastern = kJapanese;
+        }
+        return;
+      case Letters::Plain:
+        first = kPlain;
+        return;
+      case Letters::SimplifiedChinese:
+        return;
+      case Letters::TraditionalChinese:
+        eastern = kTraditional;
+        return;
+      case Letters::Japanese:
+        eastern = kJapanese;
+        return;
+      case Letters::Korean:
+        eastern = kKorean;
+        return;
+    }
+  }
+  bool Allows(int face) const { return face >= first && (face < kJapanese || face == eastern); }
+};
+
+// From one line to the next.
+float Step(const TextStyle& style) { return style.size * 1.2f * style.lineSpacing; }
+
+struct Word {
+  std::string text;  // with the spaces behind it
+  int face = 0;
+};
+using Line = std::vector<Word>;
+
+struct Surface {
+  SDL_Surface* surface;
+  explicit Surface(SDL_Surface* s) : surface(s) {}
+  ~Surface() { SDL_FreeSurface(surface); }
+  Surface(const Surface&) = delete;
+};
+
+struct Page {
+  Bitmap image;
+  Mesh letters{};  // in pixels around the middle; only for texts with effects
+  long used = 0;
+};
+
+// A piece of a line that one face writes, and its place on the page.
+struct Run {
+  const Word& word;
+  int line, left, baseline;
+};
+
+// A face is open once for each use, so that measuring and outlining don't change its size to and fro.
+enum class Use { Measure, Write, Outline };
+struct OpenFace {
+  TTF_Font* font = nullptr;
+  int size = 0, outline = 0;
+};
+
+}  // namespace
+
+struct Fonts::Pages {
+  std::map<std::tuple<int, bool, Use>, OpenFace> faces;
+  std::array<bool, kFaceCount> told{};
+  std::unordered_map<std::string, Page> pages;
+  long frame = 0;
+
+  Pages() {
+    if (TTF_Init() != 0) Log::Error("text can't be drawn: {}", TTF_GetError());
+  }
+  ~Pages() {
+    for (auto& [key, face] : faces) {
+      if (face.font) TTF_CloseFont(face.font);
+    }
+    TTF_Quit();
+  }
+
+  TTF_Font* Font(int number, bool bold, Use use, int size, int outline = 0) {
+    const auto [found, isNew] = faces.try_emplace({number, bold, use});
+    OpenFace& face = found->second;
+    if (isNew) face.font = Open(number, bold);
+    if (!face.font) return nullptr;
+    if (face.size != size) TTF_SetFontSize(face.font, face.size = size);
+    if (face.outline != outline) TTF_SetFontOutline(face.font, face.outline = outline);
+    return face.font;
+  }
+
+  TTF_Font* Open(int number, bool bold) {
+    const Face& face = kFaces[number];
+    TTF_Font* font = TTF_OpenFontIndex(bold ? face.bold : face.plain, kMeasured, face.number);
+    if (font) {
+      TTF_SetFontHinting(font, TTF_HINTING_NONE);
+      if (face.script) TTF_SetFontScriptName(font, face.script);
+    } else if (!std::exchange(told[static_cast<std::size_t>(number)], true)) {
+      Log::Warning("Some texts can't be read: {} is missing. Install the package {}.",
+                   bold ? face.bold : face.plain, face.package);
+    }
+    return font;
+  }
+
+  int FaceFor(std::string_view word, const Choice& choice) {
+    int best = choice.first, most = -1;
+    for (int face = 0; face < kFaceCount; ++face) {
+      TTF_Font* font = choice.Allows(face) ? Font(face, choice.bold, Use::Measure, kMeasured) : nullptr;
+      if (!font) continue;
+      int known = 0, letters = 0;
+      for (std::size_t at = 0; at < word.size();) {
+        const char32_t c = NextLetter(word, at);
+        if (c <= ' ' || c == 0x200d) continue;
+        ++letters;
+        known += TTF_GlyphIsProvided32(font, c) ? 1 : 0;
+      }
+      if (known == letters) return face;
+      if (known > most) best = face, most = known;
+    }
+    return best;
+  }
+
+  bool Knows(int face, std::string_view word, bool bold) {
+    TTF_Font* font = Font(face, bold, Use::Measure, kMeasured);
+    for (std::size_t at = 0; font && at < word.size();) {
+      const char32_t c = NextLetter(word, at);
+      if (c > ' ' && c != 0x200d && !TTF_GlyphIsProvided32(font, c)) return false;
+    }
+    return true;
+  }
+
+  // One face writes the word, unless none knows all its letters: the Thai one has no question mark.
+  Line Faces(const std::string& word, const Choice& choice) {
+    const int face = FaceFor(word, choice);
+    if (Knows(face, word, choice.bold)) return {{word, face}};
+    Line parts;
+    for (std::size_t at = 0; at < word.size();) {
+      const std::size_t start = at;
+      SkipLetter(word, at);
+      std::string letter = word.substr(start, at - start);
+      const int own = FaceFor(letter, choice);
+      if (parts.empty() || parts.back().face != own) {
+        parts.push_back({std::move(letter), own});
+      } else {
+        parts.back().text += letter;
+      }
+    }
+    return parts;
+  }
+
+  int Width(const Word& word, const TextStyle& style, int size = kMeasured) {
+    int width = 0;
+    if (TTF_Font* font = Font(word.face, style.bold, size == kMeasured ? Use::Measure : Use::Write, size))
+      TTF_SizeUTF8(font, word.text.c_str(), &width, nullptr);
+    return width;
+  }
+  int Width(const Line& line, const TextStyle& style, int size = kMeasured) {
+    int width = 0;
+    for (const Word& word : line) width += Width(word, style, size);
+    return width;
+  }
+
+  // Splits where a line may break, then fills lines; neighbours of one face are written as one.
+  std::vector<Line> Break(const std::string& text, const TextStyle& style) {
+    const float limit = style.wrap > 0 ? style.wrap / style.size * kMeasured : 1e9f;
+    const Choice choice(text, style);
+    std::vector<Line> lines(1);
+    float width = 0;
+    const auto add = [&](const std::string& word) {
+      if (word.empty()) return;
+      Line parts = Faces(word, choice);
+      Line bare = parts;  // spaces may stand out at the end of a line
+      while (bare.back().text.ends_with(' ')) bare.back().text.pop_back();
+      if (!lines.back().empty() && width + static_cast<float>(Width(bare, style)) > limit) {
+        lines.emplace_back();
+        width = 0;
+      }
+      Line& line = lines.back();
+      for (Word& part : parts) {
+        width += static_cast<float>(Width(part, style));
+        if (!line.empty() && line.back().face == part.face) {
+          line.back().text += part.text;
+        } else {
+          line.push_back(std::move(part));
+        }
+      }
+    };
+    std::string word;
+    char32_t before = 0;
+    for (std::size_t at = 0; at < text.size();) {
+      const std::size_t start = at;
+      const char32_t c = NextLetter(text, at);
+      if (c == '\n') {
+        add(std::exchange(word, {}));
+        lines.emplace_back();
+        width = 0;
+        before = 0;
+        continue;
+      }
+      if (before != 0 && MayBreak(before, c)) add(std::exchange(word, {}));
+      word.append(text, start, at - start);
+      before = c;
+    }
+    add(std::move(word));
+    for (Line& line : lines) {
+      while (!line.empty() && line.back().text.ends_with(' ')) line.back().text.pop_back();
+      if (!line.empty() && line.back().text.empty()) line.pop_back();
+    }
+    return lines;
+  }
+
+  static void Lay(Bitmap& page, const SDL_Surface& letters, int left, int top, Color color) {
+    Bitmap word(letters.w, letters.h);
+    const auto part = [](float v) {
+      return static_cast<std::uint32_t>(std::clamp(v, 0.f, 1.f) * 255 + 0.5f);
+    };
+    const std::uint32_t r = part(color.r), g = part(color.g), b = part(color.b);
+    for (int y = 0; y < word.height; ++y) {
+      const auto* row = reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(letters.pixels) +
+                                                               std::ptrdiff_t{y} * letters.pitch);
+      for (int x = 0; x < word.width; ++x) {
+        const std::uint32_t a = row[x] >> 24;
+        word.Row(y)[x] = a << 24 | (r * a / 255) << 16 | (g * a / 255) << 8 | (b * a / 255);
+      }
+    }
+    const Rect area{static_cast<float>(left), static_cast<float>(page.height - top - word.height),
+                    static_cast<float>(word.width), static_cast<float>(word.height)};
+    Painter(page).Draw(word, area, {});
+  }
+
+  Page Write(const std::string& text, const TextStyle& style, int size, int outline, bool withLetters) {
+    const std::vector<Line> lines = Break(text, style);
+    const float step = Step(style) * static_cast<float>(size) / style.size;
+    int width = 0;
+    for (const Line& line : lines) width = std::max(width, Width(line, style, size));
+
+    const int margin = outline + size / 2;  // some faces are taller than their line
+    std::vector<Run> runs;
+    for (int i = 0; i < static_cast<int>(lines.size()); ++i) {
+      const Line& line = lines[static_cast<std::size_t>(i)];
+      const int free = width - Width(line, style, size);
+      int x = margin + (style.align == Align::Left ? 0 : style.align == Align::Right ? free : free / 2);
+      const float middle = step * (static_cast<float>(i) + 0.5f);
+      const int baseline = margin + static_cast<int>(std::lround(middle + static_cast<float>(size) * 0.35f));
+      for (const Word& word : line) {
+        runs.push_back({word, i, x, baseline});
+        x += Width(word, style, size);
+      }
+    }
+
+    const float height = step * static_cast<float>(lines.size());
+    Page page{Bitmap(width + 2 * margin, static_cast<int>(std::ceil(height)) + 2 * margin)};
+    const auto writeAll = [&](Use use, int border, Color color) {
+      for (const Run& run : runs) {
+        TTF_Font* font = Font(run.word.face, style.bold, use, size, border);
+        if (!font) continue;
+        const Surface letters(TTF_RenderUTF8_Blended(font, run.word.text.c_str(), {255, 255, 255, 255}));
+        // The ascent of an outlined face has its border in it twice, the picture once.
+        const int top = run.baseline - TTF_FontAscent(font) + border;
+        if (letters.surface) Lay(page.image, *letters.surface, run.left - border, top, color);
+      }
+    };
+    if (outline > 0) writeAll(Use::Outline, outline, style.outline);
+    writeAll(Use::Write, 0, style.color);
+    if (withLetters) page.letters = Quads(runs, page.image, style, size);
+    return page;
+  }
+
+  // Four corners a letter. All letters of a line are as high as its highest and as deep as its deepest.
+  Mesh Quads(const std::vector<Run>& runs, const Bitmap& page, const TextStyle& style, int size) {
+    const auto inked = [&](int y) {
+      return std::any_of(page.Row(y), page.Row(y) + page.width, [](auto p) { return p != 0; });
+    };
+    const Vec2 all{static_cast<float>(page.width), static_cast<float>(page.height)};
+    Mesh letters;
+    for (const Run& run : runs) {
+      int top = std::max(run.baseline - size, 0), bottom = std::min(run.baseline + size / 2, page.height);
+      while (top < bottom && !inked(top)) ++top;
+      while (bottom > top && !inked(bottom - 1)) --bottom;
+      int left = run.left;
+      const std::string& text = run.word.text;
+      for (std::size_t at = 0; at < text.size();) {
+        SkipLetter(text, at);
+        const int right = run.left + Width({text.substr(0, at), run.word.face}, style, size);
+        const auto corner = [&](int x, int y) {
+          const Vec2 place{static_cast<float>(x), all.y - static_cast<float>(y)};
+          letters.push_back({place - all * 0.5f, {place.x / all.x, place.y / all.y}, style.color});
+        };
+        corner(left, bottom), corner(left, top), corner(right, top), corner(right, bottom);
+        left = right;
+      }
+    }
+    return letters;
+  }
+};
+
+Fonts::Fonts() : _pages(std::make_unique<Pages>()) {}
+Fonts::~Fonts() = default;
+
+Vec2 Fonts::Measure(const std::string& text, const TextStyle& style) {
+  const std::vector<Line> lines = _pages->Break(text, style);
+  int width = 0;
+  for (const Line& line : lines) width = std::max(width, _pages->Width(line, style));
+  return {static_cast<float>(width) * style.size / kMeasured, Step(style) * static_cast<float>(lines.size())};
+}
+
+namespace {
+
+// Letters come in whole sizes.
+struct Sizes {
+  int letters, outline;
+  float unit;  // of the style, for one pixel
+
+  Sizes(const TextStyle& style, float scale)
+      : letters(std::clamp(static_cast<int>(std::lround(style.size * scale)), 4, 400)),
+        outline(style.outlineWidth > 0
+                    ? std::max(1, static_cast<int>(std::lround(style.outlineWidth * scale)))
+                    : 0),
+        unit(1 / scale) {
+    // They are shown as they were drawn, crisp, unless that is far from what was asked for.
+    const float whole = static_cast<float>(letters);
+    if (std::abs(style.size * scale - whole) > 0.51f) unit = style.size / whole;
+  }
+};
+
+std::string KeyOf(const std::string& text, const TextStyle& style, const Sizes& sizes) {
+  const auto rgb = [](Color c) {
+    return std::lround(c.r * 255) << 16 | std::lround(c.g * 255) << 8 | std::lround(c.b * 255);
+  };
+  return fmt::format("{} {} {:x} {:x} {} {} {} {:.3f} {:.3f} {}", sizes.letters, sizes.outline,
+                     rgb(style.color), rgb(style.outline), static_cast<int>(style.letters),
+                     static_cast<int>(style.align), style.bold, style.wrap / style.size, style.lineSpacing,
+                     text);
+}
+
+Rect Around(Vec2 middle, Vec2 size) { return {middle.x - size.x / 2, middle.y - size.y / 2, size.x, size.y}; }
+
+Vec2 SizeOf(const Bitmap& image) {
+  return {static_cast<float>(image.width), static_cast<float>(image.height)};
+}
+
+}  // namespace
+
+Fonts::Written Fonts::Write(const std::string& text, const TextStyle& style, float scale) {
+  const Sizes sizes(style, scale);
+  Page& page = _pages->pages[KeyOf(text, style, sizes)];
+  if (!page.image) page = _pages->Write(text, style, sizes.letters, sizes.outline, false);
+  page.used = _pages->frame;
+  return {page.image, Around({}, SizeOf(page.image) * sizes.unit)};
+}
+
+Fonts::Written Fonts::Write(const std::string& text, const TextStyle& asked, float scale,
+                            const MeshEffects& effects) {
+  TextStyle style = asked;  // the effects bring the colours
+  style.color = {};
+  style.outlineWidth = 0;
+  const Sizes sizes(style, scale);
+  Page& plain = _pages->pages["letters " + KeyOf(text, style, sizes)];
+  if (!plain.image) plain = _pages->Write(text, style, sizes.letters, 0, true);
+  plain.used = _pages->frame;
+
+  Mesh mesh = plain.letters;
+  for (Vertex& corner : mesh) {
+    corner.place = corner.place * sizes.unit;
+    corner.tint = asked.color;
+  }
+  for (const MeshEffect* effect : effects) effect->ModifyMesh(mesh);
+  if (mesh.empty()) return {plain.image, {}};
+
+  // Painted once, and again when an effect has changed something.
+  const std::string_view bytes(reinterpret_cast<const char*>(mesh.data()), mesh.size() * sizeof(Vertex));
+  Vec2 low = mesh[0].place, high = low;
+  for (const Vertex& corner : mesh) {
+    low = {std::min(low.x, corner.place.x), std::min(low.y, corner.place.y)};
+    high = {std::max(high.x, corner.place.x), std::max(high.y, corner.place.y)};
+  }
+  const Vec2 size = (high - low) * (1 / sizes.unit);
+  Page& page =
+      _pages->pages[fmt::format("{:x} {} {}", std::hash<std::string_view>()(bytes), sizes.letters, text)];
+  if (!page.image) {
+    constexpr float kLargest = 4000;
+    page.image = Bitmap(static_cast<int>(std::min(size.x, kLargest)) + 2,
+                        static_cast<int>(std::min(size.y, kLargest)) + 2);
+    const Vec2 middle = (low + high) * 0.5f;
+    for (Vertex& corner : mesh)
+      corner.place = (corner.place - middle) * (1 / sizes.unit) + SizeOf(page.image) * 0.5f;
+    Painter(page.image).DrawQuads(plain.image, mesh);
+  }
+  page.used = _pages->frame;
+  return {page.image, Around((low + high) * 0.5f, SizeOf(page.image) * sizes.unit)};
+}
+
+void Fonts::Tidy() {
+  constexpr std::size_t kKept = 200;
+  ++_pages->frame;
+  if (_pages->pages.size() <= kKept) return;
+  std::erase_if(_pages->pages, [&](const auto& entry) { return entry.second.used < _pages->frame - 120; });
+}
+
+}  // namespace engine

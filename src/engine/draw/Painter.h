@@ -1,0 +1,78 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "engine/base/Math.h"
+#include "engine/draw/Bitmap.h"
+
+namespace engine {
+
+// How a picture is put on: a tint, greyed out, or as light that adds to what lies below.
+struct Ink {
+  Color tint;
+  bool grey = false;
+  bool additive = false;
+
+  bool operator==(const Ink&) const = default;
+};
+
+// A corner of a shape; `at` is its place in the picture, from {0, 0} at the lower left to {1, 1}.
+struct Vertex {
+  Vec2 place;
+  Vec2 at;
+  Color tint;
+};
+
+// Paints one frame into memory, in pixels from the lower left corner. The window shows what it painted and a
+// screenshot saves it, so both always look the same.
+class Painter {
+ public:
+  explicit Painter(Bitmap& frame);
+
+  void Clear(Color color);
+
+  // Only what lies inside is painted until the matching Unclip; an inner clip never reaches beyond its outer.
+  void Clip(const Rect& area);
+  void Unclip();
+
+  // `area` is in the thing's own units, `place` leads from there to pixels. `part` cuts a piece out of
+  // the picture, from {0, 0, 1, 1} for all of it. A picture that fits its place to the pixel is copied as it
+  // is.
+  void Draw(const Bitmap& image, const Rect& area, const Affine& place, const Ink& ink = {},
+            const Rect& part = {0, 0, 1, 1});
+  void Fill(const Rect& area, const Affine& place, Color color, bool additive = false);
+  // Four corners each, around the shape; neighbours that share an edge leave no gap.
+  void DrawQuads(const Bitmap& image, std::span<const Vertex> corners, const Ink& ink = {});
+
+  int width() const { return _frame.width; }
+  int height() const { return _frame.height; }
+
+ private:
+  struct Box {
+    int left, top, right, bottom;
+  };
+  struct Texture;
+
+  void Copy(const Bitmap& image, int left, int top, const Ink& ink);
+  void Sample(const Bitmap& image, const Texture& texture, const Box& box, const Ink& ink);
+  void DrawTriangle(const Bitmap& image, const Vertex& first, const Vertex& second, const Vertex& third,
+                    const Ink& ink);
+  void Put(int x, int y, int count, std::uint32_t* pixels, const Ink& ink);
+
+  Bitmap& _frame;
+  std::vector<Box> _clips;
+  std::vector<std::uint32_t> _row;
+};
+
+// A picture stretched to a size in pixels whose corners and edges keep their width. The border is in pixels
+// of the source: left, bottom, right, top.
+struct Border {
+  float left = 0, bottom = 0, right = 0, top = 0;
+
+  explicit operator bool() const { return left > 0 || bottom > 0 || right > 0 || top > 0; }
+  bool operator==(const Border&) const = default;
+};
+Bitmap Sliced(const Bitmap& source, const Border& border, int width, int height);
+
+}  // namespace engine

@@ -1,0 +1,211 @@
+#include "engine/draw/Pictures.h"
+
+#include <algorithm>
+#include <cstdio>
+#include <cstdlib>
+#include <fstream>
+#include <sstream>
+
+#include "engine/base/Log.h"
+#include "engine/draw/Fonts.h"
+#include "engine/files/Assets.h"
+#include "engine/scene/WorldValue.h"
+
+namespace engine {
+namespace {
+
+constexpr int kLarge = 200 * 200;  // pixels; drawing more than that takes a while
+constexpr int kLongest = 4096;
+constexpr std::size_t kMemory = 12 * 1024 * 1024;  // pixels in all
+
+// The width and height of vector art stand in its first lines.
+Vec2 SvgSize(const std::filesystem::path& file) {
+  std::string head(2048, '\0');
+  std::ifstream in(file);
+  in.read(head.data(), static_cast<std::streamsize>(head.size()));
+  const auto value = [&](const char* name) -> const char* {
+    const std::size_t tag = head.find("<svg");
+    const std::size_t at = tag == head.npos ? tag : head.find(name, tag);
+    return at == head.npos || at > head.find('>', tag) ? nullptr
+                                                       : head.c_str() + at + std::string_view(name).size();
+  };
+  float x, y, width = 0, height = 0;
+  if (const char* box = value("viewBox=\""))
+    std::sscanf(box, "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &x, &y, &width, &height);
+  if (width > 0 && height > 0) return {width, height};
+  const char *w = value(" width=\""), *h = value(" height=\"");
+  return w && h ? Vec2{std::strtof(w, nullptr), std::strtof(h, nullptr)} : Vec2{128, 128};
+}
+
+struct Made {
+  struct Picture {
+    long number;
+    Bitmap image;
+  };
+  long count = 0;
+  std::map<std::string, Picture> pictures;
+};
+const WorldValue<Made> made;
+
+}  // namespace
+
+Pictures::Pictures(const Assets& assets, Fonts& fonts) : _assets(assets), _fonts(fonts) {
+  ReadFrames();
+  TakeMade();
+}
+
+void Pictures::ReadFrames() {
+  std::istringstream in(_assets.Text("sprites/frames").value_or(""));
+  for (std::string line; std::getline(in, line);) {
+    std::istringstream words(line);
+    std::string name;
+    float across, down;
+    if (words >> name >> across >> down && name[0] != '#') _frames[name] = {across, down, across, down};
+  }
+}
+
+Pictures::Sprite& Pictures::Find(const std::string& name) {
+  const auto [found, isNew] = _sprites.try_emplace(name);
+  Sprite& sprite = found->second;
+  if (!isNew) return sprite;
+  const auto file = _assets.File("sprites/" + name, {".svg", ".png"});
+  if (!file) {
+    sprite.missing = true;
+    Log::Info("The sprite \"{}\" is not drawn yet; a tile with its name stands in.", name);
+  } else if (file->extension() == ".svg") {
+    sprite.file = *file;
+    sprite.size = SvgSize(*file);
+    if (const auto frame = _frames.find(name); frame != _frames.end()) sprite.border = frame->second;
+  } else {
+    sprite.pixels = ReadBitmap(*file);
+    sprite.size = {static_cast<float>(sprite.pixels.width), static_cast<float>(sprite.pixels.height)};
+  }
+  return sprite;
+}
+
+bool Pictures::Exists(const std::string& name) { return !Find(name).missing; }
+
+Vec2 Pictures::Size(const std::string& name) { return Find(name).size; }
+
+const Bitmap& Pictures::At(const std::string& name, int width, int height, float scale) {
+  Sprite& sprite = Find(name);
+  width = std::clamp(width, 1, kLongest);
+  height = std::clamp(height, 1, kLongest);
+  if (!sprite.border) return Whole(sprite, name, width, height);
+
+  Drawn& drawn = sprite.drawn[{width, height, std::max(1, static_cast<int>(scale * 1000))}];
+  drawn.used = _frame;
+  if (drawn.image) return drawn.image;
+  const auto pixels = [&](float units) {
+    return std::clamp(static_cast<int>(std::lround(units * scale)), 1, kLongest);
+  };
+  const Bitmap& source = Whole(sprite, name, pixels(sprite.size.x), pixels(sprite.size.y));
+  const float x = static_cast<float>(source.width) / sprite.size.x;
+  const float y = static_cast<float>(source.height) / sprite.size.y;
+  const Border& edge = sprite.border;
+  return drawn.image =
+             Sliced(source, {edge.left * x, edge.bottom * y, edge.right * x, edge.top * y}, width, height);
+}
+
+const Bitmap& Pictures::Whole(Sprite& sprite, const std::string& name, int width, int height) {
+  if (sprite.pixels) return sprite.pixels;
+  Drawn& drawn = sprite.drawn[{width, height, 0}];
+  drawn.used = _frame;
+  if (drawn.image) return drawn.image;
+
+  // A large picture that grows or shrinks borrows the next size until it rests.
+  if (width * height > kLarge && ++drawn.asked < 3) {
+    for (auto& [size, other] : sprite.drawn) {
+      const bool covers = size.width >= width && size.height >= height && size.width < 2 * width;
+      if (!other.image || size.frameScale != 0 || !covers) continue;
+      other.used = _frame;
+      return other.image;
+    }
+  }
+  return drawn.image = Render(sprite, name, width, height);
+}
+
+Bitmap Pictures::Render(const Sprite& sprite, const std::string& name, int width, int height) {
+  if (sprite.missing) return Tile(name, width, height);
+  // Vector art keeps its proportions; a stretched picture is drawn large enough first.
+  const float scale =
+      std::max(static_cast<float>(width) / sprite.size.x, static_cast<float>(height) / sprite.size.y);
+  const auto pixels = [&](float units) {
+    return std::clamp(static_cast<int>(std::lround(units * scale)), 1, kLongest);
+  };
+  Bitmap image = ReadSvg(sprite.file, pixels(sprite.size.x), pixels(sprite.size.y));
+  if (!image) return Tile(name, width, height);
+  return image.width == width && image.height == height ? std::move(image) : Sliced(image, {}, width, height);
+}
+
+// A soft round tile; its colour comes from the name, so that two kinds are told apart at a glance.
+Bitmap Pictures::Tile(const std::string& name, int width, int height) {
+  Bitmap tile(width, height);
+  const float w = static_cast<float>(width), h = static_cast<float>(height), round = std::min(w, h) * 0.2f;
+  const std::size_t hue = std::hash<std::string>{}(name) % 360;
+  const auto part = [&](std::size_t shift) {
+    return 0.42f + 0.16f * std::cos(static_cast<float>((hue + shift) % 360) * 0.01745f);
+  };
+  for (int y = 0; y < height; ++y) {
+    for (int x = 0; x < width; ++x) {
+      const float dx = std::max(std::abs(static_cast<float>(x) + 0.5f - w / 2) - w * 0.46f + round, 0.f);
+      const float dy = std::max(std::abs(static_cast<float>(y) + 0.5f - h / 2) - h * 0.46f + round, 0.f);
+      const float cover = std::clamp(round - std::hypot(dx, dy) + 0.5f, 0.f, 1.f) * 0.85f;
+      const auto byte = [](float v) { return static_cast<std::uint32_t>(v * 255); };
+      tile.Row(y)[x] = byte(cover) << 24 | byte(part(0) * cover) << 16 | byte(part(240) * cover) << 8 |
+                       byte(part(120) * cover);
+    }
+  }
+  std::string label = name.substr(name.find_last_of('/') + 1);
+  std::replace(label.begin(), label.end(), '_', ' ');
+  TextStyle style{.size = std::clamp(h * 0.22f, 7.f, 40.f), .wrap = w * 0.84f};
+  const Vec2 size = _fonts.Measure(label, style);
+  const float fit = std::min({1.f, w * 0.84f / std::max(size.x, 1.f), h * 0.9f / std::max(size.y, 1.f)});
+  const auto text = _fonts.Write(label, style, fit);
+  Painter(tile).Draw(text.image, text.area, Affine::At({w / 2, h / 2}, fit));
+  return tile;
+}
+
+void Pictures::Add(const std::string& name, Bitmap image) {
+  Sprite& sprite = _sprites[name];
+  sprite = {};
+  sprite.size = {static_cast<float>(image.width), static_cast<float>(image.height)};
+  sprite.pixels = std::move(image);
+}
+
+void Pictures::Make(const std::string& name, Bitmap image) {
+  made->pictures.insert_or_assign(name, Made::Picture{++made->count, std::move(image)});
+}
+
+void Pictures::TakeMade() {
+  if (_taken == made->count) return;
+  for (const auto& [name, picture] : made->pictures) {
+    if (picture.number > _taken) Add(name, picture.image);
+  }
+  _taken = made->count;
+}
+
+std::vector<std::string> Pictures::Missing() const {
+  std::vector<std::string> names;
+  for (const auto& [name, sprite] : _sprites) {
+    if (sprite.missing) names.push_back(name);
+  }
+  std::sort(names.begin(), names.end());
+  return names;
+}
+
+void Pictures::Tidy() {
+  TakeMade();
+  ++_frame;
+  if (_frame % 60 != 0) return;
+  std::size_t pixels = 0;
+  for (const auto& [name, sprite] : _sprites) {
+    for (const auto& [size, drawn] : sprite.drawn) pixels += drawn.image.pixels.size();
+  }
+  if (pixels < kMemory) return;
+  for (auto& [name, sprite] : _sprites) {
+    std::erase_if(sprite.drawn, [&](const auto& entry) { return entry.second.used < _frame - 120; });
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/draw/Painter.h"
+
+namespace engine {
+
+class Assets;
+class Fonts;
+
+// The game's sprites by their path in assets/sprites without ending ("jewels/orb"). Vector art is drawn at
+// the size in which it is shown, once for each size. Those that frames.txt names are stretched in the middle
+// only. A sprite that nobody has drawn yet is a soft tile with its name.
+class Pictures {
+ public:
+  // The fonts write the names on the tiles.
+  Pictures(const Assets& assets, Fonts& fonts);
+
+  bool Exists(const std::string& name);
+  // The size it was drawn for, in its own units: a cell's picture is 128 x 128.
+  Vec2 Size(const std::string& name);
+
+  // In pixels; good until the next call of Tidy. `scale` is pixels per unit of the picture, for the width of
+  // a frame's edges.
+  const Bitmap& At(const std::string& name, int width, int height, float scale = 1);
+
+  // A picture that the program made; it replaces one of the same name.
+  void Add(const std::string& name, Bitmap image);
+  // The same for whoever draws this world, such as a friend's portrait.
+  static void Make(const std::string& name, Bitmap image);
+
+  // Those that were asked for and don't exist, in alphabetical order.
+  std::vector<std::string> Missing() const;
+
+  // Once a frame: takes what was made for all. When the drawn sizes take too much memory, those that weren't
+  // used for long go.
+  void Tidy();
+
+ private:
+  struct Measure {
+    int width, height;
+    int frameScale;  // of a frame's edges: 1/1000 pixels per unit; 0: drawn whole
+    auto operator<=>(const Measure&) const = default;
+  };
+  struct Drawn {
+    Bitmap image;
+    int asked = 0;
+    long used = 0;
+  };
+  struct Sprite {
+    std::filesystem::path file;  // none: made by the program, or missing
+    Vec2 size{128, 128};
+    Border border{};
+    Bitmap pixels;  // of a picture that is no vector art
+    bool missing = false;
+    std::map<Measure, Drawn> drawn;
+  };
+
+  void ReadFrames();
+  void TakeMade();
+  Sprite& Find(const std::string& name);
+  const Bitmap& Whole(Sprite& sprite, const std::string& name, int width, int height);
+  Bitmap Render(const Sprite& sprite, const std::string& name, int width, int height);
+  Bitmap Tile(const std::string& name, int width, int height);
+
+  const Assets& _assets;
+  Fonts& _fonts;
+  std::unordered_map<std::string, Sprite> _sprites;
+  std::unordered_map<std::string, Border> _frames;
+  long _frame = 0;
+  long _taken = 0;  // the last one made for all
+};
+
+}  // namespace engine

@@ -1,0 +1,116 @@
+#include "engine/draw/Renderer.h"
+
+#include <algorithm>
+#include <tuple>
+
+#include "engine/World.h"
+#include "engine/base/Errors.h"
+#include "engine/device/Screen.h"
+#include "engine/draw/Brush.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Objects.h"
+
+namespace engine {
+
+// One visual, or a group that is drawn as one.
+struct Renderer::Item {
+  SortingLayer layer;
+  int order;
+  float depth;
+  unsigned long age;
+  const Visual* visual;
+  DrawScope scope;
+  Items members{};
+
+  bool operator<(const Item& other) const {
+    return std::tuple(layer, order, -depth, age) <
+           std::tuple(other.layer, other.order, -other.depth, other.age);
+  }
+};
+
+Renderer::Renderer() : pictures(assets(), fonts) {}
+
+const Bitmap& Renderer::Draw() {
+  const int width = static_cast<int>(screen().width), height = static_cast<int>(screen().height);
+  if (_frame.width != width || _frame.height != height) _frame = Bitmap(width, height);
+  Painter painter(_frame);
+
+  const Camera* camera = Camera::main.get();
+  painter.Clear(camera ? camera->background : Color::Rgb(0));
+  if (camera) {
+    DrawScope scope{.place = camera->ToPixels()};
+    scope.place = scope.place * Affine::At(camera->Object().Drawn().offset * -1.f);
+    Items all;
+    _all = &all;
+    _turn = 0;
+    for (const SceneObject* root : objects().Roots()) Gather(*root, scope, all, all);
+    Paint(all, painter);
+  }
+  pictures.Tidy();
+  fonts.Tidy();
+  return _frame;
+}
+
+void Renderer::Gather(const SceneObject& object, const DrawScope& outer, Items& canvas, Items& group) {
+  if (!object.ActiveInScene()) return;
+  DrawScope scope = outer;
+  const Pose pose = object.Drawn();
+  scope.place = outer.place * object.LocalDrawn(pose);
+  scope.tint = scope.tint * pose.tint;
+  scope.glow = std::min(1.f, scope.glow + pose.glow);
+  for (const Component* component : object.Components()) {
+    const auto* surrounding = component->IsActive() ? dynamic_cast<const Surrounding*>(component) : nullptr;
+    if (surrounding) surrounding->Enter(scope);
+  }
+
+  const std::optional<DrawGroup> begins = std::exchange(scope.group, std::nullopt);
+  const auto below = [&](Items& onCanvas, Items& inGroup) {
+    const float depth = scope.place.p.z;
+    for (const Component* component : object.Components()) {
+      const auto* visual = component->IsActive() ? dynamic_cast<const Visual*>(component) : nullptr;
+      if (!visual) continue;
+      if (visual->OnCanvas()) {
+        if (!visual->HasStarted()) continue;  // a new window is not filled in yet
+        onCanvas.push_back({SortingLayer::Default, 0, 0, ++_turn, visual, scope});
+      } else {
+        inGroup.push_back({visual->layer, visual->order, depth, object.Id(), visual, scope});
+      }
+    }
+    for (const SceneObject* child : object.Children()) Gather(*child, scope, onCanvas, inGroup);
+  };
+  if (!begins) return below(canvas, group);
+
+  Items members;
+  below(begins->canvas ? members : canvas, begins->canvas ? group : members);
+  Items& outside = begins->canvas ? *_all : group;
+  outside.push_back(
+      {begins->layer, begins->order, scope.place.p.z, object.Id(), nullptr, {}, std::move(members)});
+}
+
+void Renderer::Paint(Items& items, Painter& painter) {
+  std::stable_sort(items.begin(), items.end());
+  Brush brush(painter, pictures, fonts);
+  for (Item& item : items) {
+    if (!item.visual) {
+      Paint(item.members, painter);
+      continue;
+    }
+    const Visual& visual = *item.visual;
+    brush.place = item.scope.place;
+    brush.own = visual.color;
+    brush.inherited = item.scope.tint;
+    brush.ink = {visual.color * item.scope.tint, visual.grey || item.scope.grey, visual.additive};
+    if (brush.ink.tint.a <= 0) continue;
+    if (item.scope.clip) painter.Clip(*item.scope.clip);
+    Guarded(visual.Object().Name(), "Draw", [&] {
+      visual.Draw(brush);
+      if (item.scope.glow <= 0) return;
+      brush.ink.tint.a *= item.scope.glow;
+      brush.ink.additive = true;
+      visual.Draw(brush);
+    });
+    if (item.scope.clip) painter.Unclip();
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,48 @@
+#include "engine/motion/Animations.h"
+
+#include "engine/base/Errors.h"
+#include "engine/base/Log.h"
+
+namespace engine {
+
+void Animations::Join(Animator& animator) {
+  if (std::exchange(animator._listed, true)) return;
+  _playing.emplace_back(&animator);
+}
+
+void Animations::CallSoon(std::function<void()> action) { _soon.push_back(std::move(action)); }
+
+void Animations::Miss(const SceneObject& object, std::string_view clip) {
+  std::string line = fmt::format("{}: there is no clip {}", object.Name(), clip.empty() ? "at all" : clip);
+  if (const auto [text, isNew] = _missing.insert(std::move(line)); isNew) Log::Info("{}", *text);
+}
+
+void Animations::Run() {
+  CallDue();
+  for (std::size_t i = 0, count = _playing.size(); i < count; ++i) {
+    Animator* animator = _playing[i].get();
+    if (!animator || !animator->_playing) continue;
+    try {
+      animator->Step();
+    } catch (...) {
+      Log::Error("{}: clip {}: {}", animator->IsLeaving() ? "(removed)" : animator->Object().Name(),
+                 animator->_state, ErrorText());
+    }
+  }
+  std::erase_if(_playing, [](const Ref<Animator>& each) {
+    Animator* animator = each.get();
+    if (animator && animator->_playing) return false;
+    if (animator) animator->_listed = false;
+    return true;
+  });
+  CallDue();
+}
+
+// What these calls ask for in their turn waits for the next time, so that a clip that isn't there and begins
+// again at its end cannot freeze the game.
+void Animations::CallDue() {
+  for (const std::function<void()>& action : std::exchange(_soon, {}))
+    Guarded("animations", "end of a clip", action);
+}
+
+}  // namespace engine

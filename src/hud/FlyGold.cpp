@@ -1,3 +1,0 @@
-#include "hud/FlyGold.h"
-
-void FlyGold::ShowInit() { animator->SetEnabled(true); }

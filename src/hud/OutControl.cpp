@@ -1,5 +1,0 @@
-#include "hud/OutControl.h"
-
-#include "engine/World.h"
-
-void OutControl::QuitGame() { engine::world().Quit(); }

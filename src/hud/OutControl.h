@@ -1,9 +1,0 @@
-#pragma once
-
-#include "core/BackCloses.h"
-
-// Asks whether the player wants to leave the game. The back key says no.
-class OutControl : public BackCloses {
- public:
-  void QuitGame();
-};

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/draw/Visual.h"
+
+class GameManager;
+class Header;
+
+namespace engine {
+class Canvas;
+}
+
+// The bars of a level lie above its pieces and below its effects; windows above all of it.
+inline constexpr engine::SortingLayer kBarLayer = engine::SortingLayer::Ghost;
+constexpr int kWindowsOfLevel = -40;  // behind all others
+enum BarOrder { kBars = 50, kMascot = 55, kDimmed = 60, kArmedSlot = 70 };
+
+// The parts of a level's bars, one function and one file each.
+void AddTopBar(Header& header, GameManager& game);
+void AddObjectiveBanner(Header& header, engine::Canvas& canvas);
+void AddBoosterBar(Header& header);
+void AddDeveloperBar(Header& header);
+void AddBanners(engine::Canvas& canvas, GameManager& game);
+void AddMascot();

@@ -1,0 +1,144 @@
+#include <array>
+#include <string>
+
+#include "core/widgets/Button.h"
+#include "engine/motion/Collider.h"
+#include "engine/ui/Build.h"
+#include "hud/bar/Bars.h"
+#include "hud/bar/BoardEdges.h"
+#include "hud/bar/Header.h"
+#include "hud/bar/LockTips.h"
+
+namespace ui = engine::ui;
+using engine::Motion;
+
+namespace {
+
+struct Booster {
+  const char *name, *picture, *lock;
+};
+
+// The bar's tap table knows these names.
+constexpr std::array<Booster, Header::kBoosters> kBoosters = {
+    Booster{"Lightening", "ui/hammer", "LockBg1"}, {"SilverBooster", "ui/rocket", "LockBg2"},
+    {"GoldBooster", "ui/bomb", "LockBg3"},         {"Storm", "ui/shuffle", "LockBg5"},
+    {"FiveMoves", "ui/five_moves", "LockBg6"},
+};
+
+const engine::ClipTable& BadgeClips() {
+  static const engine::ClipTable clips = {
+      {.name = "New State", .length = 0.1},
+      {.name = "Down_Prop1", .length = 0.3, .motion = {Motion::Squash()}},
+      {.name = "Down_PropTips", .length = 0.5, .motion = {Motion::Pop(1.5f)}},
+  };
+  return clips;
+}
+
+// Draws an element and all below it in a place of its own among the bars.
+engine::Canvas& AddLayer(const ui::Parent& element, int order) {
+  engine::Canvas& canvas = element.object.Add<engine::Canvas>();
+  canvas.overrides = true;
+  canvas.layer = kBarLayer;
+  canvas.order = order;
+  return canvas;
+}
+
+// A part of a slot that is hidden at first.
+engine::Image& AddHidden(const ui::Parent& slot, std::string_view name, const ui::Place& place,
+                         std::string picture) {
+  engine::Image& image = ui::AddImage(slot, name, place, std::move(picture));
+  image.Object().SetActive(false);
+  return image;
+}
+
+Look<engine::Text> AddSlot(Header& header, engine::UiRect& down, LockTips& tips, int i) {
+  const Booster& booster = kBoosters.at(i);
+  const float x = -392 + 196 * static_cast<float>(i);
+  engine::Image& slot =
+      ui::AddImage(down, "Slot" + std::to_string(i),
+                   {.anchor = ui::kBottom, .at = {x, 170}, .size = {160, 160}}, "ui/booster_slot");
+  header.PropMask.at(i) = AddLayer(slot, kArmedSlot);
+  header.PropMask.at(i)->overrides = false;  // until it is armed
+  header.BoosterChooseBg.at(i) =
+      AddHidden(slot, "ChooseBg", {.size = {188, 188}}, "ui/booster_slot_armed").Object();
+
+  SceneObject& icon =
+      ui::AddImage(slot, booster.name, {.at = {0, 6}, .size = {108, 108}}, booster.picture).Object();
+  icon.Add<engine::BoxCollider>().size = {176, 176};
+  icon.Add<Button>();
+  header.Boosters.at(i) = icon;
+
+  constexpr ui::Place kCorner{.at = {58, -58}, .size = {72, 72}};
+  engine::UiRect& number = ui::AddRect(slot, "Num", kCorner);
+  header.BoosterNumObj.at(i) = number.Object();
+  engine::Image& badge = ui::AddImage(number, "Digits", ui::Filling(), "ui/badge");
+  badge.Object().Add<Animator>().Use(BadgeClips());
+  header.BoosterDigits.at(i) = badge.Object();
+  engine::Text& count = ui::AddText(badge, "Count", ui::Filling(12), "", {.size = 42});
+
+  engine::Image& add = AddHidden(slot, "Add", kCorner, "ui/badge");
+  ui::AddImage(add, "Plus", ui::Filling(18), "ui/plus");
+  header.BoosterAdd.at(i) = add.Object();
+
+  engine::Image& lock = AddHidden(slot, booster.lock, ui::Filling(), "ui/booster_slot");
+  lock.Object().Add<engine::BoxCollider>();
+  ui::AddImage(lock, "Lock", ui::Filling(34), "ui/lock");
+  header.BoosterLocks.at(i) = lock.Object();
+  tips.ChooseItemBgPic.at(i) = slot.Object();
+  return count;
+}
+
+// Around the board, never over it: a tap there puts the booster away. Slots lie in front of it.
+AroundBoard& AddMask(Header& header) {
+  constexpr engine::Color kDark = engine::Color::Rgb(0x0a0620, 0.62f);
+  engine::UiRect& mask = ui::AddRect(header, "Mask", ui::Filling());
+  AroundBoard& around = mask.Object().Add<AroundBoard>();
+  engine::Canvas& sheets = AddLayer(ui::AddRect(mask, "Sheets", ui::Filling()), kDimmed);
+  engine::Canvas& taps = AddLayer(ui::AddRect(mask, "Taps", ui::Filling()), kBars - 1);
+  for (const ui::Anchor side : {ui::kAlongTop, ui::kAlongBottom}) {
+    const ui::Place place{.anchor = side, .pivot = {0.5f, side.min.y}};
+    engine::Image& sheet = ui::AddImage(sheets, "Sheet", place, {}, kDark);
+    sheet.catchesTouches = false;
+    engine::UiRect& tap = ui::AddRect(taps, "MaskBg", place);
+    tap.Object().Add<engine::BoxCollider>();
+    (side == ui::kAlongTop ? around.above : around.below) = {sheet.Get<engine::UiRect>(), tap};
+  }
+
+  mask.Object().SetActive(false);
+  header.MaskBgObj = mask.Object();
+  return around;
+}
+
+// Below the slots: what a tap on the board will do.
+SceneObject& AddInfo(Header& header, engine::UiRect& down) {
+  engine::UiRect& info = ui::AddRect(down, "Info", {.anchor = ui::kBottom, .at = {0, 36}, .size = {980, 80}});
+  AddLayer(info, kArmedSlot);
+  header.ItemIcon = ui::AddImage(info, "Icon", {.anchor = ui::kLeft, .at = {50, 0}, .size = {80, 80}},
+                                 kBoosters[0].picture);
+  header.ItemInfo =
+      ui::AddText(info, "Text", {.at = {50, 0}, .size = {850, 80}}, "", {.size = 42, .outlineWidth = 5});
+  info.Object().SetActive(false);
+  return info.Object();
+}
+
+}  // namespace
+
+void AddBoosterBar(Header& header) {
+  AroundBoard& around = AddMask(header);
+  engine::UiRect& down = ui::AddRect(
+      header, "DownView", {.anchor = ui::kBottom, .at = {0, 54}, .size = {1080, 300}, .pivot = {0.5f, 0}});
+  header.DownView = down.Object();
+  around.info = AddInfo(header, down);
+  LockTips& tips = down.Object().Add<LockTips>();
+  std::array<Look<engine::Text>, Header::kBoosters> counts;
+  for (int i = 0; i < Header::kBoosters; ++i) counts.at(i) = AddSlot(header, down, tips, i);
+  header.singleAmount = counts[0];
+  header.rowAmount = counts[1];
+  header.columnAmount = counts[2];
+  header.rainbowAmount = counts[3];
+  header.ovenAmount = header.fiveMovesAmount = counts[4];
+
+  SceneObject& free = AddHidden(down, "Free", {.size = {110, 60}}, "ui/button_green").Object();
+  free.Add<engine::Canvas>();
+  header.FreePic = free;
+}

@@ -1,0 +1,222 @@
+#include "hud/bar/Header.h"
+
+#include <algorithm>
+
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "board/PoolManager.h"
+#include "core/sound/SoundManager.h"
+#include "core/text/Localization.h"
+#include "core/widgets/Button.h"
+#include "engine/World.h"
+#include "engine/base/Text.h"
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/motion/Collider.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UiRect.h"
+#include "hud/bar/FruitCounter.h"
+#include "play/GameManager.h"
+#include "services/adverts/MyAdRotator.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+#include "tutorial/guide/HintManager.h"
+
+namespace {
+
+// The slots that a tap can use; the last two act at once instead of being armed.
+constexpr std::string_view kSlots[] = {"Lightening", "SilverBooster", "GoldBooster",
+                                       "OrbBooster", "Storm",         "FiveMoves"};
+
+bool ActsAtOnce(std::string_view booster) { return booster == "Storm" || booster == "FiveMoves"; }
+
+bool IsAutomatic() {
+  const Ref<Configure> settings = Configure::instance();
+  return settings->AutoRunLevel || settings->AutoRunLevelTestPass;
+}
+
+void Bounce(SceneObject& object) {
+  if (const Ref<Button> button = object.Get<Button>()) button->ShowClickEffect2();
+}
+
+bool IsBannerDue() {
+  const GameData& player = *GameData::instance();
+  const Configure& settings = *Configure::instance();
+  const bool farEnough =
+      settings.s5_ab_show_banner == 1 ? player.openedLevel > 5 : player.openedLevel >= player.AdOpenLevel;
+  return farEnough && settings.banner_inlevel == 1 && !player.AdServiceIsHide() &&
+         MyAdRotator::current->IsBannersLoaded();
+}
+
+}  // namespace
+
+Header::Header()
+    : Subscriber({EventNameConfig::EVENT_UPDATE_MAPSENCE_ITEM, EventNameConfig::EVENT_SHOW_PAUSE,
+                  EventNameConfig::EVENT_FROM_ADSERVICE_BAR_SHOW,
+                  EventNameConfig::EVENT_FROM_ADSERVICE_BAR_HIDE, EventNameConfig::EVENT_UPDATE_TRAGET_NUM,
+                  EventNameConfig::EVENT_CRATE_OBSTACLE, EventNameConfig::EVENT_ADD_DES_LEAVES_NUM,
+                  EventNameConfig::EVENT_LEVELGIFT1_BYVIDEO, EventNameConfig::EVENT_LEVELGIFT2_BYVIDEO,
+                  EventNameConfig::EVENT_LEVELGIFT3_BYVIDEO, EventNameConfig::EVENT_LEVELTOOL_UPDATE},
+                 Hears::SinceCreated) {}
+
+void Header::Created() {
+  current = this;
+  if (!GameManager::current || !GameManager::current->level) return;
+  if (IsAutomatic()) {
+    LevelNumberObj->SetActive(true);
+    FlyWaitTime = FlyTime = 0.1f;
+  }
+  ShowBoosterSlots();
+  Configure::instance()->AddMoveFailId = 0;
+  Configure::instance()->AddMoveTimes = 0;
+}
+
+void Header::Activated() {
+  ShouldSlideIn = isBouncedUp = IsLanded = false;
+  if (GameManager::current && GameManager::current->level) setLevelNumber(LevelFactory::CurrentLevel);
+}
+
+void Header::Started() {
+  HeaderMoveIn();
+  const bool hard = GameData::instance()->IsHardLevelType();
+  for (const Look<SceneObject>& mark : DownHardIcon) mark->SetActive(hard);
+}
+
+void Header::Destroyed() { Stop("CollectItemAnim"); }
+
+// --- Its place ---
+
+void Header::HeaderMoveIn() {
+  ShowDeveloperTools();
+  TopView->SetActive(true);
+  DownView->SetActive(true);
+  WinBuffBossView->SetActive(GameData::instance()->IsWinBuffBossLevel());
+  GameData::IsIosLiuHai(TopView, 0, -84);
+  ShowBanner();
+}
+
+void Header::HeaderMoveOut() {
+  TopView->SetActive(false);
+  DownView->SetActive(false);
+}
+
+void Header::ShowBanner() {
+  if (!MyAdRotator::current) return;
+  isShowAds = IsBannerDue();
+  if (isShowAds) {
+    EventSystem::PushDelayEvent(EventNameConfig::EVENT_ADSERVICE_BANNER_SHOW);
+  } else {
+    MyAdRotator::current->HideBanner();
+  }
+  UpdateAdsBar(isShowAds);
+}
+
+// The boosters make room for a banner below them; taller screens have taller banners.
+void Header::UpdateAdsBar(bool IsShow) {
+  const engine::Screen& screen = engine::screen();
+  float height = 54;
+  if (IsShow) {
+    height = std::clamp(180 + (screen.height / screen.width - 1.78f) * 150, 150.f, 250.f);
+    if (GameData::IsLiuHai()) height += 50;
+  }
+  if (DownView) engine::UiRect::Of(*DownView)->place.at.y = height;
+}
+
+void Header::setLevelNumber(int level) {
+  const GameData& player = *GameData::instance();
+  if (level >= 9999 || player.PirateKingId >= 1) {
+    LevelNumber->text = player.HardLevelName;
+  } else if (player.IsDragonLevel()) {
+    LevelNumber->text = player.LeveNameShow;
+  } else {
+    LevelNumber->text = engine::Format(Localization::Get("IDS_LEVEL_NUMBER"), std::max(level, 1));
+  }
+}
+
+// --- The player's hand ---
+
+void Header::Update() {
+  EmptyBoosters();
+  if (TargetObj->ActiveInScene()) return;
+  const Ref<GameManager> game = GameManager::current;
+  if (!game) return;
+  if (engine::input().BackPressed() && game->GameMode != GameModes::Paused) return ShowPauseMenu();
+  if (Lands()) return;
+  if (const Ref<engine::Collider> tapped = engine::Collider::Pressed()) Tapped(tapped->Object());
+}
+
+// True as long as the bar is on its way: no tap counts.
+bool Header::Lands() {
+  if (IsLanded || !ShouldSlideIn) return false;
+  if (Object().LocalPosition().y > headerPosition.y) return true;
+  if (isBouncedUp) {
+    IsLanded = true;
+    ShouldSlideIn = false;
+  } else {
+    SoundManager::current()->PlayBoardLandedSound();
+    isBouncedUp = true;
+  }
+  return true;
+}
+
+void Header::Tapped(SceneObject& target) {
+  const GameManager& game = *GameManager::current;
+  const bool paused = game.GameMode == GameModes::Paused;
+  if (target.Name() == "Pause" && (!paused || pauseWinObject)) return ShowPauseMenu();
+  if (game.GameMode == GameModes::Hint) return TappedInLesson(target);
+  if (game.GameMode != GameModes::Play || !game.IsLanded || !PoolManager::current->AllJewelsLanded()) return;
+
+  const std::string& name = target.Name();
+  if (name == "MaskBg") {
+    CancelBoosters();
+  } else if (name == "Shop") {
+    GameManager::current->OpenShop(0);
+  } else if (std::ranges::find(kSlots, name) != std::end(kSlots)) {
+    if (ActsAtOnce(name)) Bounce(target);
+    ActivateBooster(name);
+  } else {
+    TappedByDeveloper(name);
+  }
+}
+
+// Only the booster that the lesson is about.
+void Header::TappedInLesson(SceneObject& target) {
+  const Ref<HintManager> lesson = HintManager::current;
+  const std::string& name = target.Name();
+  if (!lesson || lesson->AllowedBooster != name || std::ranges::find(kSlots, name) == std::end(kSlots))
+    return;
+  if (ActsAtOnce(name)) {
+    if (!ActiveBooster.empty()) return;
+    Bounce(target);
+    SoundManager::current()->PlayClickSound();
+  }
+  ActivateBooster(name);
+  lesson->AllowedBooster.clear();
+  lesson->ShowNextOk();
+}
+
+// --- Events ---
+
+void Header::EventProcess(std::string_view cmd, const Value& p) {
+  if (cmd == EventNameConfig::EVENT_UPDATE_MAPSENCE_ITEM) {
+    BoosterJustUpdate();
+  } else if (cmd == EventNameConfig::EVENT_FROM_ADSERVICE_BAR_SHOW) {
+    UpdateAdsBar(true);
+  } else if (cmd == EventNameConfig::EVENT_FROM_ADSERVICE_BAR_HIDE) {
+    UpdateAdsBar(false);
+  } else if (cmd == EventNameConfig::EVENT_UPDATE_TRAGET_NUM) {
+    UpdateTragetNum(p.Text());
+  } else if (cmd == EventNameConfig::EVENT_CRATE_OBSTACLE) {
+    if (p.Items().size() == 4) CreateObstacle(p[0].Text(), p[1].Int(), p[2].Int(), p[3].Float());
+  } else if (cmd == EventNameConfig::EVENT_ADD_DES_LEAVES_NUM) {
+    UpdatedestroyLeavesNum(p.Int());
+  } else if (cmd == EventNameConfig::EVENT_LEVELGIFT1_BYVIDEO) {
+    ActivateBoosterByAd(1, p.Position());
+  } else if (cmd == EventNameConfig::EVENT_LEVELGIFT2_BYVIDEO) {
+    ActivateBoosterByAd(2, p.Position());
+  } else if (cmd == EventNameConfig::EVENT_LEVELGIFT3_BYVIDEO) {
+    ActivateBoosterByAd(3, p.Position());
+  } else if (cmd == EventNameConfig::EVENT_LEVELTOOL_UPDATE) {
+    ShowDeveloperTools();
+  }
+}

@@ -1,0 +1,188 @@
+#pragma once
+
+#include <array>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/bus/Subscriber.h"
+#include "engine/Engine.h"
+#include "engine/base/Math.h"
+
+namespace engine {
+class Canvas;
+class Image;
+class Text;
+}  // namespace engine
+
+class FruitCounter;
+class Level;
+
+// Something was cleared or collected on the board. It may count towards an objective.
+struct Cleared {
+  Ref<SceneObject> item{};  // where its token starts
+  std::string_view ObstacleName;
+  int AddNum = 1;
+  bool FlySelf = false;   // it flies to the counter itself
+  bool IsLeaves = false;  // counted a frame later
+  std::string_view update = "Blocks";
+};
+
+// What flies from the board to a counter of the top bar.
+struct ObjectiveFlight {
+  Ref<SceneObject> item{};
+  Look<SceneObject> target{};
+  Ref<FruitCounter> fruit{};  // none: nothing is counted at the end
+  engine::Vec2 curveX{1, 1};  // how far its way bends, from and to
+  engine::Vec2 curveY{1, 1};
+  std::string flyName{};  // of an item that is carried itself
+  int AddNum = 1;
+};
+
+// The top bar of a level: objectives, boosters and the way out. None while there is no bar. One header, a
+// file of bodies for each topic.
+class Header : public Subscriber<> {
+ public:
+  Header();
+
+  static inline Current<Header> current;
+
+  // --- The bar ---
+  Look<SceneObject> TopView, DownView, WinBuffBossView;
+  Look<SceneObject> LevelNumberObj;
+  Look<engine::Text> LevelNumber;
+  std::vector<Look<SceneObject>> DownHardIcon;  // shown on hard levels
+  engine::Vec3 headerPosition;                  // where it rests
+  bool isBouncedUp = false, IsLanded = false, ShouldSlideIn = false;
+  bool isShowAds = false;  // a banner lies below it
+  void HeaderMoveIn();
+  void HeaderMoveOut();
+  void SlideIn() { ShouldSlideIn = true; }
+  void SlideOut() { HeaderMoveOut(); }
+  void UpdateAdsBar(bool IsShow);
+  void setLevelNumber(int level);
+  void EventProcess(std::string_view cmd, const Value& p) override;
+
+  // --- Seconds that things take ---
+  float TimeBonusAppearTime = 0.5f, TimeBonusFlyTime = 1;
+  float TargetShowWaitTime = 0.5f;
+  float FlyWaitTime = 0.5f, FlyWaitTimeBirdCage = 1;
+  float FlyTime = 0.5f, SnakeFlyTime = 1, PenguinFlyTime = 1;
+
+  // --- Objectives. Each has a counter in the bar and one in the banner at the start ---
+  Look<SceneObject> TargetObj;      // the banner
+  Look<SceneObject> TargetListObj;  // its list
+  Look<SceneObject> BlocksObj, Blocks2Obj, Blocks3Obj, Blocks4Obj, BananaObj, PuzzleObj;
+  Look<SceneObject> BlocksObj2, Blocks2Obj2, Blocks3Obj2, Blocks4Obj2, BananaObj2, PuzzleObj2;
+  Ref<FruitCounter> blocksCounter, blocks2Counter, blocks3Counter, blocks4Counter, bananaCounter,
+      puzzleCounter;
+  Ref<FruitCounter> blocksCounter2, blocks2Counter2, blocks3Counter2, blocks4Counter2, bananaCounter2,
+      puzzleCounter2;
+  int showNum = 0;           // of the banner's counters that have appeared
+  int destroyLeavesNum = 0;  // tokens of leaves that are still on their way
+  bool puzzleWait = false;
+  void ShowTargetFun() { Start(ShowTarget(), "ShowTarget"); }
+  Steps ShowTarget();
+  void UpdateTargetNumber(const Cleared& cleared);
+  void UpdateTargetNumber_Add(const Cleared& cleared);  // counts up
+  void OnBananaDrop(const Ref<SceneObject>& fruit);
+  int GetTragetNumByname(std::string_view tragetName) const;  // what is left of it
+  void UpdatedestroyLeavesNum(int num) { destroyLeavesNum += num; }
+  static bool IsSpecialTarget(std::string_view obstacleName);  // is carried to its counter itself
+  static bool IsNotFlyTarget(std::string_view obstacleName);   // counts at once
+
+  // --- What flies to their counters ---
+  int flyingItems = 3;  // the more, the slower
+  Steps CollectItemAnim(ObjectiveFlight flight);
+  Steps CollectItemAnim_Add(ObjectiveFlight flight);
+  Steps CollectItemAnim3(ObjectiveFlight flight);  // carries the item itself
+  Steps CollectItemImmediately(int AddNum, Ref<FruitCounter> fruit);
+  static engine::Vec3 GetBezierPoint(float t, engine::Vec3 start, engine::Vec3 center, engine::Vec3 end);
+
+  // --- Objectives that are counted on the board, as it grows more of them ---
+  void CreateObstacle(std::string_view obsName, int column, int row, float waitTime);
+  Steps CreateLawn(int column, int row, float waitTime);
+  Steps CreateSnowman(int column, int row, float waitTime);
+  Steps CreateBlueBerryJam(int column, int row, float waitTime);
+  void IsLeavesTargetUpdate(bool isTopMap);
+  void IsFireTargetUpdate();
+  void UpdateLeavesSpreadNumber();
+  void UpdateTragetNum(std::string_view TragetName);
+
+  // --- Boosters, by their place in the bar ---
+  static constexpr int kBoosters = 5;
+  template <class T>
+  using Slots = std::array<Look<T>, kBoosters>;
+  std::string ActiveBooster;  // armed: the next tap on the board uses it
+  Slots<SceneObject> Boosters, BoosterDigits, BoosterLocks, BoosterAdd, BoosterChooseBg, BoosterNumObj;
+  Slots<engine::Canvas> PropMask;  // lift a slot above the sheet that dims the rest
+  Look<engine::Text> singleAmount, rowAmount, columnAmount, rainbowAmount, ovenAmount, fiveMovesAmount;
+  Look<SceneObject> MaskBgObj;  // dims all but the board while a booster is armed
+  Look<engine::Text> ItemInfo;  // tells what it will do
+  Look<engine::Image> ItemIcon;
+  Look<SceneObject> FreePic;  // a lesson gives one away
+  void ShowBoosterSlots();    // locked, empty or with its stock, when the level begins
+  void ActivateBooster(std::string_view boosterName);
+  void ActivateBoosterByAd(int useAdId, engine::Vec3 position);
+  void CancelBoosters();
+  static int GetBoosterIndex(std::string_view boosterName);  // -1: none of them
+  static bool CheckUpBooster(int index);                     // the player has some
+  void HighlightBooster(int boosterNumber, int num);         // changes the stock
+  void BoosterComplete(int index, int addNum);
+  void BoosterJustUpdate();
+  void ShowBoosterCounts();
+  void ShowPropEffect(int index);
+  Steps PropsPlayAnim();
+  void SendItemUse(int boosterNumber);
+  void ShowLaserWin();
+  Look<SceneObject> GetBoosterDigitsSceneObject(int boosterId) const { return BoosterDigits.at(boosterId); }
+  Look<SceneObject> GetBoosterAddSceneObject(int boosterId) const { return BoosterAdd.at(boosterId); }
+  Look<SceneObject> GetBoosterNumObjSceneObject(int boosterId) const { return BoosterNumObj.at(boosterId); }
+
+  // --- For developers ---
+  Look<SceneObject> GMBtn, ButterflyGM, LevelTool;
+  bool CleanAllItemNum = false;  // the stock of boosters shall go
+  bool ShowJewelBoo = false, ShowCratelBoo = false;
+  void OpenGM();
+  void ShowJewel();  // hides the pieces, or brings them back
+  void ShowCrate();
+
+  // --- The way out ---
+  Ref<SceneObject> pauseWinObject;  // the open window
+  Look<SceneObject> PauseBtn;
+  Look<Animator> PauseBtnAnim, PauseBtnAnim1;
+  void ShowPauseMenu();
+  Steps ShowPauseMenuWait();
+  void PauseBtnIe();
+
+ protected:
+  void Created() override;
+  void Activated() override;
+  void Started() override;
+  void Update() override;
+  void Destroyed() override;
+
+ private:
+  void ShowDeveloperTools();
+  bool TappedByDeveloper(const std::string& name);
+  void EmptyBoosters();
+  std::vector<Ref<SceneObject>> _hiddenPieces;
+  void ShowStock(int slot);
+  void Arm(std::string_view boosterName, int slot);
+  int FillObjectives();
+  void CountObjectives(const Cleared& cleared, engine::Vec3 place);
+  void SendToCounter(const Cleared& cleared, engine::Vec3 place, const Look<SceneObject>& widget,
+                     const Ref<FruitCounter>& counter);
+  Steps CountLater(std::string name, std::string update, engine::Vec3 place);
+  void CountPuzzle(engine::Vec3 place, bool up);
+  void CountFlight();
+  template <class Matches>
+  void Recount(int standing, const Matches& matches);
+  bool Lands();
+  void Tapped(SceneObject& target);
+  void TappedInLesson(SceneObject& target);
+  void ShowBanner();
+  void LiftPauseButton(bool above);
+
+  Running _pausing;
+};

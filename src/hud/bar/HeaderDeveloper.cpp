@@ -1,0 +1,124 @@
+// What only developers see of the top bar: free boosters of any colour, and switches that hide the board.
+#include "board/Level.h"
+#include "core/windows/Popup.h"
+#include "engine/World.h"
+#include "engine/files/Store.h"
+#include "engine/motion/Collider.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Build.h"
+#include "hud/bar/Bars.h"
+#include "hud/bar/Header.h"
+#include "obstacles/Crate.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+namespace ui = engine::ui;
+
+namespace {
+
+bool IsDeveloper() { return Configure::instance()->versionDebug == Configure::debug_marker; }
+
+Look<SceneObject> AddTap(const ui::Parent& parent, const char* name, const char* picture, float x,
+                         float y = 0) {
+  SceneObject& tap = ui::AddImage(parent, name, {.at = {x, y}, .size = {90, 90}}, picture).Object();
+  tap.Add<engine::BoxCollider>();
+  return tap;
+}
+
+template <class Visit>
+void VisitCells(const Visit& visit) {
+  const Level& level = *GameManager::current->level;
+  for (int row = 0; row < level.Rows; ++row) {
+    for (int column = 0; column < level.Columns; ++column) visit(column, row);
+  }
+}
+
+}  // namespace
+
+void AddDeveloperBar(Header& header) {
+  engine::UiRect& bar =
+      ui::AddRect(header, "Developer", {.anchor = ui::kBottom, .at = {0, 400}, .size = {980, 90}});
+  header.GMBtn = AddTap(bar, "GMBtn", "ui/gear", -445);
+  AddTap(*header.GMBtn, "MoreGM", "ui/plus", 100);
+  engine::UiRect& boosters =
+      ui::AddRect(*header.GMBtn, "ButterflyGMBar", {.at = {445, 0}, .size = {980, 90}});
+  header.ButterflyGM = boosters.Object();
+  constexpr struct {
+    const char *name, *picture;
+  } kBoosters[] = {{"BlueJewel", "jewels/jewel_blue"},     {"GreenJewel", "jewels/jewel_green"},
+                   {"RedJewel", "jewels/jewel_red"},       {"PinkJewel", "jewels/jewel_pink"},
+                   {"YellowJewel", "jewels/jewel_yellow"}, {"ButterflyGM_blue", "jewels/butterfly"}};
+  float x = -230;
+  for (const auto& booster : kBoosters) {
+    AddTap(boosters, booster.name, booster.picture, x);
+    x += 100;
+  }
+  boosters.Object().SetActive(false);
+  header.LevelTool =
+      ui::AddText(bar, "LevelTool", {.at = {0, 80}, .size = {900, 50}}, "", {.size = 34}).Object();
+  header.GMBtn->SetActive(false);
+  header.LevelTool->SetActive(false);
+}
+
+void Header::ShowDeveloperTools() {
+  GMBtn->SetActive(IsDeveloper());
+  LevelTool->SetActive(engine::store().GetInt(Configure::string_leveltool) == 1);
+}
+
+bool Header::TappedByDeveloper(const std::string& name) {
+  if (!IsDeveloper()) return false;
+  if (name == "GMBtn") {
+    OpenGM();
+  } else if (name.find("MoreGM") != name.npos) {
+    ButterflyGM->SetActive(!ButterflyGM->ActiveSelf());
+  } else if (name.ends_with("Jewel") || name.find("ButterflyGM") != name.npos) {
+    ActivateBooster(name);
+  } else {
+    return false;
+  }
+  return true;
+}
+
+void Header::OpenGM() {
+  const Ref<SceneObject> canvas = SceneObject::Find("CanvasH");
+  if (!IsDeveloper() || !engine::templates().Has(Configure::GMProp())) return;
+  const Ref<SceneObject> panel = engine::Instantiate(Configure::GMProp(), {.parent = canvas.get()});
+  if (const Ref<Popup> popup = panel ? panel->Get<Popup>() : nullptr) popup->Open(false, "CanvasH");
+}
+
+void Header::EmptyBoosters() {
+  if (!std::exchange(CleanAllItemNum, false)) return;
+  const Ref<GameData> player = GameData::instance();
+  player->SaveSingleBreaker(0);
+  player->SaveRowBreaker(0);
+  player->SaveColumnBreaker(0);
+  player->SaveRainbowBreaker(0);
+  player->SaveFiveMoves(0);
+  BoosterJustUpdate();
+}
+
+void Header::ShowJewel() {
+  ShowJewelBoo = !ShowJewelBoo;
+  GameManager::current->GameMode = ShowJewelBoo ? GameModes::Paused : GameModes::Play;
+  if (!ShowJewelBoo) {
+    for (const Ref<SceneObject>& piece : std::exchange(_hiddenPieces, {})) {
+      if (piece) piece->SetActive(true);
+    }
+    return;
+  }
+  VisitCells([this](int column, int row) {
+    if (const Ref<Jewel> piece = GameManager::current->level->GetJewel(column, row))
+      _hiddenPieces.emplace_back(piece->Object());
+  });
+  for (const Ref<SceneObject>& piece : _hiddenPieces) piece->SetActive(false);
+}
+
+void Header::ShowCrate() {
+  ShowCratelBoo = !ShowCratelBoo;
+  VisitCells([this](int column, int row) {
+    const Ref<Block> block = GameManager::current->level->GetBlockAtLocation(column, row);
+    if (block && block->Get<Crate>()) block->Object().SetActive(!ShowCratelBoo);
+  });
+}

@@ -1,0 +1,209 @@
+#include <algorithm>
+
+#include "board/Level.h"
+#include "board/ObstacleTypeManager.h"
+#include "board/PoolManager.h"
+#include "core/sound/SoundManager.h"
+#include "engine/World.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Sprite.h"
+#include "engine/motion/Animator.h"
+#include "engine/motion/Tween.h"
+#include "hud/bar/FlyTargetControl.h"
+#include "hud/bar/FruitCounter.h"
+#include "hud/bar/Header.h"
+#include "hud/bar/flyTarget_2Control.h"
+#include "play/GameManager.h"
+#include "state/config/Configure.h"
+
+namespace {
+
+constexpr float kFlyTime = 0.83f;  // for so long the board knows that something flies
+
+bool IsAutomatic() {
+  const Ref<Configure> settings = Configure::instance();
+  return settings && (settings->AutoRunLevel || settings->AutoRunLevelTestPass);
+}
+
+// Units on their way to a counter. They arrive exactly once, whatever happens to what carries them.
+class Cargo {
+ public:
+  Cargo(const Ref<FruitCounter>& counter, int units, bool up = false)
+      : _counter(counter), _units(units), _up(up) {
+    if (_counter) _counter->onTheWay += _units;
+  }
+  Cargo(const Cargo&) = delete;
+  ~Cargo() { Land(); }
+
+  void Land() {
+    const Ref<FruitCounter> counter = std::exchange(_counter, nullptr);
+    if (!counter || !GameManager::current) return;
+    counter->onTheWay -= _units;
+    if (counter->TargetType == "Banana") return;
+    _up ? counter->OnDrop2_Add(_units) : counter->OnDrop2(_units);
+  }
+
+ private:
+  Ref<FruitCounter> _counter;
+  int _units;
+  bool _up;
+};
+
+// Goes back to its pool, or off the board.
+class Hidden {
+ public:
+  explicit Hidden(const Ref<SceneObject>& item) : _item(item) {}
+  Hidden(const Hidden&) = delete;
+  ~Hidden() {
+    if (_item) _item->SetActive(false);
+  }
+
+ private:
+  Ref<SceneObject> _item;
+};
+
+// The level counts some things while they fly.
+int Level::*InFlight(std::string_view name) {
+  if (name == "RubberDuck") return &Level::RubberDuckFly;
+  if (name == "Leaves") return &Level::GrassBallFly;
+  if (name == "Parrot") return &Level::ParrotFly;
+  return nullptr;
+}
+
+class Flying {
+ public:
+  explicit Flying(int Level::*count) : _count(count) {
+    if (_count) ++(GameManager::current->level.get()->*_count);
+  }
+  Flying(const Flying&) = delete;
+  ~Flying() {
+    if (_count && GameManager::current) --(GameManager::current->level.get()->*_count);
+  }
+
+ private:
+  int Level::*_count;
+};
+
+float Between(engine::Vec2 range) { return engine::random().show.Range(range.x, range.y); }
+
+Steps FlyOnCurve(ObjectiveFlight flight, double seconds) {
+  const engine::Vec3 start = flight.item->Position();
+  const engine::Vec3 middle = start + engine::Vec3{Between(flight.curveX), Between(flight.curveY)};
+  co_await engine::Tween::Path(flight.item, {middle, flight.target->Position()}, seconds);
+}
+
+// Down a little and to the side, then up to its counter.
+Steps FlyOnArc(Ref<SceneObject> item, Look<SceneObject> target) {
+  const engine::Vec3 start = item->Position().xy();
+  const engine::Vec3 end = target->Position().xy();
+  const float side = start.x - end.x > 1 ? -0.5f : 0.5f;
+  const engine::Vec3 center = start + engine::Vec3{side, -3};
+  GameManager::current->SetIsFly(true, kFlyTime);
+  co_await engine::Tween::Value(item, 0, 1, 1, [=](float t) {
+    if (item) item->SetPosition(Header::GetBezierPoint(t, start, center, end));
+  }).Ease(engine::Ease::Linear);
+}
+
+double EndClip(const Ref<flyTarget_2Control>& kind) {
+  static const std::map<std::string, std::string, std::less<>> kEnds = {
+      {"Snake", "SnakeEnd"}, {"BirdCage", "bird2"}, {"SilverCoin", "SilverCoin"}};
+  const bool byPrefix = kind->FlyTarget == "Penguin" || kind->FlyTarget == "Gem";
+  const Look<Animator>& clips = byPrefix ? kind->PlayAni : kind->Ani;
+  if (!clips) return 0;
+  const auto named = kEnds.find(kind->FlyTarget);
+  const std::string clip = byPrefix               ? kind->PlayAniName + "End"
+                           : named == kEnds.end() ? "flyTarget_8"
+                                                  : named->second;
+  clips->Play(clip);
+  return clips->Length(clip);
+}
+
+}  // namespace
+
+engine::Vec3 Header::GetBezierPoint(float t, engine::Vec3 start, engine::Vec3 center, engine::Vec3 end) {
+  return GameManager::GetBezierPoint(t, start, center, end);
+}
+
+// The more has flown lately, the slower the next one, in a short round.
+void Header::CountFlight() {
+  if (flyingItems >= 7) flyingItems = 3;
+  ++flyingItems;
+}
+
+Steps Header::CollectItemAnim(ObjectiveFlight flight) {
+  Cargo cargo(flight.fruit, flight.AddNum);
+  const Hidden hidden(flight.item);
+  const Ref<FlyTargetControl> token = flight.item ? flight.item->Get<FlyTargetControl>() : nullptr;
+  co_await NextPhysicsStep();
+  if (token && flight.fruit && token->waitTime > 0) co_await Seconds(token->waitTime);
+
+  const std::string kind = token ? token->targetName : "";
+  const Flying flying(InFlight(kind));
+  CountFlight();
+  if (flight.item && !IsAutomatic() && kind != "Leaves") {
+    const bool curved = InFlight(kind) || kind == "Glowworm" || Configure::instance()->s5_ab_flytarget == 0;
+    if (curved) GameManager::current->SetIsFly(true, kFlyTime);
+    if (curved) {
+      co_await FlyOnCurve(flight, 0.5 * (1.8 + 0.1 * flyingItems));
+    } else {
+      co_await FlyOnArc(flight.item, flight.target);
+    }
+  }
+  SoundManager::current()->CollectTargetAudio();
+  if (flight.fruit && ObstacleTypeManager::IsIceObstacle(flight.fruit->ObstacleName)) --destroyLeavesNum;
+  cargo.Land();
+}
+
+Steps Header::CollectItemAnim_Add(ObjectiveFlight flight) {
+  Cargo cargo(flight.fruit, flight.AddNum, true);
+  const Hidden hidden(flight.item);
+  const Ref<FlyTargetControl> token = flight.item ? flight.item->Get<FlyTargetControl>() : nullptr;
+  co_await NextPhysicsStep();
+  if (token && token->waitTime > 0) co_await Seconds(token->waitTime);
+  const Flying flying(token && token->targetName == "RubberDuck" ? &Level::RubberDuckFly : nullptr);
+  CountFlight();
+  if (flight.item && !IsAutomatic()) co_await FlyOnCurve(flight, 0.5 * (1.2 + 0.1 * flyingItems));
+  SoundManager::current()->CollectTargetAudio();
+  cargo.Land();
+}
+
+Steps Header::CollectItemAnim3(ObjectiveFlight flight) {
+  Cargo cargo(flight.fruit, flight.AddNum);
+  const std::string& name = flight.flyName;
+  if (name.empty()) {
+    SoundManager::current()->TargetBombAudio();
+    co_await Seconds(FlyWaitTime);
+  }
+  if (name == "BirdCage") co_await Seconds(FlyWaitTimeBirdCage);
+  CountFlight();
+  const float seconds = name == "Snake" ? SnakeFlyTime : name == "Penguin" ? PenguinFlyTime : FlyTime;
+  GameManager::current->SetIsFly(true, seconds);
+  if (flight.item) {
+    co_await engine::Tween::Move(flight.item, flight.target->Position(), seconds).Ease(engine::Ease::Linear);
+  }
+  SoundManager::current()->CollectTargetAudio();
+  if (const Ref<flyTarget_2Control> kind = flight.item ? flight.item->Get<flyTarget_2Control>() : nullptr)
+    co_await Seconds(EndClip(kind));
+  cargo.Land();
+
+  if (!flight.item) co_return;
+  if (name == "BirdCage" || name == "Gem") {
+    flight.item->Destroy();
+  } else if (name == "FishTank") {
+    if (const Ref<engine::Sprite> picture = flight.item->GetInChildren<engine::Sprite>())
+      picture->color.a = 0;
+  } else {
+    flight.item->SetActive(false);
+  }
+}
+
+Steps Header::CollectItemImmediately(int AddNum, Ref<FruitCounter> fruit) {
+  SoundManager::current()->CollectTargetAudio();
+  Cargo(fruit, AddNum).Land();
+  const Ref<GameManager> game = GameManager::current;
+  game->SetIsFly(true, 0.1f);
+  co_await Until([game] {
+    return game->IsButterflyFly == 0 && !game->IsRocketGunHit && PoolManager::current->AllJewelsLanded();
+  });
+  game->CheckNoMoreMoves();
+}

@@ -1,0 +1,30 @@
+#include "hud/bar/LevelHud.h"
+
+#include "engine/ui/Build.h"
+#include "hud/bar/Bars.h"
+#include "hud/bar/Header.h"
+#include "play/GameManager.h"
+
+namespace ui = engine::ui;
+
+void AddLevelHud(GameManager& game) {
+  engine::Canvas& canvas =
+      ui::AddCanvas("Canvas", {.layer = engine::SortingLayer::UILayer, .order = kWindowsOfLevel});
+
+  // The bar lies among the windows, but is drawn with the board; so a part of it can be lifted above them.
+  SceneObject& bar = ui::AddRect(canvas, "Header", ui::Filling()).Object();
+  engine::Canvas& sheet = bar.Add<engine::Canvas>();
+  sheet.overrides = true;
+  sheet.layer = kBarLayer;
+  sheet.order = kBars;
+  Header& header = bar.Add<Header>();
+  AddTopBar(header, game);
+  AddBoosterBar(header);
+  AddDeveloperBar(header);
+  bar.SetActive(false);
+  game.GameHeaderObj = bar;
+
+  AddObjectiveBanner(header, canvas);
+  AddBanners(canvas, game);
+  AddMascot();
+}

@@ -1,0 +1,182 @@
+#include <string>
+
+#include "core/text/Label.h"
+#include "engine/motion/Collider.h"
+#include "engine/ui/Build.h"
+#include "hud/bar/Bars.h"
+#include "hud/bar/Header.h"
+#include "hud/bar/HeaderMoves.h"
+#include "hud/bar/HeaderScore.h"
+#include "hud/bar/HeaderTimer.h"
+#include "hud/bar/ObjectiveSlots.h"
+#include "play/GameManager.h"
+
+namespace ui = engine::ui;
+using engine::Motion;
+
+namespace {
+
+constexpr engine::Color kGold = engine::Color::Rgb(0xffe08a);
+constexpr engine::TextStyle kSmall{.size = 38, .outlineWidth = 4};
+constexpr engine::TextStyle kLarge{.size = 112, .outlineWidth = 8};
+
+// What is drawn around it belongs to all levels; only one of the three is shown.
+Look<SceneObject> AddGround(engine::UiRect& top, std::string_view name, std::string picture, bool shown) {
+  SceneObject& ground = ui::AddImage(top, name, ui::Filling(), std::move(picture)).Object();
+  ground.SetActive(shown);
+  return ground;
+}
+
+HeaderMoves& AddMoves(engine::UiRect& left) {
+  static const engine::ClipTable clips = {
+      {.name = "FiveMoveIdelAni", .length = 0.1},
+      {.name = "FiveMoveAni", .length = 0.8, .loop = true, .motion = {Motion::Breathe(0.08f)}},
+  };
+  SceneObject& object = ui::AddRect(left, "HeaderMoves", ui::Filling()).Object();
+  HeaderMoves& moves = object.Add<HeaderMoves>();
+  object.Add<Animator>().Use(clips);
+  AddLabel(moves, "Label", {.at = {0, 98}, .size = {220, 50}}, "IDS_LEVEL_MOVES", kSmall);
+  moves.MovesNumber = ui::AddText(moves, "MovesNumber", {.size = {220, 130}}, "", kLarge);
+  object.SetActive(false);
+  return moves;
+}
+
+void AddShot(HeaderMoves& moves) {
+  static const engine::ClipTable clips = {{.name = "Shot",
+                                           .length = 0.3,
+                                           .motion = {Motion::ScaleIn(), Motion::FadeOut()},
+                                           .end = engine::AtEnd::Hide}};
+  SceneObject& shot =
+      ui::AddImage(moves, "ShootingEffect", {.size = {200, 200}}, "effects/star_burst").Object();
+  shot.Add<Animator>().Use(clips, "Shot");
+  shot.SetActive(false);
+  moves.ShootingEffect = shot;
+}
+
+HeaderTimer& AddTimer(engine::UiRect& left) {
+  static const engine::ClipTable clips = {
+      {.name = "Hurry", .length = 1, .loop = true, .motion = {Motion::Rock(12)}}};
+  SceneObject& object = ui::AddRect(left, "HeaderTimer", ui::Filling()).Object();
+  HeaderTimer& timer = object.Add<HeaderTimer>();
+  engine::Image& clock = ui::AddImage(timer, "Clock", {.at = {0, 92}, .size = {72, 72}}, "ui/clock");
+  timer._anim = clock.Object().Add<Animator>().Use(clips, "Hurry");
+  timer.TimerNumber = ui::AddText(timer, "Time", {.size = {230, 130}}, "", {.size = 90, .outlineWidth = 8});
+  object.SetActive(false);
+  return timer;
+}
+
+struct Star {
+  Look<SceneObject> mark, bubble;
+  Look<engine::Text> points;
+  Look<Animator> animator;
+};
+
+// It stands above the place on the bar that it marks; a tap tells how many points it takes.
+Star AddStar(engine::Slider& bar, int number, float share) {
+  static const engine::ClipTable lit = {{.name = "Lit", .length = 0.35, .motion = {Motion::Pop(1.5f)}}};
+  static const engine::ClipTable shown = {
+      {.name = "ShowScoreStar",
+       .length = 1.6,
+       .tracks = {engine::Track::Scale("", {{0, 0.f}, {0.2, 1.1f}, {0.3, 1.f}, {1.4, 1.f}, {1.6, 0.f}})},
+       .end = engine::AtEnd::Hide}};
+  const std::string name = "Star" + std::to_string(number) + "bg";
+  engine::Image& empty = ui::AddImage(
+      bar, name, {.anchor = engine::Vec2{share, 0.5f}, .at = {0, 50}, .size = {64, 64}}, "ui/star_empty");
+  empty.Object().Add<engine::BoxCollider>();
+  engine::Image& full = ui::AddImage(empty, "Full", ui::Filling(), "ui/star_full");
+  full.Object().Add<Animator>().Use(lit, "Lit");
+  full.Object().SetActive(false);
+
+  engine::Image& bubble =
+      ui::AddImage(empty, "Bubble", {.at = {0, -82}, .size = {140, 66}}, "ui/speech_bubble");
+  engine::Text& points = ui::AddText(bubble, "Points", ui::Filling(10), "", {.size = 36});
+  points.color = engine::Color::Rgb(0x3b2380);
+  Animator& animator = bubble.Object().Add<Animator>().Use(shown);
+  bubble.Object().SetActive(false);
+  return {.mark = empty.Object(), .bubble = bubble.Object(), .points = points, .animator = animator};
+}
+
+void AddScore(engine::UiRect& top) {
+  SceneObject& object =
+      ui::AddRect(top, "HeaderScore", {.anchor = ui::kRight, .at = {-138, 0}, .size = {220, 280}}).Object();
+  HeaderScore& score = object.Add<HeaderScore>();
+  score.ScoreNumber =
+      ui::AddText(score, "Score", {.at = {0, 82}, .size = {220, 64}}, "", {.size = 54, .outlineWidth = 6});
+  AddLabel(score, "Label", {.at = {-10, -98}, .size = {150, 44}}, "IDS_LEVEL_SCORE", kSmall);
+  engine::Slider& bar = ui::AddSlider(score, "Progress", {.at = {0, -50}, .size = {206, 36}});
+  const Star one = AddStar(bar, 1, score.progress1);
+  const Star two = AddStar(bar, 2, score.progress2);
+  const Star three = AddStar(bar, 3, score.progress3);
+  score.progess = bar;
+  score.Stars = {one.mark, two.mark, three.mark};
+  score.ScoreObj1 = one.bubble, score.ScoreText1 = one.points, score.Start1Ani = one.animator;
+  score.ScoreObj2 = two.bubble, score.ScoreText2 = two.points, score.Start2Ani = two.animator;
+  score.ScoreObj3 = three.bubble, score.ScoreText3 = three.points, score.Start3Ani = three.animator;
+}
+
+void AddPauseButton(Header& header, engine::UiRect& top) {
+  static const engine::ClipTable clips = {
+      {.name = "Push_Gear\u200C", .length = 0.3, .motion = {Motion::Spin(0.25f)}},
+      {.name = "Push_Gear\u200C 1", .length = 0.3, .motion = {Motion::Spin(-0.25f)}},
+  };
+  engine::Image& button = ui::AddImage(
+      top, "Pause", {.anchor = ui::kBottomRight, .at = {-44, 6}, .size = {100, 100}}, "ui/button_round");
+  button.Object().Add<engine::Canvas>();
+  button.Object().Add<engine::BoxCollider>().size = {120, 120};
+  engine::Image& gear = ui::AddImage(button, "Gear", ui::Filling(20), "ui/gear");
+  header.PauseBtn = button.Object();
+  header.PauseBtnAnim = gear.Object().Add<Animator>().Use(clips);
+}
+
+}  // namespace
+
+void AddTopBar(Header& header, GameManager& game) {
+  engine::UiRect& top =
+      ui::AddRect(header, "TopView", {.anchor = ui::kTop, .at = {0, -192}, .size = {1004, 304}});
+  header.TopView = top.Object();
+  const Look<SceneObject> normal = AddGround(top, "Ground", "ui/window_panel", true);
+  const Look<SceneObject> hard = AddGround(top, "HardGround", "ui/window_panel_hard", false);
+
+  engine::UiRect& left = ui::AddRect(top, "Left", {.anchor = ui::kLeft, .at = {136, 0}, .size = {220, 280}});
+  HeaderMoves& moves = AddMoves(left);
+  AddShot(moves);
+  moves.NormalBall = normal;
+  moves.HardBall = moves.EvilBall = hard;
+  game.HeaderMovesObj = moves.Object();
+  game.HeaderTimerObj = AddTimer(left).Object();
+  engine::Text& number = ui::AddText(left, "Level", {.at = {0, -98}, .size = {176, 50}}, "", kSmall);
+  number.color = kGold;
+  header.LevelNumber = number;
+  header.LevelNumberObj = number.Object();
+
+  engine::Image& well = ui::AddImage(top, "Objectives", {.at = {8, 0}, .size = {470, 200}}, "ui/well");
+  engine::UiRect& row = ui::AddRect(well, "Row", ui::Filling(10));
+  row.Object().Add<ObjectiveRow>();
+  AddObjectiveSlots(header, row);
+
+  AddScore(top);
+  AddPauseButton(header, top);
+}
+
+void AddObjectiveBanner(Header& header, engine::Canvas& canvas) {
+  static const engine::ClipTable clips = {
+      {.name = "Traget",
+       .length = 1.6,
+       .tracks = {engine::Track::Scale("Panel",
+                                       {{0, 0.5f}, {0.2, 1.05f}, {0.3, 1.f}, {1.45, 1.f}, {1.6, 0.f}})},
+       .end = engine::AtEnd::Hide}};
+  engine::UiRect& banner = ui::AddRect(canvas, "Target", ui::Filling());
+  engine::Image& panel = ui::AddImage(banner, "Panel", {.size = {860, 420}}, "ui/window_panel");
+  engine::Image& plate =
+      ui::AddImage(panel, "Plate", {.anchor = ui::kTop, .at = {0, -6}, .size = {700, 170}}, "ui/title_plate");
+  AddLabel(plate, "Title", {.at = {0, 16}, .size = {450, 90}}, "IDS_LEVEL_CLEAR_THESE",
+           {.size = 60, .outlineWidth = 8});
+  engine::UiRect& list = ui::AddRect(panel, "List", {.at = {0, -36}, .size = {780, 250}});
+  list.Object().Add<ObjectiveRow>().widest = 210;
+  AddBannerSlots(header, list);
+  banner.Object().Add<Animator>().Use(clips, "Traget");
+  banner.Object().SetActive(false);
+  header.TargetObj = banner.Object();
+  header.TargetListObj = list.Object();
+  header.TargetShowWaitTime = 0.15f;
+}

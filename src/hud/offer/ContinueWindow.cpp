@@ -1,0 +1,93 @@
+#include <string>
+
+#include "core/widgets/AnimatedButton.h"
+#include "core/windows/WindowFrame.h"
+#include "engine/ui/Build.h"
+#include "hud/Templates.h"
+#include "hud/bar/FruitCounter.h"
+#include "hud/bar/ObjectiveSlots.h"
+#include "hud/offer/LoadingBoard.h"
+#include "hud/offer/LoadingBoardSetStep.h"
+#include "hud/offer/PayShowControl.h"
+#include "hud/windows/AtStake.h"
+
+namespace ui = engine::ui;
+
+namespace {
+
+constexpr float kWidth = 800;
+
+// The largest thing on the board: so little is missing.
+void AddMissing(LoadingBoard& board, engine::UiRect& content) {
+  AddWords(content, "Missing", {.size = {kWidth, 64}}, "IDS_CONTINUE_MISSING", 46);
+  engine::Image& well = AddWell(content, "Objectives", {.size = {kWidth, 400}});
+  engine::UiRect& row = ui::AddRect(well, "Row", ui::Filling(24));
+  row.Object().Add<ObjectiveRow>().widest = 330;
+  for (std::size_t i = 0; i < board.objectives.size(); ++i)
+    board.objectives.at(i) = AddWindowSlot(row, "Objective" + std::to_string(i + 1));
+}
+
+void AddOffer(LoadingBoard& board, engine::UiRect& content) {
+  engine::UiRect& row = ui::AddRect(content, "Offer", {.size = {kWidth, 160}});
+  row.Object().Add<engine::RowLayout>().spacing = {24, 0};
+  for (std::size_t i = 0; i < board.BuymoveItem.size(); ++i) {
+    engine::Image& item = ui::AddImage(row, "Item" + std::to_string(i + 1), {.size = {160, 160}});
+    item.keepsShape = true;
+    item.Object().SetActive(false);
+    board.BuymoveItem.at(i) = item;
+  }
+}
+
+void AddGoOn(LoadingBoard& board, engine::UiRect& content) {
+  AnimatedButton& button =
+      AddGoldButton(content, "Button_Continue", {.size = {640, 180}}, "IDS_CONTINUE_FREE");
+  button.onClick.Add(&board, &LoadingBoard::Continue);
+  board.FreeObj = button.Object().Child("Text");
+  engine::UiRect& price = ui::AddRect(button, "Price", ui::Filling());
+  price.Object().Add<engine::RowLayout>().spacing = {16, 0};
+  engine::Image& icon = ui::AddImage(price, "Icon", {.size = {110, 110}});
+  icon.catchesTouches = false;
+  board.priceIcon = icon;
+  board.BuyCostText = AddFigure(price, "Cost", {.size = {170, 120}}, 92);
+  board.noFreeObj = price.Object();
+
+  constexpr ui::Place kSmall{.size = {280, 72}};
+  board.GoldText = AddPurse(content, "Purse", kSmall);
+  board.purse = content.Object().Child("Purse");
+  board.purseIcon = board.purse->Child("Coin")->Get<engine::Image>();
+
+  AnimatedButton& video =
+      AddVioletButton(content, "WatchVideoAd", {.size = {520, 130}}, "IDS_CONTINUE_VIDEO");
+  video.onClick.Add(&board, &LoadingBoard::PlayVideoAdClick);
+  video.Object().SetActive(false);
+  board.WatchVideoAd = video.Object();
+}
+
+void AddGiveUp(LoadingBoard& board, engine::UiRect& content) {
+  board.stake = AddAtStake(content, {.size = {kWidth, 124}});
+  AddQuietButton(content, "GiveUpBtn", {.size = {420, 110}}, "IDS_CONTINUE_GIVE_UP")
+      .onClick.Add(&board, &LoadingBoard::CloseWin);
+}
+
+}  // namespace
+
+void BuildContinueWindow(SceneObject& window) {
+  engine::Image& panel =
+      BuildWindow(window, {.title = "IDS_CONTINUE_TITLE", .hasCross = false, .backCloses = false});
+  engine::UiRect& content = ui::AddRect(panel, "Content", {.at = {0, -20}, .size = {kWidth, 1000}});
+  engine::RowLayout& rows = content.Object().Add<engine::RowLayout>();
+  rows.upright = true;
+  rows.spacing = {0, 16};
+
+  LoadingBoard& board = window.Add<LoadingBoard>();
+  board.panel = panel.Get<engine::UiRect>();
+  board.content = content;
+  AddMissing(board, content);
+  AddOffer(board, content);
+  AddGoOn(board, content);
+  AddGiveUp(board, content);
+  board.offers = AddPayShow(window);
+
+  board.SetEnabled(false);
+  window.Add<LoadingBoardSetStep>().LoadingBoard = board;
+}

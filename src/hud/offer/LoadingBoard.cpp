@@ -1,0 +1,329 @@
+#include "hud/offer/LoadingBoard.h"
+
+#include <algorithm>
+#include <utility>
+#include <vector>
+
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "core/bus/EventSystem.h"
+#include "core/sound/SoundManager.h"
+#include "core/windows/Popup.h"
+#include "core/windows/WindowFrame.h"
+#include "engine/World.h"
+#include "engine/files/Store.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/UiRect.h"
+#include "hud/bar/DragonAniControl.h"
+#include "hud/bar/FruitCounter.h"
+#include "hud/bar/HeaderMoves.h"
+#include "hud/bar/ObjectiveSlot.h"
+#include "hud/offer/LoadingBoardSetStep.h"
+#include "hud/offer/PayShowControl.h"
+#include "hud/windows/AtStake.h"
+#include "play/GameManager.h"
+#include "services/adverts/MyAdRotator.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+#include "state/save/RewardString.h"
+
+namespace {
+
+constexpr std::string_view kHasGoneOnKey = "IsFirstUseFive";  // 1: the player has gone on before
+constexpr std::string_view kVideo = "AddMoves3";
+constexpr std::string_view kAdvertClosed = "EVENT_CLOSE_SHOWADS2";
+constexpr int kCoinsSpent = 6, kVideosWatched = 7;  // places in GameManager::UseItemNum
+constexpr int kVideoMoves = 5;
+
+bool HasGoneOn() { return engine::store().GetInt(kHasGoneOnKey) != 0; }
+
+bool IsFreeLevel() { return LevelFactory::CurrentLevel <= Configure::instance()->buyMoveFreeLevel; }
+
+bool IsFirstOfLevel() {
+  const Configure& settings = *Configure::instance();
+  return settings.AddMoveTimes < settings.AddMoveTimesMax;
+}
+
+// Several packs of moves have a picture of their own.
+std::string PictureOf(const RewardString::Entry& entry) {
+  if (entry.item == EnumAll::ITEM_ID::Item5) {
+    if (entry.count == 2) return "ui/ten_moves";
+    if (entry.count == 3) return "ui/fifteen_moves";
+    if (entry.count == 6) return "ui/thirty_moves";
+  }
+  return Configure::instance()->GetItemRes(static_cast<int>(entry.item));
+}
+
+void TellBoss(int what) {
+  if (GameData::instance()->IsWinBuffBossLevel())
+    EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_EVILTIPS, what);
+}
+
+}  // namespace
+
+LoadingBoard::LoadingBoard() : Subscriber({EventNameConfig::EVENT_MAPSCENE_SEASON_BUY, kAdvertClosed}) {}
+
+void LoadingBoard::Created() {
+  if (GameData::instance()->IsHardLevelType()) panel->Get<engine::Image>()->sprite = kHardPanel;
+  ReadOffer();
+  if (const Ref<MyAdRotator> adverts = MyAdRotator::current) adverts->RequestVideo();
+}
+
+// Each further board of a level offers more, and costs more.
+void LoadingBoard::ReadOffer() {
+  if (const Row* row = GameData::instance()->GetCurBuyMoveInfo()) {
+    cost = (*row)[1].Int(cost);
+    items = (*row)[2].Text();
+  }
+  if (items.empty()) items = "4#1";
+  if (!IsFreeLevel()) ++Configure::instance()->BuyMoveTimesCur;
+
+  const std::vector<RewardString::Entry> entries = RewardString::Read(items);
+  for (std::size_t i = 0; i < BuymoveItem.size() && i < entries.size(); ++i) {
+    BuymoveItem.at(i)->Object().SetActive(true);
+    BuymoveItem.at(i)->sprite = PictureOf(entries[i]);
+  }
+}
+
+// Also when the player comes back from a look at the level.
+void LoadingBoard::Activated() {
+  if (EnableSounds) SoundManager::current()->PlayBoardMoveSound();
+  ShowObjectives();
+  ShowPrice();
+  Fit();
+  After(1, [this] {
+    const Configure& settings = *Configure::instance();
+    if (settings.AutoRunLevelTestPass) {
+      CloseWin();
+    } else if (settings.AutoRunLevel) {
+      AddExtraMovesClick();
+    }
+  });
+  Every(1, [this] {
+    ShowPurse();
+    CheckPassLevel();
+  });
+}
+
+void LoadingBoard::ShowObjectives() {
+  const Level& level = *GameManager::current->level;
+  const auto show = [this](std::size_t place, const std::string& name, int count) {
+    FruitCounter& counter = *objectives.at(place);
+    counter.Object().SetActive(true);
+    counter.SetObstacleName(name);
+    counter.SetCount(count);
+  };
+  for (std::size_t i = 0; i < kObjectiveSlots.size(); ++i) {
+    const ObjectiveSlot& slot = kObjectiveSlots[i];
+    const std::string& name = level.*slot.name;
+    if (level.*slot.left > 0) show(i, name, level.*slot.left);
+    if (name == "LeavesSpread" && level.LeavesSpreadNum < level.*slot.all) show(i, name, level.*slot.all);
+  }
+  if (level.BananaTargetOpen && level.BananaLeftAll > 0) show(4, "Fruit", level.BananaLeftAll);
+  if (level.PuzzleTargetOpen && level.PuzzleLeft > 0) show(5, "Puzzle", level.PuzzleLeft);
+}
+
+// --- The offer ---
+
+void LoadingBoard::ShowPrice() {
+  _price = Price::Coins;
+  if (IsFreeLevel()) {
+    _price = Price::Nothing;
+  } else if (IsFirstOfLevel() && !HasGoneOn() && GameData::instance()->fiveMoves > 0) {
+    _price = Price::Booster;
+  }
+  FreeObj->SetActive(_price == Price::Nothing);
+  noFreeObj->SetActive(_price != Price::Nothing);
+  purse->SetActive(_price != Price::Nothing);
+  BuyCostText->text = std::to_string(_price == Price::Booster ? 1 : cost);
+  priceIcon->sprite = purseIcon->sprite = _price == Price::Booster ? "ui/five_moves" : "ui/coin";
+  ShowPurse();
+}
+
+void LoadingBoard::ShowPurse() {
+  const GameData& player = *GameData::instance();
+  GoldText->text = std::to_string(_price == Price::Booster ? player.fiveMoves : player.playerCoin);
+}
+
+void LoadingBoard::SetBoard(int) {
+  const Ref<MyAdRotator> adverts = MyAdRotator::current;
+  const bool wanted = adverts && IsFirstOfLevel() && !IsFreeLevel();
+  const bool ready = wanted && adverts->IsVideoLoaded();
+  WatchVideoAd->SetActive(ready);
+  if (wanted && !ready) adverts->RequestVideo();
+  Fit();
+}
+
+// As tall as what it shows.
+void LoadingBoard::Fit() {
+  constexpr float kFrame = 160;
+  constexpr float kOffers = 180;
+  panel->place.size.y = content->Get<engine::RowLayout>()->Needed().y + kFrame;
+  panel->place.at.y = offers->Object().ActiveSelf() ? kOffers : 0;
+}
+
+// --- Going on ---
+
+// The first press that is accepted is the only one.
+bool LoadingBoard::Decide() { return !std::exchange(_decided, true); }
+
+void LoadingBoard::Continue() {
+  if (_price == Price::Booster) {
+    FirstHintFiveMoveButtonClick();
+  } else {
+    AddExtraMovesClick();
+  }
+}
+
+// Until the moves have arrived the level stays paused, even if the board has gone.
+void LoadingBoard::GoOn() {
+  GameManager::current->RemoveLookButtons();
+  DragonAniControl::Ask(DragonAniControl::DragonAni::StapeLessBack);
+  Start(Leave(), "Leave");
+}
+
+// Who goes on for the first time needs the coins and keeps them.
+void LoadingBoard::AddExtraMovesClick() {
+  GameData& player = *GameData::instance();
+  GameManager& game = *GameManager::current;
+  const bool free = IsFreeLevel() || Configure::instance()->AutoRunLevel;
+  if (_decided) return;
+  if (!free && player.playerCoin < cost) {
+    if (EnableSounds) SoundManager::current()->PlayClickSound();
+    return game.OpenShopWin();
+  }
+  Decide();
+  if (!free && HasGoneOn()) {
+    player.SpendPlayerCoin(cost);
+    game.UseItemNum[kCoinsSpent] += cost;
+    player.SendConsume(6, LevelFactory::CurrentLevel, EnumAll::ITEM_ID::Gold, cost);
+  }
+  engine::store().SetInt(kHasGoneOnKey, 1);
+  ++Configure::instance()->AddMoveTimes;
+  if (EnableSounds) SoundManager::current()->PlaySound(SoundManager::CoinSound);
+  ShowPurse();
+  EventSystem::PushDelayEvent("EVENT_COST_CONTINUE");
+  Start(Deliver(items), "Deliver");
+  GoOn();
+}
+
+Steps LoadingBoard::Deliver(std::string offer) {
+  co_await Seconds(0.2);
+  GameManager::current->BuyMoveShowItem(offer);
+}
+
+// The level takes the booster, and brings what it gives.
+void LoadingBoard::FirstHintFiveMoveButtonClick() {
+  if (!Decide()) return;
+  engine::store().SetInt(kHasGoneOnKey, 1);
+  ++Configure::instance()->AddMoveTimes;
+  EventSystem::PushDelayEvent("EVENT_FLYFIVEMOVE");
+  EventSystem::PushDelayEvent(SceneObject::Find("GuideManager(Clone)")
+                                  ? "EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE"
+                                  : "EVENT_COST_CONTINUE");
+  GoOn();
+}
+
+void LoadingBoard::PlayVideoAdClick() {
+  const Ref<MyAdRotator> adverts = MyAdRotator::current;
+  if (_decided || !adverts) return;
+  if (adverts->IsVideoLoaded()) {
+    if (!_asking) _asking = Start(AskForVideo(), "AskForVideo");
+  } else {
+    GameData::instance()->SendUserAdData(3);
+    adverts->RequestVideo();
+  }
+}
+
+Steps LoadingBoard::AskForVideo() {
+  co_await Seconds(0.1);
+  if (_decided) co_return;
+  GameData::instance()->VideoRequestType = kVideo;
+  MyAdRotator::current->ShowVideoFast();
+}
+
+// The video was watched to its end.
+void LoadingBoard::AdServiceVideoBack() {
+  if (!Decide()) return;
+  Configure& settings = *Configure::instance();
+  GameData& player = *GameData::instance();
+  GameManager& game = *GameManager::current;
+  const int number = LevelFactory::CurrentLevel;
+  const bool ofAnotherLevel = settings.AddMoveFailId != 0 && settings.AddMoveFailId != number;
+  settings.AddMoveTimes = ofAnotherLevel ? 0 : settings.AddMoveTimes + 1;
+  settings.AddMoveFailId = number;
+  ++game.UseItemNum[kVideosWatched];
+  ++game.ExtraMoveVideosWatched;
+  player.SendOutput(EnumAll::OutputType::ad, EnumAll::ITEM_ID::fiveMove, 1, number);
+  player.SendConsume(player.GetLevelType(), number, EnumAll::ITEM_ID::fiveMove, 1);
+  if (const Ref<MyAdRotator> adverts = MyAdRotator::current) adverts->RequestVideo();
+  HeaderMoves::current->SetMoves(kVideoMoves, 0, false);
+  game.ResumePlay();
+  GoOn();
+}
+
+void LoadingBoard::FadeOut() { Start(Leave(), "Leave"); }
+
+Steps LoadingBoard::Leave() {
+  co_await Seconds(0.2);
+  Get<Popup>()->Close();
+  TellBoss(0);
+}
+
+// What still fell when the moves ran out may have won the level.
+void LoadingBoard::CheckPassLevel() {
+  const Ref<GameManager> game = GameManager::current;
+  if (_decided || !game || !game->level->IsLevelCompleted()) return;
+  Decide();
+  game->IsCheckPass = true;
+  Get<Popup>()->Close();
+  game->ResumePlay();
+}
+
+// --- Giving up ---
+
+void LoadingBoard::CloseWin() {
+  if (_decided) return;
+  if (stake->Warn()) return Fit();
+  Decide();
+  GameManager& game = *GameManager::current;
+  game.RemoveLookButtons();
+  if (!AtStake::IsChallenge()) return GiveUp();
+  GameData::instance()->SendLevelEndData();
+  AtStake::LoseChallenge();
+}
+
+void LoadingBoard::GiveUp() {
+  GameData& player = *GameData::instance();
+  const Configure& settings = *Configure::instance();
+  GameManager::current->GameMode = GameModes::OutOfMoves;
+  if (player.openedLevel >= player.AdOpenLevelIVedio) {
+    const bool newest =
+        player.openedLevel == LevelFactory::CurrentLevel && player.openedLevel < settings.maxLevel;
+    player.AdScore += newest ? player.FirstFial : player.OldFial;
+  }
+  if (player.IsWinbuffCanAdd()) player.SaveWinbuffCoin(0);
+  TellBoss(2);
+  const Ref<MyAdRotator> adverts = MyAdRotator::current;
+  _awaitsAdvert =
+      player.firstPay == 0 && adverts && settings.CanShowIVedio2() && adverts->IsInterstitialVideoLoaded();
+  if (_awaitsAdvert) {
+    EventSystem::PushDelayEvent(EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS_VIDEO);
+  } else {
+    Get<Popup>()->Close();
+  }
+}
+
+void LoadingBoard::EventProcess(std::string_view cmd, const Value&) {
+  if (cmd == kAdvertClosed) {
+    if (_awaitsAdvert) Get<Popup>()->Close();
+  } else if (Decide()) {  // the season's pass brings moves, too
+    const Row* row = GameData::instance()->GetCurBuyMoveInfo(0);
+    GameManager::current->BuyMoveShowItem(row ? (*row)[2].Text() : "4#1");
+    GoOn();
+  }
+}
+
+void LoadingBoardSetStep::Started() { LoadingBoard->SetEnabled(true); }

@@ -1,0 +1,3 @@
+#include "hud/result/FlyGold.h"
+
+void FlyGold::ShowInit() { animator->SetEnabled(true); }

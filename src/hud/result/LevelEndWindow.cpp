@@ -1,0 +1,156 @@
+#include "hud/result/LevelEndWindow.h"
+
+#include <algorithm>
+
+#include "board/LevelFactory.h"
+#include "core/sound/SoundManager.h"
+#include "core/windows/PopupOpener.h"
+#include "core/windows/SceneTransition.h"
+#include "engine/base/Text.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "events/piggy/GoldenPigEffectControl.h"
+#include "play/GameManager.h"
+#include "services/adverts/MyAdRotator.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using engine::Tween;
+
+namespace {
+
+bool IsGoldCoinLevel(int level) { return level >= 40001 && level <= 40003; }
+
+bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveInScene(); }
+
+}  // namespace
+
+LevelEndWindow::LevelEndWindow()
+    : Subscriber({EventNameConfig::EVENT_CLOSE_LEVELENDWINDOW, EventNameConfig::EVENT_CLOSE_SHOWADS2,
+                  EventNameConfig::EVENT_StarFlyEndCoinShow, EventNameConfig::EVENT_DOUBLECOIN_BYVIDEO},
+                 Hears::SinceCreated) {}
+
+void LevelEndWindow::Created() {
+  GameData& player = *GameData::instance();
+  ShowCoins(player.playerCoin);
+  player.LevelEndGetGold = player.LevelPassGoldNum = 0;
+  if (GameManager::current) GameManager::current->DieUpdateFreeItem();
+  ShowOnceStaret();
+}
+
+void LevelEndWindow::ShowCoins(int coins) {
+  _shownCoins = coins;
+  GoldText->text = engine::Grouped(coins);
+}
+
+// Other windows of its canvas come up in front of it.
+void LevelEndWindow::Started() { Object().SetSiblingIndex(0); }
+
+void LevelEndWindow::ShowOnceStaret() {
+  if (!GameManager::current || std::exchange(_shown, true)) return;
+  const GameModes mode = GameManager::current->GameMode;
+  if (mode == GameModes::TimeUp || mode == GameModes::OutOfMoves || mode == GameModes::MissionFailed) {
+    SoundManager::current()->PlayMusic(SoundManager::LevelLoseMusic);
+    Start(DropMissionFailedBoard(), "DropMissionFailedBoard");
+  } else if (mode == GameModes::LevelCleared) {
+    GameData::instance()->SendLevelComplete(GameData::instance()->openedLevel);
+    Start(CountScore(), "CountScore");
+  }
+  Star3Gift->SetActive(Configure::instance()->ShowStar3Gift());
+}
+
+int LevelEndWindow::StarCoins(int stars) const {
+  return (stars > 0 ? OneStarCoinNum : 0) + (stars > 1 ? TwoStarCoinNum : 0) +
+         (stars > 2 ? ThreeStarCoinNum : 0);
+}
+
+// Takes the win in its first frame; all that follows is a show.
+Steps LevelEndWindow::CountScore() {
+  if (IsGoldCoinLevel(LevelFactory::CurrentLevel)) {
+    ShowAnimation->Play("LevelWin_In1");
+    button_jump->SetActive(true);
+    for (const auto& button : {button_next, button_ad_next, button_ad}) button->SetActive(false);
+    co_return;
+  }
+  ShowAnimation->Object().SetActive(false);
+  StartEffectObj->SetActive(false);
+  const Win win = TakeWin();
+  if (win.piggyCoins > 0) co_await ShowPiggyBank(win.piggyCoins);
+  if (win.volcano) co_await ShowVolcano();
+
+  SoundManager::current()->PlayMusic(SoundManager::LevelWonMusic);
+  if (GameData::instance()->IsHardLevelType()) {
+    Bg->sprite = HardBg;
+    Bg1->sprite = HardBg1;
+  }
+  allowClick = true;
+  Star3GiftTaken->SetActive(win.oldStars == 3);
+  ShowAnimation->Object().SetActive(true);
+  ShowAnimation->Play("LevelWin_In" + std::to_string(win.stars));
+  Start(setScore(win.score), "setScore");
+  if (win.stars == 3 && GetGoldNum > 0) Start(OnPlayCoinShowAni(GetGoldNum), "OnPlayCoinShowAni");
+  LogWin(win);
+  if (!IsRunning()) co_await Seconds(NewRecordTime.at(static_cast<std::size_t>(win.stars - 1)));
+  if (win.newRecord) NewRecord->SetActive(true);
+  co_await NextFrame();
+  if (!IsRunning()) co_return;
+  LogRunWin(win);
+  LevelEndWindowClickMap();
+}
+
+Steps LevelEndWindow::ShowPiggyBank(int coins) {
+  const Ref<SceneObject> bank = engine::Instantiate(GoldenPigEffect, {.parent = &Object()});
+  if (!bank) co_return;
+  bank->Get<GoldenPigEffectControl>()->UpdateCoinEffect(coins);
+  co_await While([bank] { return IsShown(bank); });
+}
+
+Steps LevelEndWindow::ShowVolcano() {
+  const Ref<SceneObject> panel = OpenWindow(Configure::VolcanoPanel(), "CanvasH");
+  co_await While([panel] { return IsShown(panel); });
+}
+
+Steps LevelEndWindow::setScore(int score) {
+  constexpr int kNumbers = 25;
+  co_await Seconds(ScoreShowTime);
+  const int step = std::max(1, score / kNumbers);
+  for (int shown = 0; shown < score;) {
+    shown = std::min(shown + step, score);
+    LevelNumber->text = engine::Grouped(shown);
+    co_await Seconds(LevelNumberAttTime);
+  }
+}
+
+// The coins come out of their chest and pour into the purse.
+Steps LevelEndWindow::OnPlayCoinShowAni(int coins) {
+  co_await Seconds(0.65);
+  CoinShowAni->Object().SetActive(true);
+  CoinShowAni->Play("LevelEndWindow_Coin15");
+  co_await Seconds(0.1);
+  CoinNumberText->text = "0";
+  CoinNumberText->Object().SetActive(true);
+  CoinNumberText1->SetActive(true);
+  const Look<Animator> beside = CoinNumberText1->Get<Animator>();
+  const Look<Animator> number = CoinNumberText->Get<Animator>();
+  number->Play("LevelEndWindow_CoinText2");
+  beside->Play("LevelEndWindow_CoinText2");
+  co_await engine::ClipLength(beside, "LevelEndWindow_CoinText2");
+  ShowGoldFlyEffect();
+  co_await Tween::Value(CoinNumberText, 0, static_cast<float>(coins), 0.5, [this](float value) {
+    CoinNumberText->text = std::to_string(static_cast<int>(value));
+  });
+  Star3GiftTaken->SetActive(true);
+}
+
+// With a video at hand the coins of three stars can be doubled.
+void LevelEndWindow::UpdateNextBtnByAB(int startShowNum) {
+  const Ref<MyAdRotator> adverts = MyAdRotator::current;
+  if (!adverts) return;
+  const bool canDouble =
+      startShowNum == 3 && Configure::instance()->s5_ab_double_coin == 1 && adverts->IsVideoLoaded();
+  button_next->SetActive(!canDouble);
+  button_ad->SetActive(canDouble);
+  button_ad_next->SetActive(canDouble);
+}

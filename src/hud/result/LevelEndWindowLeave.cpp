@@ -1,0 +1,210 @@
+#include <utility>
+
+#include "board/LevelFactory.h"
+#include "core/sound/SoundManager.h"
+#include "core/windows/Popup.h"
+#include "core/windows/PopupOpener.h"
+#include "core/windows/SceneTransition.h"
+#include "engine/World.h"
+#include "engine/base/Random.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "hud/result/FlyGold.h"
+#include "hud/result/LevelEndWindow.h"
+#include "play/GameManager.h"
+#include "services/adverts/MyAdRotator.h"
+#include "shop/rewards/GiftControl.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using engine::Tween;
+
+void LevelEndWindow::EventProcess(std::string_view cmd, const Value&) {
+  if (cmd == EventNameConfig::EVENT_CLOSE_LEVELENDWINDOW) {
+    LevelEndWindowClickMap();
+  } else if (cmd == EventNameConfig::EVENT_CLOSE_SHOWADS2) {
+    if (_awaitsAdvert) ChangeMap();
+  } else if (cmd == EventNameConfig::EVENT_DOUBLECOIN_BYVIDEO) {
+    GetDoubleByVideo();
+  }
+}
+
+bool LevelEndWindow::OnBack() {
+  LevelEndWindowClickMap();
+  return true;
+}
+
+// --- The way out ---
+
+void LevelEndWindow::LevelEndWindowClickMap(std::string_view _OpenWin) {
+  OpenWin = _OpenWin;
+  GameData& player = *GameData::instance();
+  if (!allowClick || player.IsLoadingShow) return;
+  GameManager::current->GameMode = GameModes::Quit;
+  toMap->scene = player.GetLevelMapName(player.ChooseMap);
+  if (IsRunning()) {
+    if (GoOnRunning()) toMap->scene = "PlayNew";
+  } else {
+    player.LevelEvent(10);
+    if (OpenWin.empty() && player.openedLevel <= NotReturnMapLevel) {
+      LevelFactory::CurrentLevel = player.openedLevel;
+      toMap->scene = "PlayNew";
+    }
+  }
+  if (!ShowAdvertFirst()) ChangeMap();
+}
+
+void LevelEndWindow::ChangeMap() {
+  _awaitsAdvert = false;
+  toMap->PerformTransition(OpenWin);
+}
+
+// Videos and plain adverts take turns. True: the way goes on when the video's notice has been closed.
+bool LevelEndWindow::ShowAdvertFirst() {
+  GameData& player = *GameData::instance();
+  if (player.firstPay != 0) return false;
+  const bool doubled = std::exchange(IsDouble, false);
+  const Ref<MyAdRotator> adverts = MyAdRotator::current;
+  if (player.AdScore < player.ScoreNeed || IsRunning() || doubled || !adverts ||
+      player.openedLevel < player.AdOpenLevelIVedio)
+    return false;
+  if (Configure::instance()->CanShowIVedio() && adverts->IsInterstitialVideoLoaded() && player.isShowIVedio) {
+    player.isShowIVedio = false;
+    _awaitsAdvert = true;
+    EventSystem::PushDelayEvent(EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS_VIDEO);
+    return true;
+  }
+  if (adverts->IsInterstitialsLoaded()) {
+    player.isShowIVedio = true;
+    EventSystem::PushDelayEvent(EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS);
+  } else {
+    player.SendUserAdData(2);
+  }
+  return false;
+}
+
+void LevelEndWindow::JumpOnClick() {
+  GameManager::current->GoldCoinEndTipPopup->OpenPopup(false, "CanvasH", true);
+  Get<Popup>()->Close();
+}
+
+// After many losses of one level a video may help.
+void LevelEndWindow::OpenObjectivesNew() {
+  Configure& settings = *Configure::instance();
+  if (settings.life <= 0 && settings.timerInfinite <= 0) return LevelEndWindowClickMap("ShopLife");
+  if (Get<Popup>()->IsClosing()) return;
+  Get<Popup>()->Close();
+  if (settings.OneLevelFailPlayVideoCur < settings.OneLevelFailPlayVideoMax &&
+      settings.OneLevelFailCur >= settings.OneLevelFailMax) {
+    ++settings.OneLevelFailPlayVideoCur;
+    OpenWindow(Configure::AdProp(), "Canvas");
+  } else {
+    OpenWindow(Configure::ObjectivesNew(), "CanvasO");
+  }
+}
+
+// --- Twice the coins for a video ---
+
+void LevelEndWindow::ADBtnOnClick() {
+  const Ref<MyAdRotator> adverts = MyAdRotator::current;
+  if (!adverts || !adverts->IsVideoLoaded()) return;
+  GameData::instance()->VideoRequestType = "DoubleCoin";
+  adverts->ShowVideoFast();
+}
+
+void LevelEndWindow::GetDoubleByVideo() {
+  if (std::exchange(_doubled, true)) return;
+  IsDouble = true;
+  Start(OnPlayerDoubleCoin(), "OnPlayerDoubleCoin");
+}
+
+Steps LevelEndWindow::OnPlayerDoubleCoin() {
+  for (const auto& button : {button_next, button_ad_next, button_ad}) button->SetActive(false);
+  GameData& player = *GameData::instance();
+  const int coins = StarCoins(3);
+  player.LevelEndGetGold = player.LevelPassGoldNum = 2 * coins;
+  player.EarnPlayerCoin(coins);
+  CoinNumberText->Object().SetActive(true);
+  CoinNumberText1->SetActive(true);
+  CoinNumberText->text = std::to_string(coins);
+  co_await Seconds(0.5);
+  CoinShowAni->Play("LevelEndWindow_Dubble");
+  Tween::Value(CoinNumberText, static_cast<float>(coins), static_cast<float>(2 * coins), 0.5,
+               [this](float value) { CoinNumberText->text = std::to_string(static_cast<int>(value)); });
+  co_await Seconds(0.5);
+  CoinNumberText->text = std::to_string(2 * coins);
+  co_await Seconds(0.4);
+  LevelEndWindowClickMap();
+}
+
+// --- The star box ---
+
+// Opened, it is empty: a second press finds nothing.
+void LevelEndWindow::StartBoxBtnClick() {
+  if (!StarPer || StarPer->filled < 1) return;
+  StarPer->filled = 0;
+  GuideHand->SetActive(false);
+  StartEffectObj->SetActive(false);
+  const Ref<SceneObject> gift = OpenWindow(Configure::Gift(), "CanvasO");
+  if (!gift) return;
+  const Ref<GiftControl> control = gift->Get<GiftControl>();
+  control->SetCommonInfo({.itemList = StarItemInfo,
+                          .outPutType = EnumAll::OutputType::level,
+                          .GetItem = true,
+                          .IsGoldAddWait = 10});
+  control->PlayAni("Gift_A");
+  GameData& player = *GameData::instance();
+  player.SaveStartAwardId(player.startAwardId + 1);
+  allowClick = true;
+  if (player.openedLevel == 5) Start(WaitForStarGift(gift), "WaitForStarGift");
+}
+
+// Then a hand points at the way on.
+Steps LevelEndWindow::WaitForStarGift(Ref<SceneObject> gift) {
+  co_await While([gift] { return static_cast<bool>(gift); });
+  GuideHand->SetLocalPosition({0, -460, 0});
+  GuideHand->SetActive(true);
+}
+
+// --- Coins fly into the purse ---
+
+void LevelEndWindow::ShowGoldFlyEffect() { Start(FlyCoins(), "FlyCoins"); }
+
+Steps LevelEndWindow::FlyCoins() {
+  constexpr int kCoins = 5;
+  for (int i = 0; i < kCoins; ++i) {
+    Start(FlyCoin(i == kCoins - 1), "FlyCoin");
+    co_await Seconds(0.1);
+  }
+}
+
+Steps LevelEndWindow::FlyCoin(bool last) {
+  const Ref<SceneObject> coin = engine::Instantiate(GoldFlyEffectTemplate, {.parent = &Object()});
+  if (coin) {
+    auto& random = engine::random().show;
+    coin->SetLocalPosition(
+        {static_cast<float>(random.Range(-50, 50)), static_cast<float>(random.Range(-250, -200)), 0});
+    coin->Get<FlyGold>()->ShowInit();
+    co_await Seconds(0.5);
+    co_await Tween::Move(coin, GoldIcon->Position(), 0.5).Ease(engine::Ease::InQuad);
+    coin->Destroy();
+  }
+  if (!last) co_return;
+  GoldIcon->Get<Animator>()->Play("Icon");
+  SoundManager::current()->CoinAddAudio();
+  Start(UpdateCoinAmountLabelWait(), "UpdateCoinAmountLabelWait");
+}
+
+// To what the player has; that it was given long ago.
+Steps LevelEndWindow::UpdateCoinAmountLabelWait() {
+  constexpr int kNumbers = 5;
+  co_await Seconds(CoinShowTime);
+  const int from = _shownCoins;
+  const int to = GameData::instance()->playerCoin;
+  for (int i = 1; i <= kNumbers; ++i) {
+    ShowCoins(from + (to - from) * i / kNumbers);
+    co_await Seconds(CoinNumberAddTime);
+  }
+}

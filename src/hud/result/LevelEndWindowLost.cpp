@@ -1,0 +1,67 @@
+#include <algorithm>
+#include <array>
+
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "core/windows/Popup.h"
+#include "hud/bar/HeaderScore.h"
+#include "hud/result/LevelEndWindow.h"
+#include "play/GameManager.h"
+#include "services/adverts/MyAdRotator.h"
+#include "state/config/Configure.h"
+#include "state/reports/SessionManager.h"
+#include "state/save/GameData.h"
+
+namespace {
+
+void CountLoss() {
+  const GameData& player = *GameData::instance();
+  if (player.HardLevelId > 0 || player.PirateKingId > 0) return;
+  Configure& settings = *Configure::instance();
+  const int level = LevelFactory::CurrentLevel;
+  const bool another = settings.OneLevelFailId != 0 && settings.OneLevelFailId != level;
+  settings.OneLevelFailCur = another ? 1 : settings.OneLevelFailCur + 1;
+  settings.OneLevelFailId = level;
+}
+
+// A loss counts towards the next advert. True: it is due now.
+bool IsAdvertDue() {
+  GameData& player = *GameData::instance();
+  const Configure& settings = *Configure::instance();
+  const int from = settings.s5_ab_show_banner != 0 ? 5 : player.AdOpenLevel;
+  if (player.openedLevel <= from) return false;
+  const bool newest = LevelFactory::CurrentLevel == player.openedLevel;
+  if (newest && player.openedLevel >= settings.maxLevel) return false;
+  player.AdScore += newest ? player.FirstFial : player.OldFial;
+  return player.AdScore >= player.ScoreNeed && (!newest || player.openedLevel >= player.AdOpenLevelIVedio);
+}
+
+}  // namespace
+
+void LevelEndWindow::endShow(int _type) {
+  if (_type == 1) return;
+  GameData& player = *GameData::instance();
+  if (player.HardLevelId > 0) player.IsGoToHardLevel = 2;
+  SucceedPic->SetActive(false);
+  button_next->SetActive(false);
+  button_retry->SetActive(true);
+  player.SendLevelEndData();
+  Start(FailRunning(), "FailRunning");
+  CountLoss();
+  allowClick = true;
+}
+
+Steps LevelEndWindow::DropMissionFailedBoard() {
+  endShow(2);
+  SessionManager::current()->OnMissionFailed();
+  const Ref<MyAdRotator> adverts = MyAdRotator::current;
+  if (!IsRunning() && IsAdvertDue() && adverts) {
+    if (Configure::instance()->CanShowIVedio() && adverts->IsInterstitialVideoLoaded()) {
+      Start(GameManager::current->ShowInterstitialVideoWait(), "ShowInterstitialVideoWait");
+    } else if (adverts->IsInterstitialsLoaded()) {
+      adverts->ShowInterstitials(true);
+    }
+  }
+  co_await Seconds(1);
+  co_await NextFrame();
+}

@@ -1,0 +1,107 @@
+#include <fmt/format.h>
+
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "core/windows/Popup.h"
+#include "core/windows/PopupOpener.h"
+#include "engine/World.h"
+#include "engine/files/DataFolder.h"
+#include "engine/scene/Clock.h"
+#include "hud/result/LevelEndWindow.h"
+#include "play/GameManager.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+// For developers: levels play themselves one after the other, and their results are written down.
+
+namespace {
+
+constexpr std::string_view kRunLog = "levelLoop.txt";
+constexpr std::string_view kOwnLog = "levelLoopSelf.txt";
+
+const Level& Played() { return *GameManager::current->level; }
+
+// What was still to collect.
+std::string Left() {
+  const Level& level = Played();
+  return fmt::format("1:{}\t2:{}\t3:{}\t4:{}", level.ObstacleNum, level.ObstacleNum2, level.ObstacleNum3,
+                     level.ObstacleNum4);
+}
+
+void LogOwn(std::string_view line) {
+  engine::DataFolder& folder = engine::dataFolder();
+  if (!folder.Exists(kOwnLog)) {
+    folder.AppendLine(kOwnLog, "关卡序号\t关卡步数\t剩余步数\t获得分数\t获得星级\t重玩次数(0)");
+  }
+  folder.AppendLine(kOwnLog, line);
+}
+
+}  // namespace
+
+bool LevelEndWindow::IsRunning() {
+  const Configure& settings = *Configure::instance();
+  return settings.AutoRunLevel || settings.AutoRunLevelTestPass;
+}
+
+void LevelEndWindow::LogWin(const Win& win) {
+  const Configure& settings = *Configure::instance();
+  if (!settings.selfrunlevel) return;
+  LogOwn(fmt::format("{}  :   {}  :   {}  :   {}  :   {}  :   {}  :   {}", win.level, Played().MaxMoves,
+                     Played().MovesLeft, win.stars, win.score, settings.LevelFailCur,
+                     settings.BuyMoveTimesCur));
+}
+
+// A test run writes down only levels that took more than one attempt.
+void LevelEndWindow::LogRunWin(const Win& win) {
+  Configure& settings = *Configure::instance();
+  engine::DataFolder& folder = engine::dataFolder();
+  if (win.level == settings.LevelStart) {
+    folder.AppendLine(kRunLog, "关卡序号\t关卡步数\t剩余步数\t获得分数\t获得星级    购买步数");
+  }
+  if (settings.AutoRunLevel || settings.LevelFailCur >= 1) {
+    folder.AppendLine(kRunLog,
+                      fmt::format("{}  :   {}  :   {}  :   {}  :   {}  :   {}", win.level, Played().MaxMoves,
+                                  Played().MovesLeft, win.score, win.stars, settings.BuyMoveTimesCur));
+  }
+  settings.LevelFailCur = 0;
+}
+
+bool LevelEndWindow::GoOnRunning() {
+  Configure& settings = *Configure::instance();
+  const int next = LevelFactory::CurrentLevel + 1;
+  LevelFactory::CurrentLevel = next;
+  if (next <= settings.LevelEnd) return true;
+  if (++settings.LevelLoopCur >= settings.LevelLoop) {
+    settings.AutoRunLevel = settings.AutoRunLevelTestPass = false;
+    engine::clock().SetScale(1);
+    return false;
+  }
+  LevelFactory::CurrentLevel = settings.LevelStart;
+  return true;
+}
+
+Steps LevelEndWindow::FailRunning() {
+  Configure& settings = *Configure::instance();
+  const int level = LevelFactory::CurrentLevel;
+  if (settings.selfrunlevel) LogOwn(fmt::format("{}\t-1\t-1\t-1\t-1\t-1\t{}", level, Left()));
+  co_await Seconds(0.5);
+  if (!IsRunning()) co_return;
+  if (++settings.LevelFailCur < settings.LevelFail) {
+    Get<Popup>()->Close();
+    OpenWindow(Configure::ObjectivesNew());
+    co_return;
+  }
+
+  GameData& player = *GameData::instance();
+  player.SaveOpendedLevel(player.openedLevel + 1);
+  LevelFactory::CurrentLevel = settings.AutoRunLevelTestPass ? level + 1 : player.openedLevel;
+  engine::DataFolder& folder = engine::dataFolder();
+  if (level == settings.LevelStart) {
+    folder.AppendLine(kRunLog,
+                      fmt::format("关卡序号\t关卡步数\t剩余步数\t获得分数\t获得星级\t重玩次数({})  购买步数",
+                                  settings.LevelLoop));
+  }
+  folder.AppendLine(kRunLog, fmt::format("{}\t{}\t-1\t-1\t-1\t-1\t{}", level, Played().MaxMoves, Left()));
+  settings.LevelFailCur = 0;
+  LevelEndWindowClickMap();
+}

@@ -1,0 +1,121 @@
+#include "hud/windows/AtStake.h"
+
+#include <algorithm>
+#include <string>
+#include <utility>
+
+#include "core/bus/EventSystem.h"
+#include "core/text/Localization.h"
+#include "core/windows/SceneTransition.h"
+#include "core/windows/WindowFrame.h"
+#include "engine/ui/Build.h"
+#include "events/snail/SnailRacingData.h"
+#include "events/volcano/VolcanoData.h"
+#include "play/GameManager.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+namespace ui = engine::ui;
+using engine::Motion;
+
+namespace {
+
+constexpr int kVolcanoStages = 7;
+
+bool IsVolcanoRacing() { return VolcanoData::Instance()->state == 1; }
+
+SceneObject& AddCard(const ui::Parent& row, std::string_view name, engine::Vec2 size, std::string picture,
+                     Look<engine::Image>& image, Look<engine::Text>& text) {
+  engine::UiRect& card = ui::AddRect(row, name, {.size = size});
+  image =
+      ui::AddImage(card, "Picture", {.anchor = ui::kLeft, .at = {size.y / 2, 0}, .size = {size.y, size.y}},
+                   std::move(picture));
+  text =
+      AddFigure(card, "Text", {.anchor = ui::kAll, .at = {size.y / 2, 0}, .size = {-size.y, 0}}, size.y / 2);
+  card.Object().SetActive(false);
+  return card.Object();
+}
+
+}  // namespace
+
+bool AtStake::IsChallenge() {
+  const GameData& player = *GameData::instance();
+  return player.PirateKingId > 0 || player.IsDragonLevel();
+}
+
+void AtStake::LoseChallenge() {
+  GameData& player = *GameData::instance();
+  if (player.IsDragonLevel()) {
+    Configure::instance()->GetSnailRacingData().Add_BalloonCount(-1);
+  } else {
+    player.CleanPiratePro(true);
+  }
+  const Ref<SceneTransition> door = GameManager::current->toMap;
+  door->scene = player.GetLevelMapName(player.ChooseMap);
+  door->PerformTransition();
+}
+
+void AtStake::Created() {
+  (Any() ? otherwise : Look<SceneObject>(Object()))->SetActive(false);
+  const GameData& player = *GameData::instance();
+  if (player.IsWinbuffCanShow()) {
+    WinBuffObj->SetActive(true);
+    WinBuffPic->sprite = "ui/streak_" + std::to_string(std::clamp(player.winbuffCoin, 1, 3));
+    WinBuffText->text = "x" + std::to_string(player.winbuffCoin);
+  }
+  if (IsVolcanoRacing()) {
+    VolcanObj->SetActive(true);
+    VolcanText->text =
+        std::to_string(VolcanoData::Instance()->passLevel) + "/" + std::to_string(kVolcanoStages);
+  }
+}
+
+bool AtStake::Any() const { return GameData::instance()->IsWinbuffCanShow() || IsVolcanoRacing(); }
+
+bool AtStake::Warn() {
+  if (std::exchange(_warned, true) || (!IsChallenge() && !Any())) return false;
+  if (IsChallenge()) ShowChallenge();
+  winbuffAni->Play("winbuff_3");
+  if (GameData::instance()->IsWinBuffBossLevel())
+    EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_EVILTIPS, 1);
+  return true;
+}
+
+void AtStake::ShowChallenge() {
+  Object().SetActive(true);
+  otherwise->SetActive(false);
+  VolcanObj->SetActive(false);
+  WinBuffObj->SetActive(true);
+  WinBuffText->text.clear();
+  if (GameData::instance()->IsDragonLevel()) {
+    const int balloons = Configure::instance()->GetSnailRacingData().BalloonCount;
+    WinBuffPic->sprite = "ui/balloons_" + std::to_string(std::clamp(balloons, 1, 3));
+    InfoText->text = Localization::Get("IDS_SNAIL_RACING_TITLE_WIN_7");
+  } else {
+    WinBuffPic->sprite = "ui/pirate_flag";
+    InfoText->text = Localization::Get("IDS_COMMON_PIRATEKING_WIN_9");
+  }
+}
+
+AtStake& AddAtStake(const ui::Parent& panel, const ui::Place& place) {
+  static const engine::ClipTable clips = {
+      {.name = "winbuff_3", .length = 0.6, .motion = {Motion::Pop(1.12f), Motion::Rock(4)}}};
+  engine::Image& well = AddWell(panel, "AtStake", place);
+  AtStake& stake = well.Object().Add<AtStake>();
+  stake.winbuffAni = well.Object().Add<Animator>().Use(clips);
+
+  // The words stand above the pictures or, where room is short, beside them.
+  const bool flat = place.size.y < 200;
+  const ui::Place words = flat ? ui::Place{.anchor = {{0, 0}, {0.46f, 1}}, .at = {14, 0}, .size = {-28, -20}}
+                               : ui::Place{.anchor = ui::kAlongTop, .at = {0, -48}, .size = {-60, 70}};
+  const ui::Place cards = flat ? ui::Place{.anchor = {{0.46f, 0}, {1, 1}}, .size = {-20, -20}}
+                               : ui::Place{.anchor = ui::kAlongBottom, .at = {0, 84}, .size = {-40, 140}};
+  const engine::Vec2 card = flat ? engine::Vec2{186, 96} : engine::Vec2{250, 130};
+  stake.InfoText = AddWords(well, "Info", words, "IDS_LEVEL_AT_STAKE", flat ? 36 : 42);
+  engine::UiRect& row = ui::AddRect(well, "Row", cards);
+  row.Object().Add<engine::RowLayout>().spacing = {flat ? 4.f : 20.f, 0};
+  Look<engine::Image> volcano;
+  stake.WinBuffObj = AddCard(row, "WinBuff", card, "ui/streak_1", stake.WinBuffPic, stake.WinBuffText);
+  stake.VolcanObj = AddCard(row, "Volcano", card, "ui/volcano", volcano, stake.VolcanText);
+  return stake;
+}

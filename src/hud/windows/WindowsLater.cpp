@@ -1,0 +1,12 @@
+#include "core/windows/WindowFrame.h"
+#include "engine/scene/Templates.h"
+#include "hud/Templates.h"
+#include "state/config/Configure.h"
+
+void AddComingWindows(engine::Templates& templates) {
+  for (const std::string_view window :
+       {std::string_view("UI/Play/LevelEndWindow/GoldCoinEndTip"), Configure::LevelAdProp(),
+        Configure::AdProp(), Configure::VolcanoPanel(), Configure::SeasonBuy(), Configure::SeasonPopup()}) {
+    templates.Add(std::string(window), BuildPlaceholderWindow);
+  }
+}

@@ -1,0 +1,29 @@
+#include "map/hard/HardLevel.h"
+
+#include <algorithm>
+
+#include "engine/base/Text.h"
+
+void HardLevel::SetLocalData(int anId, int openLevel, std::string_view aNumber, std::string_view aNumberb,
+                             std::string_view levels, std::string_view anAward, int box) {
+  id = anId;
+  openlevel = openLevel;
+  number = aNumber;
+  numberb = aNumberb;
+  levellist = levels;
+  award = anAward;
+  boxType = box;
+}
+
+bool HardLevel::SetServerData(std::string_view stars, std::string_view taken) {
+  const auto parts = engine::Split(stars, ':');
+  if (parts.size() != star.size()) return false;
+  std::array<int, 3> read{};
+  std::ranges::transform(parts, read.begin(),
+                         [](const std::string& part) { return engine::ToInt(part, -1); });
+  const int claimed = engine::ToInt(taken, -1);
+  if (claimed < 0 || std::ranges::any_of(read, [](int n) { return n < 0 || n > 3; })) return false;
+  star = read;
+  isGet = claimed;
+  return true;
+}

@@ -1,0 +1,67 @@
+#include "obstacles/boxes/GemBox.h"
+
+#include "core/sound/SoundManager.h"
+#include "engine/World.h"
+#include "engine/draw/Visual.h"
+#include "engine/scene/Clock.h"
+
+namespace {
+
+constexpr int kCounted = 8;  // the gems on top of these fly up without counting
+
+}  // namespace
+
+void GemBox::SetLevel(int lives, int leaves) {
+  HitLives = lives;
+  for (int gem = kCounted; gem < static_cast<int>(GemList.size()); ++gem)
+    GemList[gem]->SetActive(gem < lives);
+}
+
+void GemBox::TakeHit(const Hit& hit) {
+  IsButterflyAttack = false;
+  const double now = engine::clock().Now();
+  double& guardedUntil = _guardedUntil[CellIndex(hit.column, hit.row)];
+  if (now < guardedUntil - engine::Clock::kTolerance) return;
+  guardedUntil = now + hitCoolDownMax;
+  --HitLives;
+  if (HitLives >= kCounted) {
+    _guardedUntil.fill(now + hitCoolDownMax);
+    ShowTopGem(HitLives);
+  } else {
+    Report("Gem", {.item = Release(HitLives)});
+  }
+  ShowHit();
+  if (HitLives > 0) return;
+  ShowApart(GemBoxBreakEffect);
+  Leave();
+}
+
+int GemBox::CellIndex(int _column, int _row) const {
+  return (_column == column ? 0 : 2) + (_row == row ? 0 : 1);
+}
+
+// The gem goes its own way to the counter, so that the end of the box can't lose it.
+Ref<SceneObject> GemBox::Release(int gem) {
+  const Look<SceneObject> released = GemList[gem];
+  SoundManager::current()->PlayOnAudioSource(HitSound);
+  if (!released) return {};
+  released->SetParent(Object().Parent());
+  for (const Ref<engine::Visual>& visual : released->GetAllInChildren<engine::Visual>(true))
+    visual->layer = engine::SortingLayer::Effect;
+  return released;
+}
+
+void GemBox::ShowTopGem(int gem) {
+  SoundManager::current()->PlayOnAudioSource(HitSound2);
+  if (gem == kCounted + 1) GemFlyEffect->SetActive(true);
+  if (const Ref<Animator> animator = GemList[gem]->Get<Animator>())
+    animator->Play(gem == kCounted ? "GemTop" : "GemTop2");
+}
+
+void GemBox::ShowHit() { ShakeAni->Play("Gem_shake"); }
+
+void GemBox::OnTouchAni() {
+  if (ShakeAni->IsPlaying()) return;
+  ShowHit();
+  SoundManager::current()->PlayOnAudioSource(ClickSound);
+}

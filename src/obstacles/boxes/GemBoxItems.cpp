@@ -1,0 +1,64 @@
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Templates.h"
+#include "factory/ItemRegistry.h"
+#include "obstacles/BuildCrate.h"
+#include "obstacles/Items.h"
+#include "obstacles/Templates.h"
+#include "obstacles/boxes/GemBox.h"
+#include "state/config/ConfigurePaths.h"
+
+using engine::Motion;
+
+namespace {
+
+constexpr float kSlot = 66.f / 128;  // from the middle of the box to the middles of its outer slots
+
+// Eight lie in slots around the lock, from the lower left in rows; two more on top.
+void AddGems(GemBox& box) {
+  static const engine::ClipTable clips = {{.name = "GemTop",
+                                           .length = 0.4,
+                                           .motion = {Motion::SlideOut({0, 1.2f}), Motion::FadeOut()},
+                                           .end = engine::AtEnd::Hide},
+                                          {.name = "GemTop2",
+                                           .length = 0.4,
+                                           .motion = {Motion::SlideOut({0, 1.2f}), Motion::FadeOut()},
+                                           .end = engine::AtEnd::Hide}};
+  for (int i = 0; i < 10; ++i) {
+    const bool top = i >= 8;
+    const int slot = i < 4 ? i : i + 1;  // the lock has the fifth
+    SceneObject& gem = box.Object().AddChild("Gem");
+    gem.SetLocalPosition(top ? engine::Vec3(0, i == 8 ? -0.1f : 0.3f)
+                             : engine::Vec3(static_cast<float>(slot % 3 - 1) * kSlot,
+                                            static_cast<float>(slot / 3 - 1) * kSlot));
+    AddPicture(gem, top ? "obstacles/gem_top" : "obstacles/gem", kBlockOrder + (top ? i - 6 : 1));
+    gem.Add<Animator>().Use(clips);
+    box.GemList[i] = gem;
+  }
+}
+
+void BuildGemBox(SceneObject& object) {
+  static const engine::ClipTable clips = {{.name = "Gem_shake", .length = 0.25, .motion = {Motion::Shake()}}};
+  GemBox& box = object.Add<GemBox>();
+  box.spriteRenderer = box.HighLightObj = AddPicture(object, "obstacles/gem_box", kBlockOrder);
+  box.ShakeAni = object.Add<Animator>().Use(clips);
+  AddGems(box);
+  box.HitSound = box.HitSound2 = "GemSound";
+  box.GemBoxBreakEffect = AddShards(object, "effects/shard_1").Object();
+}
+
+}  // namespace
+
+void AddGemBoxTemplates(engine::Templates& templates) {
+  templates.Add(std::string(ConfigurePaths::GemBox()), BuildGemBox);
+}
+
+void AddGemBoxes(ItemRegistry& items) {
+  for (int gems = 8; gems <= 10; ++gems) {
+    items.Add({.name = gems == 8 ? "GemBox" : "GemBox" + std::to_string(gems - 7),
+               .source = ConfigurePaths::GemBox(),
+               .size = {2, 2},
+               .code = 54,
+               .objective = {.name = "Gem", .all = 8, .countedByKind = true},
+               .setUp = [gems](GemBox& box) { box.SetLevel(gems, 0); }});
+  }
+}

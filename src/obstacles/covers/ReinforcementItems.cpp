@@ -1,0 +1,44 @@
+#include "board/Level.h"
+#include "engine/scene/Templates.h"
+#include "factory/ItemRegistry.h"
+#include "obstacles/BuildCrate.h"
+#include "obstacles/Items.h"
+#include "obstacles/Templates.h"
+#include "play/GameManager.h"
+#include "state/config/ConfigurePaths.h"
+
+namespace {
+
+// The map of covers tells them all when the board is built; one that comes later writes itself down.
+void NoteCover(Crate& cover) {
+  const GameManager& game = *GameManager::current;
+  if (game.isNeedTop) return;
+  game.level->setLevelMapCodeAtLocation(1, cover.column, cover.row);
+  game.level->setTopMapCodeAtLocation(cover.HitLives, cover.column, cover.row);
+}
+
+}  // namespace
+
+void AddReinforcementTemplates(engine::Templates& templates) {
+  templates.Add(std::string(ConfigurePaths::Reinforce()), [](SceneObject& object) {
+    Crate& cover = BuildCrate(
+        object.Add<Crate>(),
+        {.pictures = {"obstacles/reinforcement_1", "obstacles/reinforcement_2", "obstacles/reinforcement_3"},
+         .shards = "effects/shard_2",
+         .sound = "ChainBreakSound",
+         .order = kCoverOrder});
+    cover.AllowNeighborHit = cover.IsReinforce = true;
+  });
+}
+
+void AddReinforcements(ItemRegistry& items) {
+  for (int lives = 1; lives <= 3; ++lives) {
+    items.Add({.name = "Reinforce" + std::to_string(lives),
+               .source = ConfigurePaths::Reinforce(),
+               .plane = Plane::Cover,
+               .z = -1,
+               .lives = lives,
+               .objective = {"Reinforce"},
+               .placed = NoteCover});
+  }
+}

@@ -1,0 +1,113 @@
+#include "obstacles/crates/Boulder.h"
+
+#include <algorithm>
+#include <cstdlib>
+
+#include "board/Level.h"
+#include "board/ObstacleBuilder.h"
+#include "board/PoolManager.h"
+#include "board/Waves.h"
+#include "engine/draw/Visual.h"
+#include "obstacles/Crate.h"
+#include "pieces/Jewel.h"
+#include "pieces/JewelBombForwardShakeControl.h"
+#include "play/GameManager.h"
+
+namespace {
+
+constexpr double kPace = 0.1;  // seconds between two rings
+constexpr int kReach = 2;      // cells that a bomb machine reaches to each side
+
+void ShakeBoard(const Boulder::Shake& shake) {
+  GameManager::current->ShakeByTweenEffect3(shake.time, shake.num, shake.x, shake.y);
+}
+
+}  // namespace
+
+void Boulder::BoulderDestroy(int column, int row) {
+  if (IsBigWindwill) {
+    if (const Ref<Crate> mill = Get<Crate>()) mill->PlayBigWindwillAni("BigWindmill_Boom");
+    Start(BigWindwillHit());
+  } else if (isBombMachine) {
+    Start(BombMachineHit({column, row}));
+  } else {
+    DestoryThis();
+  }
+}
+
+void Boulder::DestoryThis() {
+  if (const Ref<Block> block = Get<Block>()) {
+    block->FreeCells();
+    if (!Replacement.empty()) {
+      for (const Cell& cell : block->Cells())
+        GameManager::current->AddItem({.name = Replacement, .position = cell});
+    }
+  }
+  Object().Destroy();
+}
+
+// --- Waves ---
+
+Steps Boulder::BigWindwillHit() {
+  const std::vector<Cell> mill = Get<Block>()->Cells();
+  ShakeBoard(first);
+  co_await Seconds(ShowTime);
+  ShakeBoard(second);
+  const bool spreads = std::ranges::any_of(mill, [](const Cell& cell) {
+    return GameManager::current->level->GetLeavesSpreadAtLocation(cell.Column, cell.Row);
+  });
+  co_await Roll(WaveRings(mill), spreads);
+  DestoryThis();
+}
+
+Steps Boulder::BombMachineHit(Cell middle) {
+  GameManager& game = *GameManager::current;
+  for (int x = -kReach; x <= kReach; ++x) {
+    for (int y = -kReach; y <= kReach; ++y)
+      game.AddCellHighlight(middle.Column + x, middle.Row + y, "CellHighlight5");
+  }
+  ShakeBoard(first);
+  co_await Seconds(ShowTime);
+  ShakeBoard(second);
+  ShowBlast();
+
+  std::vector<std::vector<Cell>> rings = WaveRings({middle});
+  rings.resize(std::min<std::size_t>(rings.size(), 2 * kReach + 1));
+  for (std::vector<Cell>& ring : rings) {
+    std::erase_if(ring, [&](const Cell& cell) {
+      return std::abs(cell.Column - middle.Column) > kReach || std::abs(cell.Row - middle.Row) > kReach;
+    });
+  }
+  co_await Roll(std::move(rings), game.level->GetLeavesSpreadAtLocation(middle.Column, middle.Row));
+
+  engine::SetSorting(Object(), engine::SortingLayer::Effect);
+  engine::RaiseSorting(Object(), 200);
+  Get<Block>()->FreeCells();
+  Object().Destroy(0.5);
+}
+
+void Boulder::ShowBlast() const {
+  const PoolManager::Effect blast = PoolManager::current->GetPooledGoldExplosionEffect();
+  if (!blast) return;
+  blast->SetPosition(Object().Position());
+  if (const Ref<JewelBombForwardShakeControl> control = blast->Get<JewelBombForwardShakeControl>())
+    control->Init("blue");
+  blast->SetActive(true);
+}
+
+// From ring to ring. The first one is where it begins.
+Steps Boulder::Roll(std::vector<std::vector<Cell>> rings, bool IsLeavesSpread) {
+  const auto isTaken = [this](Cell cell) {  // a machine leaves alone the piece to which something flies
+    const Ref<Jewel> piece = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row);
+    const Level& level = *GameManager::current->level;
+    return isBombMachine && piece && piece->IsButterflyAttack &&
+           !level.GetGhostAtLocation(cell.Column, cell.Row) &&
+           !level.GetBlockAtLocation(cell.Column, cell.Row);
+  };
+  for (std::size_t i = 1; i < rings.size(); ++i) {
+    for (const Cell& cell : rings[i]) {
+      if (!isTaken(cell)) HitByWave(cell, IsLeavesSpread, "");
+    }
+    co_await Seconds(kPace);
+  }
+}

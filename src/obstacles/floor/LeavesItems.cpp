@@ -1,0 +1,84 @@
+#include "board/Level.h"
+#include "core/effects/EffectManager.h"
+#include "engine/draw/Particles.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Templates.h"
+#include "factory/ItemRegistry.h"
+#include "hud/bar/Header.h"
+#include "obstacles/BuildCrate.h"
+#include "obstacles/Items.h"
+#include "obstacles/Templates.h"
+#include "obstacles/floor/Leaves.h"
+#include "obstacles/floor/LeavesSpread.h"
+#include "play/GameManager.h"
+
+namespace {
+
+constexpr int kFloorOrder = 0;  // pieces stand on it
+
+void BuildLeaves(SceneObject& object, int layers) {
+  constexpr const char* kPictures[] = {"obstacles/leaves", "obstacles/leaves_brown", "obstacles/leaves_pile"};
+  AddPicture(object, kPictures[layers - 1], kFloorOrder);
+  Leaves& leaves = object.Add<Leaves>();
+  leaves.HitLives = layers;
+  leaves.DestroyEffect = "Effects/LeavesTorn";
+  leaves.iceEffect = "Effects/IceTorn";
+}
+
+void BuildTorn(SceneObject& object, engine::Emitter emitter) {
+  engine::Particles& bits = object.Add<engine::Particles>();
+  bits.emitter = emitter;
+  bits.layer = engine::SortingLayer::GameBoard;
+  bits.order = kShardOrder;
+  object.Add<EffectManager>().TimeTotal = 1;
+}
+
+}  // namespace
+
+void AddLeavesTemplates(engine::Templates& templates) {
+  templates.Add("UI/Play/Blocks/Leaves", [](SceneObject& object) { BuildLeaves(object, 1); });
+  templates.Add("UI/Play/Blocks/BrownLeaves", [](SceneObject& object) { BuildLeaves(object, 2); });
+  templates.Add("UI/Play/Blocks/PileLeaves", [](SceneObject& object) { BuildLeaves(object, 3); });
+  templates.Add("Effects/LeavesTorn",
+                [](SceneObject& object) { BuildTorn(object, engine::Emitter::Leaves); });
+  templates.Add("Effects/IceTorn", [](SceneObject& object) { BuildTorn(object, engine::Emitter::Shards); });
+  templates.Add("UI/Play/Blocks/LeavesSpread", [](SceneObject& object) {
+    AddPicture(object, "ui/objective_leaves", kFloorOrder);
+    object.Add<LeavesSpread>();
+  });
+}
+
+void AddLeaves(ItemRegistry& items) {
+  constexpr const char* kNames[] = {"Leaves", "BrownLeaves", "PileLeaves"};
+  for (int i = 0; i < 3; ++i) {
+    ItemRow row{.name = kNames[i],
+                .source = {&GameManager::LeaveTemplates, i},
+                .plane = Plane::Leaves,
+                .code = WorkCode::IdOr(1),
+                .objective = {"Leaves"}};
+    if (i < 2) row.placed = [](Leaves& leaves) { leaves.SetDepth(); };
+    items.Add(row);
+  }
+  // Under a chained piece. The chain comes with the piece.
+  for (const auto& [name, layers] : {std::pair("LeavesChain", 1),
+                                     {"BrownLeavesChain", 2},
+                                     {"PileLeavesChain", 3},
+                                     {"LeavesChainLock", 3},
+                                     {"BrownLeavesChainLock", 3},
+                                     {"PileLeavesChainLock", 3}}) {
+    items.Add({.name = name,
+               .source = {&GameManager::LeaveTemplates, layers - 1},
+               .plane = Plane::Leaves,
+               .code = 1,
+               .objective = {"Leaves"}});
+  }
+  items.Add({.name = "LeavesSpread",
+             .source = {&GameManager::LeaveSpreadTemplates},
+             .plane = Plane::None,
+             .placed = [](LeavesSpread& leaves, const ObstacleConfig& wish) {
+               const auto [column, row] = wish.position;
+               GameManager::current->level->SetLeavesSpreadLocation(true, column, row);
+               leaves.SetLocation(column, row);
+               if (Header::current) Header::current->UpdateLeavesSpreadNumber();
+             }});
+}

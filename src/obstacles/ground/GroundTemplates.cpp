@@ -1,0 +1,42 @@
+#include <string>
+#include <utility>
+
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Templates.h"
+#include "obstacles/Templates.h"
+#include "obstacles/ground/BananaArrowControl.h"
+
+namespace {
+
+// In which order the ground is drawn. Everything else on the board lies above it.
+enum Order { kTiles = -20, kExits = -15, kRim = -10 };
+
+engine::Sprite& AddSprite(SceneObject& object, std::string picture, Order order) {
+  engine::Sprite& sprite = object.Add<engine::Sprite>();
+  sprite.picture = std::move(picture);
+  sprite.order = order;
+  return sprite;
+}
+
+}  // namespace
+
+void AddGroundTemplates(engine::Templates& templates) {
+  const auto add = [&templates](const std::string& path, const std::string& picture, Order order,
+                                float size = 1) {
+    templates.Add(path, [picture, order, size](SceneObject& object) {
+      AddSprite(object, picture, order).size = {size, size};
+    });
+  };
+  constexpr float kNoSeams = 1.04f;  // whatever the size of the window
+  add("UI/TileLayer/cell_even", "board/cell_dark", kTiles, kNoSeams);
+  add("UI/TileLayer/cell_odd", "board/cell_light", kTiles, kNoSeams);
+  add("UI/TileLayer/passage", "board/passage", kTiles);
+  add("UI/TileLayer/edge", "board/edge", kRim);
+  add("UI/TileLayer/cornerout", "board/corner_outer", kRim);
+  add("UI/TileLayer/cornerin", "board/corner_inner", kRim);
+
+  templates.Add("Effects/ArrowEffect", [](SceneObject& object) {
+    object.Add<BananaArrowControl>();
+    AddSprite(object, "board/exit_arrow", kExits);
+  });
+}

@@ -1,0 +1,44 @@
+#include "state/config/ConfigureLives.h"
+
+#include "core/util/TimeUtil.h"
+#include "engine/World.h"
+#include "engine/files/Store.h"
+#include "state/config/Configure.h"
+
+using engine::store;
+
+int ConfigureLives::GetMaxLifeAct() const { return Configure::maxLifeAct + maxLifeActAdd; }
+
+float ConfigureLives::GetBeginInfinite(int index) const {
+  switch (index) {
+    case 0:
+      return beginOneInfinite;
+    case 1:
+      return beginTwoInfinite;
+    case 2:
+      return beginThreeInfinite;
+    default:
+      return 0;
+  }
+}
+
+void ConfigureLives::ReadLives() {
+  if (lifeInit) return;
+  exitDateTime = store().GetText(Configure::exit_date_time, TimeUtil::Never);
+  timer = store().GetFloat(Configure::stringTimer);
+  life = store().GetInt(Configure::stringLife, GetMaxLife());
+  exitDateTimeAct = store().GetText(Configure::exit_date_timeAct, TimeUtil::Never);
+  timerAct = store().GetFloat(Configure::stringTimerAct);
+  lifeAct = store().GetInt(Configure::stringLifeAct, GetMaxLifeAct());
+  timerInfinite = store().GetFloat(Configure::stringTimerInfinite);
+  beginOneInfinite = store().GetFloat(Configure::stringBeginOneInfinite);
+  beginTwoInfinite = store().GetFloat(Configure::stringBeginTwoInfinite);
+  beginThreeInfinite = store().GetFloat(Configure::stringBeginThreeInfinite);
+  goldcoin_current_progress =
+      store().GetInt(Configure::string_goldcoin_current_progress, goldcoin_total_progress);
+  goldcoin_is_complete = store().GetInt("string_goldcoin_is_complete") == 1;
+  goldcoin_last_complete_time =
+      TimeUtil::Parse(store().GetText(Configure::string_goldcoin_last_complete_time));
+  goldcoin_last_complete_day = store().GetInt(Configure::string_goldcoin_last_complete_day);
+  lifeInit = true;
+}

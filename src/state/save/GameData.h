@@ -1,0 +1,267 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/bus/Value.h"
+#include "engine/Engine.h"
+#include "state/EnumAll.h"
+#include "state/save/GameDataActivities.h"
+#include "state/save/GameDataAlbum.h"
+#include "state/save/GameDataAnalytics.h"
+#include "state/save/GameDataChallenges.h"
+#include "state/save/GameDataCloudCopy.h"
+#include "state/save/GameDataDevice.h"
+#include "state/save/GameDataDrops.h"
+#include "state/save/GameDataReports.h"
+#include "state/save/GameDataSeasons.h"
+
+namespace engine {
+class Json;
+}
+class HardLevel;
+class Trophy;
+
+// A level with its stars, in the list of levels that have more to give.
+struct StarListData {
+  int level = 0;
+  int star = 0;
+};
+
+// What the player has: progress, coins, boosters, results, and the state of every event. One object for the
+// whole run, made at the first use. A Save... sets a value and stores it, so that nothing is lost when the
+// game ends.
+class GameData : public Component,
+                 public GameDataActivities,
+                 public GameDataAlbum,
+                 public GameDataAnalytics,
+                 public GameDataChallenges,
+                 public GameDataCloudCopy,
+                 public GameDataDevice,
+                 public GameDataDrops,
+                 public GameDataReports,
+                 public GameDataSeasons {
+ public:
+  static Ref<GameData> instance();  // none while the game quits
+  static inline Current<GameData> current;
+
+  // --- The save ---
+  static constexpr int FileVersion = 4;
+  int FileVersionCur = 1;
+  std::string FileVersionType;  // "update_ok": an old save was taken over; "update_version": it is newer than
+                                // this game
+  int regVersion = 0;
+
+  void Init();
+  bool ReadLanguage();  // chooses one at the first start
+  std::string GetSystemLanguage() const;
+  bool IsRussianLanguage() const;
+  void LoadGameDataNew();
+  engine::Json GetPrefsToDict();            // reads the store into the fields, and gives them as one record
+  void RestData(const engine::Json& save);  // puts a record into the fields
+  // Writes an old save into the store, and gives what stands there then. Null: there is none.
+  engine::Json UpdateGameDate(int version, engine::Json save);
+  static std::string_view GetFileName();                // of an old save
+  void SaveToPrefs_Base1To4(const engine::Json& save);  // all but the results of levels
+  void SaveToPrefs_Levels1To4();
+  void SaveToPrefs_Levels3To4();
+
+  // --- The start ---
+  int firstLoading = 0;  // 1 once the player has been in a level
+  bool LoadingOnce = true;
+  bool SendFirstLgoinToCloud = false;  // the first start is still to be reported
+  bool IsLoadingShow = false;          // the curtain or a wait window is up
+  int SocialFirstLoadingGetGold = 50;
+  std::string CurrentSence;
+
+  int InitFirstLogin();
+  void CloudFirstLogin();
+  void SaveFirstLoading(int number);
+  int GetFirstLoading() const { return firstLoading; }
+  bool WaitLoading() const { return IsLoadingShow; }
+
+  // --- Levels and their results ---
+  struct LevelStatistics {
+    int level_number = 0;
+    int level_score = 0;
+    int level_star = 0;
+  };
+  int openedLevel = 0;  // the highest that may be played
+  std::map<int, LevelStatistics> levelStatistics;
+  int StarAllNumber = 0;  // 0: to be counted again
+  int StarHardlevelNumber = 0;
+  int PassLevelAddStarNum = 0;  // stars of the last won level, which the map has yet to show
+  int PassLevelAddStarNum2 = 0;
+  int LevelEndGetGold = 0;  // and its coins
+  int LevelPassGoldNum = 0;
+  std::vector<StarListData> StarList;
+  bool isMoreStar = false;
+
+  void SaveOpendedLevel(int level);
+  int GetOpendedLevel() const { return openedLevel; }
+  std::string GetOpenLevelStr() const;  // as reports know levels: 100057 is level 57
+  std::string GetCurLevelStr() const;
+  int GetLevelScore(int level) const;
+  static int GetLevelScorePrefs(int level);  // as it stands in the store
+  int GetLevelStar(int level);
+  // Gives whether the score is a new best, the stars before, and the stars now.
+  std::array<int, 3> SaveLevelStatistics(int level, int score, int stars, bool firstPass);
+  void UpdateStarAllNumber();
+  StarListData GetStarMoreList(int index) const { return StarList.at(index); }
+  const std::vector<StarListData>& SetStarMoreList(StarListData entry);
+  void ClearStarListData() { StarList.clear(); }
+  const Row* GetStarAward() const;                                  // the next one
+  const Row* GetChallengeLevelAward(int) const { return nullptr; }  // none has been thought up yet
+  const Row* GetStarAwardUp() const;                                // the last one taken
+  int GetStarAwardNum(int held, int from) const;
+
+  // --- Hard levels: chapters of three with a chest ---
+  std::string hardLevelData;  // results: "3#2:1:0#0&..."
+  std::vector<std::shared_ptr<HardLevel>> HardLevelDict =
+      std::vector<std::shared_ptr<HardLevel>>(100);  // by id
+  std::vector<int> hardLevelShowId;
+  int HardLevelId = 0;  // the level that is played; 0: an ordinary one
+  std::string HardLevelName;
+  std::shared_ptr<HardLevel> CurHardLevelInfo;
+  std::shared_ptr<HardLevel> ChooseHardLevel;  // chosen on the map
+  int IsGoToHardLevel = 0;  // what the map does on arrival: 1 scrolls to the chapter, 2 and 3 open its window
+  bool IsOpenHardLevel = false;
+  bool HardLevelTips = true;
+  bool HardLevelPassed = false;
+  float HardLevelListPosY = 0;
+
+  void UpdateHardLevelData(std::string_view results, bool notSet);  // builds the chapters anew
+  void UpdateHardLevelData(int id, int starIndex, int stars);
+  void SaveHardLevelData(bool toCloud);
+  const std::vector<int>& GetHardLevelShowId();
+  std::string GetHardLevelPro();  // "2/7" chests
+  void UpdateHardLevelIsGet(int id);
+
+  // --- Coins, boosters and everything else that can be held ---
+  int playerCoin = 0;
+  int singleBreaker = 0;
+  int rowBreaker = 0;
+  int columnBreaker = 0;
+  int rainbowBreaker = 0;
+  int ovenBreaker = 0;
+  int fiveMoves = 0;
+  int SilverCoinId = 0;  // 126 while the silver-coin level is played
+  int silverCoinCount = 0;
+  // The guide lends a booster: before level 10, and in levels 7, 14, 23 and 28.
+  bool isTenFree = false;
+  bool isSevenFree = false;
+  bool isFourTeenFree = false;
+  bool isTwenty_threeFree = false;
+  bool isTwenty_EightFree = false;
+  int failPackBuyCount = 0;
+
+  // Gives `change` of an item, or takes it when below 0. `wait` goes to the counters on the screen: how long
+  // until they follow. With `report` a gain is told to the log server.
+  void ItemsUpdate(EnumAll::ITEM_ID item, EnumAll::OutputType source, int change, float wait = 0,
+                   int level = 0, bool report = false);
+  int GetItemNum(EnumAll::ITEM_ID item) const;
+  int GetPlayerCoin() const { return playerCoin; }
+  void EarnPlayerCoin(int amount);
+  void SavePlayerCoin(int count);
+  void SpendPlayerCoin(int amount);
+  int GetSingleBreaker();
+  int GetRowBreaker();
+  int GetColumnBreaker();
+  int GetRainbowBreaker();
+  int GetOvenBreaker();
+  int GetFiveMoves();
+  void SaveSingleBreaker(int number);  // 99 at most
+  void SaveRowBreaker(int number);
+  void SaveColumnBreaker(int number);
+  void SaveRainbowBreaker(int number);
+  void SaveOvenBreaker(int number);
+  void SaveFiveMoves(int number);
+
+  // --- Lives and boosters that come or go with time ---
+  float oneLifeRecoveryTime = 1800;
+  bool runTimerBeginOne = false;
+  bool runTimerBeginTwo = false;
+  bool runTimerBeginThree = false;
+  void CheckRecoveryTime();
+  void CheckRecoveryTimeAct();
+  void CalculateTimer(float elapsed);
+  void CalculateTimerAct(float elapsed);
+  bool CheckRecoveryBeginOneInfinite();
+  bool CheckRecoveryBeginTwoInfinite();
+  bool CheckRecoveryBeginThreeInfinite();
+  void CalculateBeginOneInfinite(float seconds);
+  void CalculateBeginTwoInfinite(float seconds);
+  void CalculateBeginThreeInfinite(float seconds);
+
+  // --- The map ---
+  int ChooseMap = 1;  // the chapter shown
+  int ChooseMapLevel = 1;
+  bool returnMap = true;
+  bool IsShowMapMoving = false;
+  bool MapPassReturnMapVfxRunning = false;
+  bool OpenObjectivesAfterMapSwitch = false;
+  bool OpenedLevelWin = false;
+  int AutoOpenLevel = 5;        // up to this level its window opens by itself,
+  float AutoOpenLevelTime = 5;  // after so many seconds
+  bool IsOpenAuto = false;
+  bool GoldAddWait = false;  // counters wait for a reward that is still flying
+  bool LifeAddWait = false;
+  bool AdAddLifeOne = false;
+
+  int GetLevelMapNum() const;  // chapters, and one more
+  int GetLevelMapMax(int chapter) const;
+  std::string GetLevelMapName(int chapter) const;  // its scene
+
+  // --- What windows hand each other ---
+  std::string FreeGift;
+  std::string CurDailyItemStr;
+  int AwardItemId = 0;
+  int AwardItemNum = 0;
+  float ItemProByAd1 = 40;
+  float ItemProByAd2 = 80;
+
+  void GetGiftShow(std::string_view award);  // the reward of a video, a frame later
+  // A text by its key, or a text as it stands. Many windows can report; there is one error window.
+  void ErrorShow(std::string_view error, bool isKey, std::string_view canvasName);
+  bool ShowPayLoading();  // false: offline, and the player was told
+  void ShowLoading();
+  void ClosePayLoading();
+  Steps CheckNetworkAvailability();
+
+  // --- Picks ---
+  static std::pair<std::string, Row> GetRandomValue(const NamedRows& rows,
+                                                    const std::vector<std::string>& excluded);
+  static NamedRows RandomValues(const NamedRows& rows, int count,
+                                const std::vector<std::string>& excluded = {});
+
+  // --- How long the start takes: each call logs the milliseconds since the last one ---
+  std::string TimeLog;
+  void TimeLogFun(std::string_view name);
+
+  // --- The running level ---
+  std::map<int, std::vector<Ref<Trophy>>> trophyDic;  // by kind
+  std::map<int, int> trophyNumDic_Type;
+  std::map<int, bool> trophyIsDestroy;
+  int GrassJetNum = 0;
+
+ protected:
+  void Created() override;
+  void Update() override;
+
+ private:
+  std::int64_t _timeLoading = 0;
+
+  void TakeOverOldSave();
+  static std::map<int, LevelStatistics> ReadLevelStatistics(const engine::Json& entries);
+  void TimeUpdate();
+  Steps ShowGift(std::string award);
+
+  float RefreshTime = 1;
+  Ref<SceneObject> shopInstanceObject;  // the overlay while a purchase is under way
+};

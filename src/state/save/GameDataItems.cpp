@@ -1,0 +1,285 @@
+#include <algorithm>
+
+#include "core/bus/EventSystem.h"
+#include "core/util/TimeUtil.h"
+#include "engine/World.h"
+#include "engine/device/WallClock.h"
+#include "engine/files/Store.h"
+#include "state/Boosters.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+#include "state/save/SavedFields.h"
+
+using engine::store;
+using EnumAll::ITEM_ID;
+
+namespace {
+
+// The seconds since a stored moment; none if the device's clock was set back meanwhile.
+float SecondsSince(std::string_view moment, std::string_view key) {
+  const engine::TimeSpan past = engine::wallClock().Local() - TimeUtil::Parse(moment, key);
+  return std::max(0.0f, static_cast<float>(past.TotalSeconds()));
+}
+
+// --- Boosters: counted ---
+
+struct Booster {
+  ITEM_ID item;
+  int GameData::*count;
+  int mended = 1;
+};
+constexpr Booster kBoosters[] = {
+    {ITEM_ID::Item1, &GameData::singleBreaker},   {ITEM_ID::Item2, &GameData::rowBreaker},
+    {ITEM_ID::Item3, &GameData::columnBreaker},   {ITEM_ID::Item4, &GameData::rainbowBreaker},
+    {ITEM_ID::Item5, &GameData::fiveMoves, 0},    {ITEM_ID::Item6, &GameData::ovenBreaker},
+    {ITEM_ID::Item7, &GameData::beginEffectOne},  {ITEM_ID::Item8, &GameData::beginEffectTwo},
+    {ITEM_ID::Item9, &GameData::beginEffectThree}};
+
+const Booster* BoosterOf(ITEM_ID item) {
+  const auto* found = std::ranges::find(kBoosters, item, &Booster::item);
+  return found == std::end(kBoosters) ? nullptr : found;
+}
+
+// --- Lives: they grow back one by one ---
+
+struct Lives {
+  int ConfigureLives::*count;
+  float ConfigureLives::*timer;         // seconds to the next one; 0 when none is missing
+  std::string ConfigureLives::*moment;  // for which the seconds hold
+  int (ConfigureLives::*most)() const;
+  int usual;  // the clock of somebody who has so many starts with the first loss
+  std::string_view countKey, timerKey, momentKey;
+};
+constexpr Lives kLives = {&ConfigureLives::life,
+                          &ConfigureLives::timer,
+                          &ConfigureLives::exitDateTime,
+                          &ConfigureLives::GetMaxLife,
+                          5,
+                          Configure::stringLife,
+                          Configure::stringTimer,
+                          Configure::exit_date_time};
+constexpr Lives kLivesAct = {&ConfigureLives::lifeAct,
+                             &ConfigureLives::timerAct,
+                             &ConfigureLives::exitDateTimeAct,
+                             &ConfigureLives::GetMaxLifeAct,
+                             3,
+                             Configure::stringLifeAct,
+                             Configure::stringTimerAct,
+                             Configure::exit_date_timeAct};
+
+// Lives that came back in so many seconds, which are not enough for all that are missing.
+void Regrow(const Lives& lives, float elapsed) {
+  Configure& configure = *Configure::instance();
+  float& timer = configure.*lives.timer;
+  if (elapsed <= 0 || elapsed < timer) {
+    timer -= std::max(0.0f, elapsed);
+    return;
+  }
+  const int period = std::max(1, static_cast<int>(GameData::current->oneLifeRecoveryTime));
+  const int past = static_cast<int>(elapsed - timer);
+  configure.*lives.count += past / period + 1;
+  const bool full = configure.*lives.count >= (configure.*lives.most)();
+  timer = full ? 0 : static_cast<float>(period - past % period);
+}
+
+// All lives that came back until now.
+void CatchUp(const Lives& lives) {
+  Configure& configure = *Configure::instance();
+  const int missing = (configure.*lives.most)() - configure.*lives.count;
+  if (missing < 0) return;
+  const float elapsed = SecondsSince(configure.*lives.moment, lives.momentKey);
+  if (elapsed < GameData::current->oneLifeRecoveryTime * static_cast<float>(missing)) {
+    Regrow(lives, elapsed);
+  } else {
+    configure.*lives.count = (configure.*lives.most)();
+    configure.*lives.timer = 0;
+  }
+}
+
+void ChangeLives(const Lives& lives, int change) {
+  Configure& configure = *Configure::instance();
+  int& count = configure.*lives.count;
+  float& timer = configure.*lives.timer;
+  const float period = GameData::current->oneLifeRecoveryTime;
+  if (change < 0) {
+    if (change == -1 && timer == 0 && count == lives.usual) timer = period;
+    CatchUp(lives);
+    configure.*lives.moment = TimeUtil::DataTimeNow();
+    if (timer == 0) timer = period;
+  }
+  count = std::max(0, count + change);
+
+  // Together, or a crash would let the same lives come back twice.
+  store().SetInt(lives.countKey, count);
+  store().SetFloat(lives.timerKey, timer);
+  store().SetText(lives.momentKey, configure.*lives.moment);
+  store().Flush();
+}
+
+// --- What is unlimited for a time ---
+
+struct Unlimited {
+  float ConfigureLives::*left;          // seconds
+  std::string ConfigureLives::*moment;  // for which they hold
+  std::string_view leftKey, momentKey;
+  bool GameData::*runs = nullptr;
+};
+constexpr Unlimited kUnlimitedLives = {&ConfigureLives::timerInfinite, &ConfigureLives::exitDateTimeInfinite,
+                                       Configure::stringTimerInfinite, Configure::exit_date_timeInfinite};
+constexpr Unlimited kBeginOne = {&ConfigureLives::beginOneInfinite, &ConfigureLives::exitDateBeginOneInfinite,
+                                 Configure::stringBeginOneInfinite, Configure::exit_date_beginOneInfinite,
+                                 &GameData::runTimerBeginOne};
+constexpr Unlimited kBeginTwo = {&ConfigureLives::beginTwoInfinite, &ConfigureLives::exitDateBeginTwoInfinite,
+                                 Configure::stringBeginTwoInfinite, Configure::exit_date_beginTwoInfinite,
+                                 &GameData::runTimerBeginTwo};
+constexpr Unlimited kBeginThree = {&ConfigureLives::beginThreeInfinite,
+                                   &ConfigureLives::exitDateBeginThreeInfinite,
+                                   Configure::stringBeginThreeInfinite,
+                                   Configure::exit_date_beginThreeInfinite, &GameData::runTimerBeginThree};
+
+void Prolong(const Unlimited& unlimited, float seconds) {
+  constexpr float kMost = 86400;
+  Configure& configure = *Configure::instance();
+  float& left = configure.*unlimited.left;
+  std::string& moment = configure.*unlimited.moment;
+  left = std::min(left + seconds, kMost);
+  moment = TimeUtil::DataTimeNow();
+  store().SetFloat(unlimited.leftKey, left);
+  store().SetText(unlimited.momentKey, moment);
+  store().Flush();
+}
+
+void Count(const Unlimited& unlimited, float seconds) {
+  float& left = (*Configure::instance()).*unlimited.left;
+  left = std::max(0.0f, left - seconds);
+  if (left == 0) (*GameData::current).*unlimited.runs = false;
+}
+
+// Takes off what has passed since the stored moment. False: nothing is left.
+bool CatchUp(const Unlimited& unlimited) {
+  Configure& configure = *Configure::instance();
+  std::string& moment = configure.*unlimited.moment;
+  if (moment.empty()) moment = store().GetText(unlimited.momentKey, TimeUtil::Never);
+  if (moment == TimeUtil::Never) moment = TimeUtil::DataTimeNow();
+  Count(unlimited, SecondsSince(moment, unlimited.momentKey));
+  return configure.*unlimited.left > 0;
+}
+
+}  // namespace
+
+// --- All items ---
+
+void GameData::ItemsUpdate(ITEM_ID item, EnumAll::OutputType source, int change, float wait, int level,
+                           bool report) {
+  constexpr float kHour = 3600;
+  constexpr float kMinute = 60;
+  constexpr float kWaitForCoins = 10;
+  if (report && change > 0) SendOutput(source, item, change, level);
+
+  Configure& configure = *Configure::instance();
+  configure.ReadLives();
+  const float amount = static_cast<float>(change);
+  switch (item) {
+    case ITEM_ID::Gold:
+      if (change > 0) {
+        EarnPlayerCoin(change);
+      } else {
+        SpendPlayerCoin(-change);
+      }
+      EventSystem::PushDelayEvent("EVENT_UPDATE_MAPSENCE_COIN", wait);
+      break;
+    case ITEM_ID::Life:
+      if (change < 0 && configure.timerInfinite > 0) return;
+      ChangeLives(kLives, change);
+      if (wait == kWaitForCoins) GoldAddWait = true;
+      EventSystem::PushDelayEvent(EventNameConfig::EVENT_LIFEBAR_UPDATE, Value::List{change, wait});
+      break;
+    case ITEM_ID::LifeAct:
+      ChangeLives(kLivesAct, change);
+      break;
+    case ITEM_ID::LifeInfinite1:
+    case ITEM_ID::LifeInfinite2:
+      Prolong(kUnlimitedLives, amount * kHour);
+      break;
+    case ITEM_ID::LifeInfinite3:
+      Prolong(kUnlimitedLives, amount * kMinute);
+      break;
+    case ITEM_ID::Item7_limit:
+      Prolong(kBeginOne, amount * kMinute);
+      break;
+    case ITEM_ID::Item8_limit:
+      Prolong(kBeginTwo, amount * kMinute);
+      break;
+    case ITEM_ID::Item9_limit:
+      Prolong(kBeginThree, amount * kMinute);
+      break;
+    case ITEM_ID::puzzle_universal:
+    case ITEM_ID::puzzle_integral:
+      SaveUniversalCard(change);
+      break;
+    case ITEM_ID::festival_collect:
+      SaveFestivalCollect(GetFestivalCollect() + change);
+      break;
+    default:
+      if (const Booster* booster = BoosterOf(item)) {
+        const int held = GetBooster(booster->count, booster->mended);
+        if (change == -1 && held < 1) break;
+        if (item == ITEM_ID::Item4 && isTwenty_EightFree) return;
+        SaveBooster(booster->count, held + change);
+      }
+  }
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_ITEM);
+}
+
+// The settings window lists these; the oven is not among them.
+int GameData::GetItemNum(ITEM_ID item) const {
+  const Booster* booster = BoosterOf(item);
+  return booster && item != ITEM_ID::Item6 ? this->*booster->count : 0;
+}
+
+// --- Coins ---
+
+void GameData::EarnPlayerCoin(int amount) {
+  constexpr int kIncredible = 500001;
+  SavePlayerCoin(amount < kIncredible ? playerCoin + amount : playerCoin);
+}
+
+void GameData::SavePlayerCoin(int count) {
+  constexpr int kMost = 1000000;
+  Save(&GameData::playerCoin, count > kMost ? kMost - 1 : count);
+}
+
+void GameData::SpendPlayerCoin(int amount) {
+  constexpr int kSpendCoins = 16;  // the task that counts them
+  SavePlayerCoin(playerCoin - amount);
+  AddTasksNumList(kSpendCoins, amount);
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_TASK);
+}
+
+// --- Boosters of a running level ---
+
+int GameData::GetSingleBreaker() { return GetBooster(&GameData::singleBreaker); }
+int GameData::GetRowBreaker() { return GetBooster(&GameData::rowBreaker); }
+int GameData::GetColumnBreaker() { return GetBooster(&GameData::columnBreaker); }
+int GameData::GetRainbowBreaker() { return GetBooster(&GameData::rainbowBreaker); }
+int GameData::GetOvenBreaker() { return GetBooster(&GameData::ovenBreaker); }
+int GameData::GetFiveMoves() { return GetBooster(&GameData::fiveMoves, 0); }
+void GameData::SaveSingleBreaker(int number) { SaveBooster(&GameData::singleBreaker, number); }
+void GameData::SaveRowBreaker(int number) { SaveBooster(&GameData::rowBreaker, number); }
+void GameData::SaveColumnBreaker(int number) { SaveBooster(&GameData::columnBreaker, number); }
+void GameData::SaveRainbowBreaker(int number) { SaveBooster(&GameData::rainbowBreaker, number); }
+void GameData::SaveOvenBreaker(int number) { SaveBooster(&GameData::ovenBreaker, number); }
+void GameData::SaveFiveMoves(int number) { SaveBooster(&GameData::fiveMoves, number); }
+
+// --- Lives and boosters that come or go with time ---
+
+void GameData::CheckRecoveryTime() { CatchUp(kLives); }
+void GameData::CheckRecoveryTimeAct() { CatchUp(kLivesAct); }
+void GameData::CalculateTimer(float elapsed) { Regrow(kLives, elapsed); }
+void GameData::CalculateTimerAct(float elapsed) { Regrow(kLivesAct, elapsed); }
+bool GameData::CheckRecoveryBeginOneInfinite() { return CatchUp(kBeginOne); }
+bool GameData::CheckRecoveryBeginTwoInfinite() { return CatchUp(kBeginTwo); }
+bool GameData::CheckRecoveryBeginThreeInfinite() { return CatchUp(kBeginThree); }
+void GameData::CalculateBeginOneInfinite(float seconds) { Count(kBeginOne, seconds); }
+void GameData::CalculateBeginTwoInfinite(float seconds) { Count(kBeginTwo, seconds); }
+void GameData::CalculateBeginThreeInfinite(float seconds) { Count(kBeginThree, seconds); }

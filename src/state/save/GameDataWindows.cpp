@@ -1,0 +1,60 @@
+#include "core/windows/Popup.h"
+#include "engine/base/Log.h"
+#include "engine/scene/Templates.h"
+#include "shop/rewards/ErrorShowControl.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+namespace {
+
+Ref<SceneObject> Put(std::string_view path, std::string_view canvasName) {
+  const Ref<SceneObject> canvas = SceneObject::Find(canvasName);
+  if (canvas) return engine::Instantiate(path, {.parent = canvas.get()});
+  engine::Log::Error("{}: there is no canvas {}", path, canvasName);
+  return nullptr;
+}
+
+// The window that shows errors now, if it isn't on its way out.
+Ref<ErrorShowControl> OpenErrorWindow() {
+  const Ref<SceneObject> window = SceneObject::Find("ErrorShow(Clone)");
+  return window && !window->Get<Popup>()->IsClosing() ? window->Get<ErrorShowControl>() : nullptr;
+}
+
+}  // namespace
+
+void GameData::ErrorShow(std::string_view error, bool NotShowStr, std::string_view canvasName) {
+  Ref<ErrorShowControl> window = OpenErrorWindow();
+  if (!window) {
+    const Ref<SceneObject> made = Put(Configure::ErrorShow(), canvasName);
+    if (!made) return;
+    made->Get<Popup>()->Open(false, "Canvas");
+    window = made->Get<ErrorShowControl>();
+  }
+  if (NotShowStr) {
+    window->SetCommonStr(error);
+  } else {
+    window->SetErrorStr(error);
+  }
+}
+
+bool GameData::ShowPayLoading() {
+  if (CheckInternet()) {
+    ShowLoading();
+    return true;
+  }
+  // Without a message of its own, the window says that there is no connection.
+  if (const Ref<SceneObject> window = Put(Configure::ErrorShow(), "CanvasH")) {
+    window->Get<Popup>()->Open(false, "CanvasH");
+  }
+  return false;
+}
+
+void GameData::ShowLoading() {
+  if (!shopInstanceObject) shopInstanceObject = Put(Configure::ShopWaitWin(), "CanvasH");
+}
+
+void GameData::ClosePayLoading() {
+  if (!shopInstanceObject) return;
+  shopInstanceObject->Destroy();
+  shopInstanceObject = nullptr;
+}

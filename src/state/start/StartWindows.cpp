@@ -1,0 +1,118 @@
+#include "core/text/Label.h"
+#include "core/windows/Popup.h"
+#include "core/windows/WindowFrame.h"
+#include "engine/motion/Animator.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Build.h"
+#include "hud/windows/OutControl.h"
+#include "shop/rewards/ErrorShowControl.h"
+#include "state/Templates.h"
+#include "state/config/Configure.h"
+#include "state/reports/ShowAds.h"
+
+using engine::Motion;
+namespace ui = engine::ui;
+
+namespace {
+
+// A message of some lines on the panel.
+LocalizationText& AddMessage(const ui::Parent& parent, const ui::Place& place, std::string_view key = {}) {
+  LocalizationText& text = AddLabel(parent, "Text", place, key, {.size = 52});
+  text.wraps = true;
+  return text;
+}
+
+engine::Button& AddChoice(engine::Image& panel, std::string_view name, float x, std::string_view key,
+                          std::string sprite = "ui/button_green") {
+  const float width = x == 0 ? 460 : 350;  // there is one, or two side by side
+  return AddLabelledButton(panel, name, {.anchor = ui::kBottom, .at = {x, 130}, .size = {width, 140}},
+                           {.sprite = std::move(sprite), .text = std::string(key)});
+}
+
+void Close(Popup& popup) {
+  popup.MenuCloseClickAudio();
+  popup.Close();
+}
+
+// The back key leaves it alone: on the start scene it asks whether to quit.
+void BuildErrorWindow(SceneObject& window) {
+  auto& control = window.Add<ErrorShowControl>();
+  engine::Image& panel =
+      BuildWindow(window, {.title = "IDS_COMMON_ERRORSHOW_TITLE", .size = {880, 820}, .backCloses = false});
+  control.ErrorText = panel.Object().Child("TitlePlate/Title")->Get<LocalizationText>();
+  ui::AddImage(panel, "Dragon", {.at = {0, 130}, .size = {280, 280}}, "ui/dragon_fret");
+  const ui::Place place{.at = {0, -110}, .size = {740, 180}};
+  control.CommonText = AddMessage(panel, place, "IDS_COMMON_ERRORSHOW_OFFLINE");
+  control.CommonObj = control.CommonText->Object();
+  control.errorText = AddMessage(panel, place);
+  control.LogErrorObj = control.errorText->Object();
+  control.LogErrorObj->SetActive(false);
+  Popup& popup = *window.Get<Popup>();
+  AddChoice(panel, "OkBtn", 0, "IDS_COMMON_CONFIRM").onClick.Add(&popup, [&popup] { Close(popup); });
+}
+
+void BuildQuitWindow(SceneObject& window) {
+  auto& control = window.Add<OutControl>();
+  engine::Image& panel =
+      BuildWindow(window, {.title = "IDS_QUIT_TITLE", .size = {880, 820}, .backCloses = false});
+  ui::AddImage(panel, "Dragon", {.at = {0, 120}, .size = {300, 300}}, "ui/dragon_idle");
+  AddMessage(panel, {.at = {0, -110}, .size = {740, 140}}, "IDS_QUIT_TEXT");
+  Popup& popup = *window.Get<Popup>();
+  AddChoice(panel, "QuitBtn", -195, "IDS_QUIT_LEAVE", "ui/button_red")
+      .onClick.Add(&control, &OutControl::QuitGame);
+  AddChoice(panel, "StayBtn", 195, "IDS_QUIT_STAY").onClick.Add(&popup, [&popup] { Close(popup); });
+}
+
+// Keeps fingers away from the shop until it has answered.
+void BuildWaitOverlay(SceneObject& overlay) {
+  static const engine::ClipTable clips = {
+      {.name = "Wait", .length = 2, .loop = true, .motion = {Motion::Breathe(0.06f), Motion::Spin()}}};
+  engine::UiRect::Ensure(overlay).place = ui::Filling();
+  ui::AddImage(overlay, "Dark", ui::Filling(), {}, engine::Color{10 / 255.f, 10 / 255.f, 10 / 255.f, 0.6f});
+  engine::Image& orb = ui::AddImage(overlay, "Orb", {.at = {0, 60}, .size = {220, 220}}, "jewels/orb");
+  orb.Object().Add<engine::Animator>().Use(clips, "Wait");
+  AddLabel(overlay, "Text", {.at = {0, -130}, .size = {900, 100}}, "IDS_COMMON_SHOP_WAIT",
+           {.size = 56, .outlineWidth = 6});
+}
+
+// One of the two windows that announce an advert. There is no other way out than its button.
+ShowAds& BuildAdvertWindow(SceneObject& window, std::string_view choice) {
+  auto& control = window.Add<ShowAds>();
+  engine::Image& panel = BuildWindow(
+      window,
+      {.title = "IDS_COMMON_SHOW_ADS_TITLE", .size = {820, 720}, .hasCross = false, .backCloses = false});
+  ui::AddImage(panel, "Picture", {.at = {0, 110}, .size = {200, 200}}, "ui/video");
+  control.TimeText = AddMessage(panel, {.at = {0, -70}, .size = {700, 120}});
+  AddChoice(panel, "GoBtn", 0, choice);
+  return control;
+}
+
+engine::Button& GoButton(const SceneObject& window) {
+  return *window.Child("Panel/GoBtn")->Get<engine::Button>();
+}
+
+// In a level: the advert follows by itself.
+void BuildShowAds(SceneObject& window) {
+  ShowAds& control = BuildAdvertWindow(window, "IDS_COMMON_SHOW_ADS_NOW");
+  GoButton(window).onClick.Add(&control, &ShowAds::ShowIVideo);
+}
+
+// After a level: the player goes on, and the advert comes then.
+void BuildShowAds2(SceneObject& window) {
+  ShowAds& control = BuildAdvertWindow(window, "IDS_COMMON_CONTINUE");
+  Popup& popup = *window.Get<Popup>();
+  GoButton(window).onClick.Add(&control, [&control, &popup] {
+    control.CloseWin();
+    Close(popup);
+  });
+}
+
+}  // namespace
+
+void AddStartWindows(engine::Templates& templates) {
+  templates.Add(std::string(Configure::ErrorShow()), BuildErrorWindow);
+  templates.Add(std::string(Configure::Out()), BuildQuitWindow);
+  templates.Add(std::string(Configure::ShopWaitWin()), BuildWaitOverlay);
+  templates.Add(std::string(Configure::ShowAds()), BuildShowAds);
+  templates.Add(std::string(Configure::ShowAds2()), BuildShowAds2);
+}
