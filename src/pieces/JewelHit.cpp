@@ -208,7 +208,8 @@ Steps Jewel::GoOff(JewelHit hit, bool IsGameOnHit) {
 
 Steps Jewel::Pop(JewelHit hit, bool IsGameOnHit) {
   GameManager& game = *GameManager::current;
-  if (hit.PlaySound) SoundManager::current()->PlayJewelPopSound();
+  if (hit.PlaySound && game.GameMode != GameModes::ShowTime)
+    SoundManager::current()->PlayJewelPopSound(game.ComboCount);
   if (IsGameOnHit)
     game.OnHit({.jewel = this,
                 .column = column,

@@ -12,7 +12,6 @@
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Image.h"
-#include "play/GameManager.h"
 
 namespace {
 
@@ -63,16 +62,10 @@ TEST(SoundManager, ManySoundsAtOnceShareSevenSources) {
   EXPECT_EQ(Begun().size(), 8u) << "the same one again has taken no second source";
 }
 
-TEST(SoundManager, PopsRiseWithTheCascadeUntilTheShowBegins) {
+TEST(SoundManager, PopsRiseWithTheCascade) {
   engine::World world;
   engine::store().SetInt("sound_on", 1);
-  GameManager& game = SceneObject::Make("game").Add<GameManager>();
-  for (const int combo : {0, 6, 9}) {
-    game.ComboCount = combo;
-    SoundManager::current()->PlayJewelPopSound();
-  }
-  game.GameMode = GameModes::ShowTime;
-  SoundManager::current()->PlayJewelPopSound();
+  for (const int cascade : {0, 6, 9}) SoundManager::current()->PlayJewelPopSound(cascade);
   EXPECT_THAT(Begun(), ElementsAre("TockSoundList_0", "TockSoundList_6", "TockSoundList_2"));
 }
 

@@ -5,7 +5,6 @@
 #include "engine/World.h"
 #include "engine/device/Sounds.h"
 #include "engine/files/Store.h"
-#include "play/GameManager.h"
 #include "state/Service.h"
 #include "state/config/Configure.h"
 
@@ -87,10 +86,9 @@ void SoundManager::PlayOnFixedSource(std::size_t place, Clip clip) {
   _pool[place]->PlayUnlessPlaying();
 }
 
-void SoundManager::PlayJewelPopSound() {
-  const GameManager* game = GameManager::current.get();
-  if (!IsOpenSound || (game && game->GameMode == GameModes::ShowTime)) return;
-  _pop->clip = "TockSoundList_" + std::to_string((game ? game->ComboCount : 0) % kPops);
+void SoundManager::PlayJewelPopSound(int cascade) {
+  if (!IsOpenSound) return;
+  _pop->clip = "TockSoundList_" + std::to_string(cascade % kPops);
   _pop->Play();
 }
 

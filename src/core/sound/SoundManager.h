@@ -73,7 +73,7 @@ class SoundManager : public Component {
   void CollectTargetFlyAudio() { PlaySound("collectTarget2"); }
   void CollectTargetAudio();
   void TargetBombAudio();
-  void PlayJewelPopSound();  // higher with each cascade of the move
+  void PlayJewelPopSound(int cascade);  // higher with each cascade of the move
   void PlayJewelLandSound();
   void PlayBoardLandedSound() {}  // nobody has found a sound for these three yet
   void PlayPuzzleRevealSound() {}
