@@ -1,4 +1,3 @@
-#include "obstacles/boxes/FeBox.h"
 #include "obstacles/riders/Bomb.h"
 #include "obstacles/riders/Butterfly.h"
 #include "obstacles/riders/Dirt.h"
@@ -7,9 +6,8 @@
 #include "obstacles/riders/Pumpkin.h"
 #include "obstacles/riders/SilverCoin.h"
 #include "obstacles/riders/Snowman.h"
-#include "obstacles/throwers/Feather.h"
+#include "pieces/Jewel.h"
 
-// What rides on pieces.
 void Bomb::CountDown() {}
 void Bomb::OnHit() {}
 void Bomb::SetColor(std::string_view) {}
@@ -18,15 +16,9 @@ void Butterfly::SetColor(std::string_view) {}
 void Snowman::OnHit(int, int, int) {}
 void Fossil::OnHit(int, int, int, bool) {}
 void Fossil::PlayDropAnim() {}
-void Feather::OnHit(int) {}
-Steps Feather::OnMove() { co_return; }
-void Feather::UpdateColor(std::string_view) {}
 void SilverCoin::OnHit(int, int, int) {}
 void Pumpkin::OnHit(int, int, int) {}
 void Pumpkin::Recovery() {}
-void FeBox::SetDropImage(bool, int) {}
-
-// Obstacles that are pieces.
 void Parrot::PlayDropAnim() {}
 Steps Parrot::CheckAnimationComplete() { co_return; }
 Steps Parrot::ParrotEventHandle() { co_return; }

@@ -1,0 +1,3 @@
+#include "obstacles/boxes/FeBox.h"
+
+void FeBox::SetDropImage(bool, int) {}

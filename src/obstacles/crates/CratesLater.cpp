@@ -1,0 +1,3 @@
+#include "obstacles/crates/Snake.h"
+
+void Snake::TakeHit(const Hit&) {}

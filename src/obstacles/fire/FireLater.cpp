@@ -1,0 +1,3 @@
+#include "obstacles/fire/Torch.h"
+
+void Torch::MoveSpread() {}

@@ -1,0 +1,4 @@
+#include "obstacles/walkers/WeederStart.h"
+
+void WeederStart::Init2(int) {}
+void WeederStart::StartGame() {}

@@ -1,0 +1,3 @@
+#include "services/social/SocialManager.h"
+
+void SocialManager::Init() {}
