@@ -1,11 +1,11 @@
 // Tells what is wrong with the levels in assets/levels: what the game would refuse, and what would spoil the
-// play of a drawn board. Run it after every change to a level.
+// play of a drawn board. Run it after every change to a level: `levelcheck`, or `levelcheck 200 300` for some
+// files.
 
 #include <fmt/format.h>
 
 #include <algorithm>
 #include <filesystem>
-#include <map>
 #include <set>
 #include <string>
 #include <string_view>
@@ -16,7 +16,11 @@
 #include "engine/files/Files.h"
 #include "factory/ItemRegistry.h"
 #include "factory/MapCodes.h"
-#include "levels/LevelFile.h"
+#include "levels/Binds.h"
+#include "levels/Catalogue.h"
+#include "levels/LevelValues.h"
+
+using engine::Json;
 
 namespace {
 
@@ -163,74 +167,114 @@ void CheckColors(const LevelData& level) {
   });
 }
 
-// --- A hundred brings in its codes one by one, and uses each in a fixed number of levels ---
+// A box of gems lies on two by two cells: its code stands at the lower left, a filler on the three others.
+void CheckGemBoxes(const LevelData& level) {
+  ForCells(level, [&](int column, int row) {
+    const int code = level.Map.Get(column, row);
+    if (code != 1052 && code != 1054 && code != 1056) return;
+    for (const auto& [right, up] : {std::pair(1, 0), {0, 1}, {1, 1}}) {
+      const int filler = level.Map.Get(column + right, row + up);
+      if (filler != 53 && filler != 1053)
+        return Fault(level, "code {} at ({},{}) has no room for its 2 x 2 cells", code, column, row);
+    }
+  });
+}
 
-void CheckCodes(const LevelFile& file, const std::vector<LevelData>& drawn) {
-  const std::pair<std::string_view, Grid<int> LevelData::*> layers[] = {
-      {"Map", &LevelData::Map}, {"MapTop", &LevelData::MapTop}, {"MapDown", &LevelData::MapDown}};
-  for (const auto& [layer, grid] : layers) {
-    std::map<int, std::set<int>> levelsOf;
-    for (const LevelData& level : drawn) {
-      ForCells(level, [&, cells = level.*grid](int column, int row) {
-        levelsOf[cells.Get(column, row)].insert(level.LevelNumber);
-      });
-    }
-    const auto codes = file.codes.find(layer);
-    if (codes == file.codes.end()) continue;
-    for (const auto& [code, use] : codes->second) {
-      const std::set<int>& levels = levelsOf[code];
-      for (const LevelData& level : drawn) {
-        const bool first = level.LevelNumber == use.firstLevel;
-        if (levels.contains(level.LevelNumber) ? level.LevelNumber < use.firstLevel : first)
-          Fault(level, "{} {} shall come first in level {}", layer, code, use.firstLevel);
-      }
-      const auto later = std::ranges::count_if(
-          file.Numbers(), [&](int number) { return number >= use.firstLevel && !file.HasLayout(number); });
-      const int count = static_cast<int>(levels.size());
-      if (!IsIn(use.levels, count, count + static_cast<int>(later)))
-        Fault(drawn.back(), "{} {} is in {} levels, not {}", layer, code, count, use.levels);
-    }
+// What we ask of our own boards. Given ones are played as they are.
+void CheckPlay(const LevelData& level) {
+  CheckGemBoxes(level);
+  CheckObjectives(level);
+  ListMissingKinds(level);
+  CheckFruit(level);
+  CheckFirstMove(level);
+  CheckColors(level);
+}
+
+// --- The form of a record, and what binds its board ---
+
+void CheckRecord(const LevelData& level) {
+  const bool hasCells = level.Map != Grid<int>(level.Columns, level.Rows);
+  if (hasCells && level.MaxMoves < 1 && level.TimeLimit < 1) Fault(level, "it has neither moves nor time");
+  for (std::size_t i = 1; i < level.ObstacleName.size(); i += 2) {
+    if (engine::ToInt(level.ObstacleName[i], -1) < 0)
+      Fault(level, "\"{}\" is no count", level.ObstacleName[i]);
   }
 }
 
-void CheckFile(const std::filesystem::path& path) {
-  const LevelFile file(path.string(), engine::ReadFile(path).value_or(""));
-  std::vector<LevelData> drawn;
-  for (const int number : file.Numbers()) {
-    try {
-      const LevelData level = file.GetLevel(number);
-      if (file.HasLayout(number)) drawn.push_back(level);
-    } catch (const std::exception& error) {
-      ++faults;
-      fmt::print("{}\n", error.what());
-    }
+void CheckBoard(const LevelData& level, const Json& entry, const Binds& binds,
+                const std::vector<Vocabulary>& vocabularies) {
+  for (const std::string& fault : binds.Faults(level)) Fault(level, "{}", fault);
+  for (const Vocabulary& vocabulary : vocabularies) {
+    for (const std::string& fault : vocabulary.Faults(level)) Fault(level, "{}", fault);
   }
-  for (const LevelData& level : drawn) {
-    CheckObjectives(level);
-    ListMissingKinds(level);
-    CheckFruit(level);
-    CheckFirstMove(level);
-    CheckColors(level);
+  const std::string maker = entry["Board"].Text();
+  if (maker == "hand" || maker == "tool") {
+    CheckPlay(level);
+  } else if (maker != "given") {
+    Fault(level, "Board shall say who made it: given, hand or tool");
   }
-  if (!drawn.empty()) CheckCodes(file, drawn);
-  fmt::print("{}: {} of {} levels are drawn.\n", path.filename().string(), drawn.size(),
-             file.Numbers().size());
+}
+
+// What is thrown is a fault, and the check goes on.
+template <class Check>
+void Try(Check check) {
+  try {
+    check();
+  } catch (const std::exception& error) {
+    ++faults;
+    fmt::print("{}\n", error.what());
+  }
+}
+
+void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
+                const std::vector<Vocabulary>& vocabularies) {
+  const bool isMend = file == Catalogue::kMends;
+  const LevelData level = isMend ? catalogue.Mended(number) : catalogue.Record(file, number);
+  const Json& entry = *catalogue.File(file).Find(number);
+  const Binds binds =
+      level_values::At(fmt::format("level {}: Binds", number), [&] { return Binds(entry["Binds"]); });
+  CheckRecord(level);
+  if (level.IsAB != (file == Catalogue::kVariants))
+    Fault(level, "IsAB is for the variants, and for all of them");
+  if (isMend && !entry.Has("Why")) Fault(level, "its mend doesn't say why");
+  if (!isMend && !level.IsAB && Catalogue::FileOf(number) != file)
+    Fault(level, "it doesn't belong in {}", file);
+  if (entry["Map"].IsArray()) CheckBoard(level, entry, binds, vocabularies);
+}
+
+void CheckFile(Catalogue& catalogue, const std::string& name) {
+  const LevelFile& file = catalogue.File(name);
+  std::vector<Vocabulary> vocabularies;
+  for (const Json& item : file.Head()["Vocabulary"].Items())
+    vocabularies.push_back(level_values::At(name + ": Vocabulary", [&] { return Vocabulary(item); }));
+  Try([&] { catalogue.Record(name, 0); });  // the fallback
+  for (const int number : file.Numbers()) Try([&] { CheckLevel(catalogue, name, number, vocabularies); });
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
-  std::vector<std::filesystem::path> files(arguments + 1, arguments + count);
+  const std::filesystem::path folder = TESSMERE_ASSETS "/levels";
+  Catalogue catalogue(
+      [&](std::string_view file) { return engine::ReadFile(folder / fmt::format("{}.json", file)); });
+
+  std::set<std::string> files;
+  for (int i = 1; i < count; ++i) files.insert(std::filesystem::path(arguments[i]).stem());
   if (files.empty()) {
-    for (const auto& entry : std::filesystem::directory_iterator(TESSMERE_ASSETS "/levels"))
-      files.push_back(entry.path());
+    for (const auto& entry : std::filesystem::directory_iterator(folder)) files.insert(entry.path().stem());
   }
-  std::ranges::sort(files);
-  try {
-    for (const std::filesystem::path& file : files) CheckFile(file);
-  } catch (const std::exception& error) {
-    ++faults;
-    fmt::print("{}\n", error.what());
+
+  int levels = 0, drawn = 0;
+  for (const std::string& file : files) {
+    Try([&] {
+      const std::vector<int> numbers = catalogue.File(file).Numbers();
+      if (numbers.empty() && file != Catalogue::kMends) level_values::Refuse("{}: there are no levels", file);
+      CheckFile(catalogue, file);
+      if (file == Catalogue::kMends || file == Catalogue::kVariants) return;
+      levels += std::ssize(numbers);
+      drawn += std::ranges::count_if(numbers, [&](int number) { return catalogue.HasLayout(number); });
+    });
   }
+  fmt::print("{} of {} levels have a board; {} faults.\n", drawn, levels, faults);
   return faults ? 1 : 0;
 }

@@ -3,7 +3,7 @@
 #include "core/Templates.h"
 #include "engine/scene/Templates.h"
 #include "hud/Templates.h"
-#include "levels/Catalogue.h"
+#include "levels/LevelFactories.h"
 #include "map/Templates.h"
 #include "obstacles/Templates.h"
 #include "pieces/EffectTemplates.h"

@@ -10,13 +10,14 @@ class Level;
 struct LevelData;
 
 // Finds the board of a level by its number. The catalogue comes in blocks, which the start of the program
-// adds.
+// adds; a block that is added later covers those before it.
 class LevelFactory {
  public:
   struct Catalogue {
     int first, last;  // the numbers that it knows
     std::function<LevelData(int levelNumber)> GetLevel;
-    std::function<bool(int levelNumber)> HasLayout{};  // none: all levels have one
+    std::function<bool(int levelNumber)> HasLayout{};       // none: all levels have one
+    std::function<LevelData(int levelNumber)> GetMended{};  // none: no level needs it
   };
 
   static inline engine::WorldValue<int> CurrentLevel{1};        // played now, or about to be
@@ -27,12 +28,17 @@ class LevelFactory {
   // The other variant of some levels, for players who take part in a trial.
   static void AddVariants(std::function<LevelData(int levelNumber)> variants);
 
-  static std::shared_ptr<Level> GetLevel(int levelNumber);  // a number outside the catalogue is an error
+  // The level as it is recorded. A number outside the catalogue is an error.
+  static std::shared_ptr<Level> GetLevel(int levelNumber);
+  // The level as the player meets it: mended where it couldn't be won, and without the list entries that lie
+  // outside its board.
+  static std::shared_ptr<Level> GetLevelToPlay(int levelNumber);
   // Whether its board is drawn. Without one, its record is good to read, but the level can't be won.
   static bool HasLayout(int levelNumber);
 
  private:
   static const Catalogue* Find(int levelNumber);
+  static LevelData Record(int levelNumber, bool mended);
 
   static inline engine::WorldValue<std::vector<Catalogue>> _catalogues;
   static inline engine::WorldValue<std::function<LevelData(int)>> _variants;

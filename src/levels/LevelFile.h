@@ -7,31 +7,21 @@
 
 #include "engine/base/Json.h"
 
-struct LevelData;
-
-// A hundred levels as they are drawn, top row first, in a file of assets/levels. A level names only the
-// fields in which it differs from a plain one, and boards use only the codes that the head of the file lists.
+// One file of assets/levels, cut into its head and its entries; docs/levels.md tells what they hold.
 //
-// What is wrong with a level keeps that level from starting, not the others.
+// A slip of the pen in one entry costs that level, not the others.
 class LevelFile {
  public:
-  LevelFile(std::string name, std::string_view text);  // throws if this is no level file
-  static LevelFile Load(const std::string& name);      // "levels/100", of the running game
+  explicit LevelFile(std::string_view text);  // throws if not even its head can be read
 
-  // A level without a drawn board gets an open one. A number that isn't here gets a record without cells.
-  // Throws what is wrong: "levels/100, level 8, Map: row 3 has 7 cells, not 8"
-  LevelData GetLevel(int levelNumber) const;
-  bool HasLayout(int levelNumber) const;  // somebody has drawn its board
+  const engine::Json& Head() const { return _head; }  // Fixed, Fallback, Vocabulary
+  const engine::Json* Find(int levelNumber) const;    // throws if its entry can't be read
   std::vector<int> Numbers() const;
 
-  // How the hundred brings in its codes, layer by layer: in which level first, and in how many.
-  struct Use {
-    int firstLevel = 0, levels = 0;
-  };
-  using Codes = std::map<int, Use>;
-  std::map<std::string, Codes, std::less<>> codes;
-
  private:
-  std::string _name;
-  std::map<int, engine::Json> _levels;
+  void Add(int levelNumber, engine::JsonResult entry);
+  void ReadEntryByEntry(std::string_view text, const std::string& error);
+
+  engine::Json _head;
+  std::map<int, engine::JsonResult> _entries;
 };

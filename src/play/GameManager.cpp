@@ -125,7 +125,7 @@ void GameManager::StartGame() {
   ClearTrophyDic();
   ClearFirstUseFiveMove();
 
-  level = LevelFactory::GetLevel(player->GetRealLevelNumber());
+  level = LevelFactory::GetLevelToPlay(player->GetRealLevelNumber());
   if (static_cast<int>(level->Colors.size()) > level->JewelTypes) level->Colors.resize(level->JewelTypes);
   PoolManager::current->UpdateColor(level->Colors, level->ObstacleName);
   if (!GameHeaderObj) return;  // nobody plays it

@@ -130,7 +130,7 @@ TEST(Level, HasTheMovesThatSettingsAndBossesLeave) {
 TEST(LevelFactory, RefusesNumbersOutsideTheCatalogue) {
   const Board board("r");
   EXPECT_EQ(LevelFactory::GetLevel(100)->LevelNumber, 100);
-  for (const int number : {0, -98, 4101, 10001}) {
+  for (const int number : {-99, 4101, 9900, 10001, 40000, 40101}) {
     try {
       LevelFactory::GetLevel(number);
       ADD_FAILURE() << number;

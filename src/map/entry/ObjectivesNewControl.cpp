@@ -25,7 +25,8 @@ void ObjectivesNewControl::Started() {
 }
 
 void ObjectivesNewControl::ShowObjectives() {
-  const std::shared_ptr<Level> level = LevelFactory::GetLevel(GameData::instance()->GetRealLevelNumber());
+  const std::shared_ptr<Level> level =
+      LevelFactory::GetLevelToPlay(GameData::instance()->GetRealLevelNumber());
   if (!level) return;
   const std::vector<std::string>& names = level->GetObstacleNameList();
   for (std::size_t i = 0; i + 1 < TargetList.size() && 2 * i + 1 < names.size(); ++i) {

@@ -1,0 +1,45 @@
+#include <gmock/gmock.h>
+
+#include "app/Rooms.h"
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "engine/World.h"
+
+using testing::ElementsAre;
+
+TEST(LevelFactory, KnowsTheFirstHundred) {
+  engine::World world({.templates = AddRooms});
+  for (int number = 1; number <= 100; ++number) {
+    const auto level = LevelFactory::GetLevel(number);
+    EXPECT_EQ(level->LevelNumber, number);
+    EXPECT_GT(level->MaxMoves, 20);
+    EXPECT_EQ(level->Score3Star, 2 * level->Score2Star);
+  }
+  EXPECT_FALSE(LevelFactory::HasLayout(0));
+  EXPECT_EQ(LevelFactory::GetLevel(-98)->MaxMoves, 0);
+
+  struct Case {
+    int level, openCells;
+  };
+  for (const Case& one : {Case{1, 29}, {5, 62}, {16, 48}, {26, 18}, {52, 77}})
+    EXPECT_EQ(LevelFactory::GetLevel(one.level)->SpreadCountLossCondition, one.openCells) << one.level;
+
+  const auto first = LevelFactory::GetLevel(1), fruit = LevelFactory::GetLevel(16);
+  EXPECT_THAT(first->ObstacleName, ElementsAre("Crate", "20"));
+  EXPECT_EQ(first->RealColums, 8);
+  EXPECT_TRUE(first->ShowHint);
+  EXPECT_THAT(fruit->ObstacleName, ElementsAre(""));
+  EXPECT_FALSE(fruit->BananaDrop);
+}
+
+TEST(LevelFactory, LeavesOutOfPlayWhatLiesOutsideTheBoard) {
+  engine::World world({.templates = AddRooms});
+  LevelData data;
+  data.Map = Grid<int>(9, 9, 1);
+  data.DropLocations = {{8, 8}, {9, 8}};
+  data.SuperCell = {{.column = 0, .row = 9}};
+  LevelFactory::Add({.first = 9901, .last = 9901, .GetLevel = [&](int) { return data; }});
+  EXPECT_EQ(LevelFactory::GetLevel(9901)->DropLocations.size(), 2u);
+  EXPECT_THAT(LevelFactory::GetLevelToPlay(9901)->DropLocations, ElementsAre(DropLocation{8, 8}));
+  EXPECT_TRUE(LevelFactory::GetLevelToPlay(9901)->SuperCell.empty());
+}
