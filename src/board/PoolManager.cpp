@@ -13,6 +13,7 @@
 #include "state/config/Configure.h"
 #include "state/config/ConfigureKeys.h"
 #include "state/save/GameData.h"
+#include "engine/scene/Missing.h"
 
 // Pieces that have a template each. Jewels, darts and boxes have one for every colour or type.
 struct PoolManager::PieceRow {
@@ -211,7 +212,7 @@ void PoolManager::CreateEffects(bool savesPower) {
 Ref<SceneObject> PoolManager::New(const std::string& path) {
   if (const engine::Templates::Builder* builder = engine::templates().Find(path))
     return engine::Instantiate(path.substr(path.rfind('/') + 1), *builder);
-  engine::Log::Debug("the pools have no template {}", path);
+  engine::Missing::Note(engine::Missing::Kind::Template, path);
   return nullptr;
 }
 

@@ -26,6 +26,7 @@
 #include "state/config/Configure.h"
 #include "state/save/ScoreManager.h"
 #include "tutorial/guide/HintManager.h"
+#include "engine/scene/Missing.h"
 
 namespace {
 
@@ -41,7 +42,12 @@ engine::Vec3 PlaceOf(int column, int row) { return {static_cast<float>(column), 
 
 template <class Kind>
 Ref<Kind> MakeAt(const std::string& path, engine::Vec3 place, float turn = 0) {
-  if (path.empty()) return nullptr;
+  if (path.empty()) {
+    const std::string kind = engine::TypeName(typeid(Kind));
+    engine::Missing::Note(engine::Missing::Kind::Template, kind);
+    engine::Log::Error("the level has a {}, and there is no template for it", kind);
+    return nullptr;
+  }
   const Ref<SceneObject> made = engine::Instantiate(path, {.position = place, .rotation = turn});
   return made ? made->Get<Kind>() : nullptr;
 }
@@ -200,9 +206,9 @@ void GameManager::PlaceDrop(const DropLocation& drop) {
   } else if (has("Send")) {
     const int code = number(1);
     const std::size_t kind = code % 2 != 0 ? 0 : 1;
-    if (kind >= TeleporterTemplates.size()) return;
+    const std::string path = kind < TeleporterTemplates.size() ? TeleporterTemplates[kind] : "";
     const Ref<Teleporter> teleporter =
-        MakeAt<Teleporter>(TeleporterTemplates[kind], PlaceOf(cell.Column, cell.Row));
+        MakeAt<Teleporter>(path, PlaceOf(cell.Column, cell.Row));
     if (!teleporter) return;
     teleporter->Code = code;
     teleporter->Column = cell.Column;

@@ -87,10 +87,8 @@ bool Pilot::HasEnded(GameManager& game) {
 }
 
 void Pilot::Follow(GameManager& game) {
-  if (const Ref<LoadingBoard> offer = SceneObject::FindFirst<LoadingBoard>()) {
-    offer->CloseWin();
-    return;
-  }
+  if (const Ref<SceneObject> offer = game.loadingBoradObj; offer && offer->ActiveInScene())
+    return offer->Get<LoadingBoard>()->CloseWin();
   const bool rests = game.TakesGestures() && game.NotNeedWait() && game.CanTriggerAutoMatch();
   _restingFrames = rests ? _restingFrames + 1 : 0;
   if (_restingFrames < kGlance || !_plays) return;

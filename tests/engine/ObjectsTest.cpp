@@ -6,6 +6,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "support/Log.h"
+#include "engine/scene/Missing.h"
 
 namespace {
 
@@ -135,6 +136,20 @@ TEST_F(Objects, WhatIsMissingShowsNothing) {
   look->Object().SetActive(true);
   EXPECT_FALSE(look);
   EXPECT_FALSE(look->IsActive());
+}
+
+TEST(Objects, ALookThatWasNeverSetIsNotedOnceForEachPlace) {
+  engine::World world;
+  const std::size_t before = engine::Missing::All().size();
+  Look<SceneObject> never, gone = SceneObject::Make("gone"), none = nullptr;
+  gone->DestroyNow();
+  gone->SetActive(true);
+  none->SetActive(true);
+  EXPECT_EQ(engine::Missing::All().size(), before);
+
+  for (int i = 0; i < 100; ++i) never->SetActive(true);
+  never->SetActive(false);
+  EXPECT_EQ(engine::Missing::All().size(), before + 2);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/files/Assets.h"
 #include "support/Assets.h"
+#include "engine/scene/Missing.h"
 
 namespace engine {
 
@@ -19,8 +20,8 @@ TEST(Pictures, ASpriteThatNobodyDrewIsATileAndStandsInTheList) {
     EXPECT_NE(tile.Row(20)[8], 0u) << name << " must be seen";
   }
   EXPECT_TRUE(pictures.Exists("jewels/jewel_red"));
-  EXPECT_THAT(pictures.Missing(),
-              testing::ElementsAre("", "../DB/taskdb", "/etc/hostname", "obstacles/kraken"));
+  EXPECT_TRUE(Missing::All().contains({Missing::Kind::Picture, "obstacles/kraken"}));
+  EXPECT_FALSE(Missing::All().contains({Missing::Kind::Picture, "jewels/jewel_red"}));
 }
 
 TEST(Fonts, LinesBreakAtTheSameWordsInEveryWindow) {

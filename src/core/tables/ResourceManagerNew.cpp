@@ -7,6 +7,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "state/config/Configure.h"
+#include "engine/scene/Missing.h"
 
 namespace {
 
@@ -22,6 +23,7 @@ ResourceManagerNew::ResourceManagerNew() {
 
 std::string ResourceManagerNew::LoadSceneObject(std::string_view path) {
   if (engine::templates().Has(path)) return std::string(path);
+  engine::Missing::Note(engine::Missing::Kind::Template, path);
   if (_missing.emplace(path).second) engine::Log::Info("there is no template {}", path);
   return {};
 }

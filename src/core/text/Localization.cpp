@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Store.h"
+#include "engine/scene/Missing.h"
 
 namespace {
 
@@ -34,7 +35,9 @@ std::string Localization::Get(std::string_view key) {
   const ByteReader::Dictionary& texts = current->all;
   auto found = texts.find(name + " Mobile");
   if (found == texts.end()) found = texts.find(key);
-  return found == texts.end() ? name : found->second;
+  if (found != texts.end()) return found->second;
+  engine::Missing::Note(engine::Missing::Kind::Text, key);
+  return name;
 }
 
 std::string_view Localization::Language() {

@@ -11,6 +11,7 @@
 #include "engine/device/Speakers.h"
 #include "engine/files/Assets.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Missing.h"
 
 namespace engine {
 namespace {
@@ -118,7 +119,7 @@ const Sounds::Clip& Sounds::Find(std::string_view name) {
   if (const auto file = assets().File("sounds/" + std::string(name), {".ogg"})) {
     clip = {.file = file->string(), .length = LengthOf(file->string())};
   }
-  if (clip.length == 0) Log::Warning("there is no sound \"{}\"", name);
+  if (clip.length == 0 && Missing::Note(Missing::Kind::Sound, name)) Log::Warning("there is no sound \"{}\"", name);
   return clip;
 }
 

@@ -10,6 +10,7 @@
 #include "engine/draw/Fonts.h"
 #include "engine/files/Assets.h"
 #include "engine/scene/WorldValue.h"
+#include "engine/scene/Missing.h"
 
 namespace engine {
 namespace {
@@ -71,6 +72,7 @@ Pictures::Sprite& Pictures::Find(const std::string& name) {
   const auto file = _assets.File("sprites/" + name, {".svg", ".png"});
   if (!file) {
     sprite.missing = true;
+    Missing::Note(Missing::Kind::Picture, name);
     Log::Info("The sprite \"{}\" is not drawn yet; a tile with its name stands in.", name);
   } else if (file->extension() == ".svg") {
     sprite.file = *file;
@@ -185,14 +187,6 @@ void Pictures::TakeMade() {
   _taken = made->count;
 }
 
-std::vector<std::string> Pictures::Missing() const {
-  std::vector<std::string> names;
-  for (const auto& [name, sprite] : _sprites) {
-    if (sprite.missing) names.push_back(name);
-  }
-  std::sort(names.begin(), names.end());
-  return names;
-}
 
 void Pictures::Tidy() {
   TakeMade();

@@ -34,9 +34,6 @@ class Pictures {
   // The same for whoever draws this world, such as a friend's portrait.
   static void Make(const std::string& name, Bitmap image);
 
-  // Those that were asked for and don't exist, in alphabetical order.
-  std::vector<std::string> Missing() const;
-
   // Once a frame: takes what was made for all. When the drawn sizes take too much memory, those that weren't
   // used for long go.
   void Tidy();

@@ -2,6 +2,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Missing.h"
 
 namespace engine {
 
@@ -13,8 +14,9 @@ void Animations::Join(Animator& animator) {
 void Animations::CallSoon(std::function<void()> action) { _soon.push_back(std::move(action)); }
 
 void Animations::Miss(const SceneObject& object, std::string_view clip) {
-  std::string line = fmt::format("{}: there is no clip {}", object.Name(), clip.empty() ? "at all" : clip);
-  if (const auto [text, isNew] = _missing.insert(std::move(line)); isNew) Log::Info("{}", *text);
+  if (clip.empty()) clip = "at all";
+  if (Missing::Note(Missing::Kind::Clip, fmt::format("{} of {}", clip, object.Name())))
+    Log::Info("{}: there is no clip {}", object.Name(), clip);
 }
 
 void Animations::Run() {

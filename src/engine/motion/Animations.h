@@ -1,8 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <set>
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -25,7 +23,6 @@ class Animations {
 
   std::vector<Ref<Animator>> _playing;
   std::vector<std::function<void()>> _soon;
-  std::set<std::string> _missing;
 };
 
 }  // namespace engine

@@ -104,12 +104,15 @@ class Ref {
 template <class T>
 T* Nowhere();  // a T that shows nothing and is never active, in Component.h
 
-// A reference to a picture or an effect: calls do nothing when there is none.
+[[gnu::cold, gnu::noinline, clang::nomerge]] void NoteUnsetLook(const std::type_info& type);
+
+// A reference to a picture or an effect: calls do nothing when there is none. A call on one that was never set
+// is noted as missing; one whose target has gone, or that was given nullptr on purpose, is not.
 template <class T>
 class Look {
  public:
   Look() = default;
-  Look(std::nullptr_t) {}                           // NOLINT
+  Look(std::nullptr_t) : _wanted(false) {}  // NOLINT
   Look(T* target) : _ref(target) {}                 // NOLINT
   Look(T& target) : _ref(target) {}                 // NOLINT
   Look(Ref<T> target) : _ref(std::move(target)) {}  // NOLINT
@@ -117,14 +120,16 @@ class Look {
   explicit operator bool() const { return static_cast<bool>(_ref); }
   operator Ref<T>() const { return _ref; }  // NOLINT
   T* get() const { return _ref.get(); }
-  T* operator->() const {
-    T* target = _ref.get();
-    return target ? target : Nowhere<T>();
+  [[gnu::always_inline]] T* operator->() const {
+    if (T* target = _ref.get()) return target;
+    if (_wanted && !_ref.token()) NoteUnsetLook(typeid(T));
+    return Nowhere<T>();
   }
-  T& operator*() const { return *operator->(); }
+  [[gnu::always_inline]] T& operator*() const { return *operator->(); }
 
  private:
   Ref<T> _ref;
+  bool _wanted = true;
 };
 
 // The one T of the running world, if there is one: `static inline Current<GameManager> current;`

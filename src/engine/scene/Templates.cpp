@@ -5,6 +5,7 @@
 #include "engine/World.h"
 #include "engine/base/Errors.h"
 #include "engine/scene/Objects.h"
+#include "engine/scene/Missing.h"
 
 namespace engine {
 
@@ -45,6 +46,7 @@ std::vector<std::string> Templates::SceneNames() const { return SortedKeys(_scen
 Ref<SceneObject> Instantiate(std::string_view path, const Placement& placement) {
   const Templates::Builder* builder = templates().Find(path);
   if (!builder) {
+    Missing::Note(Missing::Kind::Template, path);
     Log::Error("there is no template {}", path);
     return nullptr;
   }
