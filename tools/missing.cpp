@@ -1,6 +1,8 @@
 // Lists what the game asks for and does without: pictures, sounds, clips, templates, texts, and Looks that
 // no template sets. It shows every scene, builds every template and plays levels. The list should be empty.
 
+#include "engine/scene/Missing.h"
+
 #include <fmt/format.h>
 
 #include <cstdio>
@@ -19,7 +21,6 @@
 #include "engine/base/Text.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Renderer.h"
-#include "engine/scene/Missing.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "play/Pilot.h"
@@ -101,16 +102,16 @@ void PlayLevels(int from, int to) {
 // "0x1234 Animator" becomes "src/pieces/Jewel.cpp:12 Animator".
 std::string InTheSource(const std::string& look) {
   const std::size_t gap = look.find(' ');
-  const std::string command = fmt::format("addr2line -i -e /proc/{}/exe {}",
-                                          std::filesystem::read_symlink("/proc/self").string(), look.substr(0, gap));
+  const std::string command =
+      fmt::format("addr2line -e /proc/{}/exe {}", std::filesystem::read_symlink("/proc/self").string(),
+                  look.substr(0, gap));
   const std::unique_ptr<FILE, int (*)(FILE*)> lines(popen(command.c_str(), "r"), pclose);
-  for (char text[512]; lines && std::fgets(text, sizeof text, lines.get());) {
-    const std::string_view line = text;
-    const std::size_t begin = line.find("src/");
-    if (begin == line.npos || line.find("/Ref.h:") != line.npos) continue;
-    return std::string(line.substr(begin, line.find_first_of(" \n", begin) - begin)) + look.substr(gap);
-  }
-  return look;
+  char text[512] = "";
+  if (!lines || !std::fgets(text, sizeof text, lines.get())) return look;
+  const std::string_view line = text;
+  const std::size_t begin = line.find("src/");
+  if (begin == line.npos) return look;
+  return std::string(line.substr(begin, line.find_first_of(" \n", begin) - begin)) + look.substr(gap);
 }
 
 }  // namespace

@@ -236,7 +236,8 @@ bool Level::IsCellLocked(int column, int row) const {
 bool Level::IsCellEmpty(int column, int row) const {
   if (!Has(column, row) || !TakesPieces(Map.Get(column, row))) return false;
   const int cover = MapTop.Get(column, row);
-  return (cover <= 0 || IsCloud(cover)) && !GetJewel(column, row);
+  const PoolManager* pool = PoolManager::current.get();
+  return (cover <= 0 || IsCloud(cover)) && !(pool && pool->IsClaimed(column, row));
 }
 
 bool Level::AllowSideMove(int column, int row) const {

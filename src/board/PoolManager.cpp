@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/files/Store.h"
+#include "engine/scene/Missing.h"
 #include "engine/scene/Templates.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelBombForwardShakeControl.h"
@@ -13,7 +14,6 @@
 #include "state/config/Configure.h"
 #include "state/config/ConfigureKeys.h"
 #include "state/save/GameData.h"
-#include "engine/scene/Missing.h"
 
 // Pieces that have a template each. Jewels, darts and boxes have one for every colour or type.
 struct PoolManager::PieceRow {

@@ -32,14 +32,10 @@
 namespace engine {
 namespace {
 
-// What `Current<T>` finds: one place a type.
-struct CurrentPlace {
-  void* target = nullptr;
-  Ref<Referable> life;
-};
+using detail::CurrentPlace;
+using detail::currents;
 
 World* running = nullptr;
-std::vector<CurrentPlace>* currents = nullptr;
 
 }  // namespace
 
@@ -192,12 +188,6 @@ namespace detail {
 int NewCurrentSlot() {
   static int slots = 0;  // one for each type of the program, the same in every world
   return slots++;
-}
-
-void* GetCurrent(int slot) {
-  if (!currents || static_cast<std::size_t>(slot) >= currents->size()) return nullptr;
-  const CurrentPlace& place = (*currents)[static_cast<std::size_t>(slot)];
-  return place.life.token() && place.life.token()->stands ? place.target : nullptr;
 }
 
 void SetCurrent(int slot, void* target, Referable::Token* token) {

@@ -145,7 +145,7 @@ Steps Jewel::JewelShineRoutine() {
   while (true) {
     const bool rests = PowerUp == kPlain && IsLanded && !IsSwipe && !color.empty() && JewelPic;
     if (!rests) {
-      JewelShineObj->SetActive(false);
+      if (JewelShineObj) JewelShineObj->SetActive(false);
     } else if (engine::random().show.Real() <= kShineChance) {
       const std::string shine = Configure::JewelShine(color);
       if (!JewelShineObj && engine::templates().Has(shine))

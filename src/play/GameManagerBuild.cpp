@@ -12,6 +12,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/files/Store.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Missing.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "hud/bar/Header.h"
@@ -26,7 +27,6 @@
 #include "state/config/Configure.h"
 #include "state/save/ScoreManager.h"
 #include "tutorial/guide/HintManager.h"
-#include "engine/scene/Missing.h"
 
 namespace {
 
@@ -207,8 +207,7 @@ void GameManager::PlaceDrop(const DropLocation& drop) {
     const int code = number(1);
     const std::size_t kind = code % 2 != 0 ? 0 : 1;
     const std::string path = kind < TeleporterTemplates.size() ? TeleporterTemplates[kind] : "";
-    const Ref<Teleporter> teleporter =
-        MakeAt<Teleporter>(path, PlaceOf(cell.Column, cell.Row));
+    const Ref<Teleporter> teleporter = MakeAt<Teleporter>(path, PlaceOf(cell.Column, cell.Row));
     if (!teleporter) return;
     teleporter->Code = code;
     teleporter->Column = cell.Column;

@@ -2,11 +2,11 @@
 
 #include "engine/Engine.h"
 #include "engine/World.h"
+#include "engine/scene/Missing.h"
 #include "engine/scene/Objects.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "support/Log.h"
-#include "engine/scene/Missing.h"
 
 namespace {
 
@@ -138,8 +138,7 @@ TEST_F(Objects, WhatIsMissingShowsNothing) {
   EXPECT_FALSE(look->IsActive());
 }
 
-TEST(Objects, ALookThatWasNeverSetIsNotedOnceForEachPlace) {
-  engine::World world;
+TEST_F(Objects, ALookThatWasNeverSetIsNotedOnceForEachPlace) {
   const std::size_t before = engine::Missing::All().size();
   Look<SceneObject> never, gone = SceneObject::Make("gone"), none = nullptr;
   gone->DestroyNow();

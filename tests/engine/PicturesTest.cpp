@@ -4,8 +4,8 @@
 #include "engine/draw/MeshEffect.h"
 #include "engine/draw/Pictures.h"
 #include "engine/files/Assets.h"
-#include "support/Assets.h"
 #include "engine/scene/Missing.h"
+#include "support/Assets.h"
 
 namespace engine {
 

@@ -4,10 +4,10 @@
 
 #include "engine/World.h"
 #include "engine/base/Log.h"
+#include "engine/scene/Missing.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "state/config/Configure.h"
-#include "engine/scene/Missing.h"
 
 namespace {
 

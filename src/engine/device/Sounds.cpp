@@ -119,7 +119,8 @@ const Sounds::Clip& Sounds::Find(std::string_view name) {
   if (const auto file = assets().File("sounds/" + std::string(name), {".ogg"})) {
     clip = {.file = file->string(), .length = LengthOf(file->string())};
   }
-  if (clip.length == 0 && Missing::Note(Missing::Kind::Sound, name)) Log::Warning("there is no sound \"{}\"", name);
+  if (clip.length == 0 && Missing::Note(Missing::Kind::Sound, name))
+    Log::Warning("there is no sound \"{}\"", name);
   return clip;
 }
 

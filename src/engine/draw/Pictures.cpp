@@ -9,8 +9,8 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Fonts.h"
 #include "engine/files/Assets.h"
-#include "engine/scene/WorldValue.h"
 #include "engine/scene/Missing.h"
+#include "engine/scene/WorldValue.h"
 
 namespace engine {
 namespace {
@@ -186,7 +186,6 @@ void Pictures::TakeMade() {
   }
   _taken = made->count;
 }
-
 
 void Pictures::Tidy() {
   TakeMade();

@@ -7,6 +7,7 @@
 #include <type_traits>
 #include <typeinfo>
 #include <utility>
+#include <vector>
 
 namespace engine {
 
@@ -106,13 +107,13 @@ T* Nowhere();  // a T that shows nothing and is never active, in Component.h
 
 [[gnu::cold, gnu::noinline, clang::nomerge]] void NoteUnsetLook(const std::type_info& type);
 
-// A reference to a picture or an effect: calls do nothing when there is none. A call on one that was never set
-// is noted as missing; one whose target has gone, or that was given nullptr on purpose, is not.
+// A reference to a picture or an effect: calls do nothing when there is none. A call on one that was never
+// set is noted as missing; one whose target has gone, or that was given nullptr on purpose, is not.
 template <class T>
 class Look {
  public:
   Look() = default;
-  Look(std::nullptr_t) : _wanted(false) {}  // NOLINT
+  Look(std::nullptr_t) : _wanted(false) {}          // NOLINT
   Look(T* target) : _ref(target) {}                 // NOLINT
   Look(T& target) : _ref(target) {}                 // NOLINT
   Look(Ref<T> target) : _ref(std::move(target)) {}  // NOLINT
@@ -120,12 +121,12 @@ class Look {
   explicit operator bool() const { return static_cast<bool>(_ref); }
   operator Ref<T>() const { return _ref; }  // NOLINT
   T* get() const { return _ref.get(); }
-  [[gnu::always_inline]] T* operator->() const {
+  [[gnu::always_inline, gnu::nodebug]] T* operator->() const {
     if (T* target = _ref.get()) return target;
     if (_wanted && !_ref.token()) NoteUnsetLook(typeid(T));
     return Nowhere<T>();
   }
-  [[gnu::always_inline]] T& operator*() const { return *operator->(); }
+  [[gnu::always_inline, gnu::nodebug]] T& operator*() const { return *operator->(); }
 
  private:
   Ref<T> _ref;
@@ -160,7 +161,17 @@ class Current {
 
 namespace detail {
 int NewCurrentSlot();
-void* GetCurrent(int slot);
+struct CurrentPlace {
+  void* target = nullptr;
+  Ref<Referable> life;
+};
+inline std::vector<CurrentPlace>* currents = nullptr;  // of the running world: one place a type
+
+inline void* GetCurrent(int slot) {
+  if (!currents || static_cast<std::size_t>(slot) >= currents->size()) return nullptr;
+  const CurrentPlace& place = (*currents)[static_cast<std::size_t>(slot)];
+  return place.life.token() && place.life.token()->stands ? place.target : nullptr;
+}
 void SetCurrent(int slot, void* target, Referable::Token* token);
 template <class T>
 inline const int current_slot = NewCurrentSlot();

@@ -159,7 +159,13 @@ void Sequences::Stop(const Component& owner, std::string_view name) {
   }
 }
 
-Sequences::Since Sequences::Mark(const Wait& wait) const {
+void Sequences::NoteAwaited(const Wait& wait) {
+  _physicsStepAwaited |= wait.what == Wait::For::PhysicsStep;
+  _endOfFrameAwaited |= wait.what == Wait::For::EndOfFrame;
+}
+
+Sequences::Since Sequences::Mark(const Wait& wait) {
+  NoteAwaited(wait);
   const Clock& now = clock();
   switch (wait.what) {
     case Wait::For::PhysicsStep:
@@ -203,19 +209,28 @@ bool Sequences::IsOver(const Sequence& sequence, Moment moment) const {
 }
 
 void Sequences::Run() { Run(Moment::Frame); }
-void Sequences::RunPhysicsStep() { Run(Moment::PhysicsStep); }
+
+void Sequences::RunPhysicsStep() {
+  if (std::exchange(_physicsStepAwaited, false)) Run(Moment::PhysicsStep);
+}
+
 void Sequences::RunEndOfFrame() {
   ++_endOfFrames;
-  Run(Moment::EndOfFrame);
+  if (std::exchange(_endOfFrameAwaited, false)) Run(Moment::EndOfFrame);
 }
 
 void Sequences::Run(Moment moment) {
   ++_depth;
+  const double now = clock().Now();
   for (std::size_t i = 0, count = _all.size(); i < count; ++i) {
     Sequence& sequence = *_all[i];
     if (!sequence.Stands() || sequence._running) continue;
+    if (sequence._wait.what == Wait::For::Seconds && now < sequence._since.due) continue;  // as most do
     try {
-      if (!IsOver(sequence, moment)) continue;
+      if (!IsOver(sequence, moment)) {
+        NoteAwaited(sequence._wait);
+        continue;
+      }
     } catch (...) {
       Log::Error("{}: {}", sequence.Describe(), ErrorText());
       Stop(sequence);

@@ -77,12 +77,14 @@ class Sequences {
   using Since = Sequence::Since;
   enum class Moment { Frame, PhysicsStep, EndOfFrame };
   void Run(Moment moment);
-  Since Mark(const Wait& wait) const;
+  Since Mark(const Wait& wait);
+  void NoteAwaited(const Wait& wait);
   bool IsOver(const Sequence& sequence, Moment moment) const;
 
   std::vector<std::unique_ptr<Sequence>> _all;
   int _depth = 0;  // of runs inside runs: the list is cleaned by the outermost one
   long _endOfFrames = 0;
+  bool _physicsStepAwaited = false, _endOfFrameAwaited = false;  // most frames need no walk for them
 };
 
 }  // namespace engine

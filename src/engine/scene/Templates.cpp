@@ -4,8 +4,8 @@
 
 #include "engine/World.h"
 #include "engine/base/Errors.h"
-#include "engine/scene/Objects.h"
 #include "engine/scene/Missing.h"
+#include "engine/scene/Objects.h"
 
 namespace engine {
 
