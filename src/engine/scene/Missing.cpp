@@ -1,8 +1,8 @@
 #include "engine/scene/Missing.h"
 
 #include <dlfcn.h>
+#include <fmt/format.h>
 
-#include "engine/base/Log.h"
 #include "engine/scene/Ref.h"
 #include "engine/scene/WorldValue.h"
 
@@ -28,9 +28,7 @@ const std::set<Missing>& Missing::All() { return all; }
 void NoteUnsetLook(const std::type_info& type) {
   const char* caller = static_cast<const char*>(__builtin_return_address(0)) - 1;
   if (!callers->insert(caller).second) return;
-  const std::string name = fmt::format("{:#x} {}", PlaceInProgram(caller), TypeName(type));
-  Missing::Note(Missing::Kind::Look, name);
-  Log::Info("a Look that was never set is used at {}", name);
+  Missing::Note(Missing::Kind::Look, fmt::format("{:#x} {}", PlaceInProgram(caller), TypeName(type)));
 }
 
 }  // namespace engine
