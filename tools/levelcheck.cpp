@@ -237,6 +237,7 @@ void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
   if (level.IsAB != (file == Catalogue::kVariants))
     Fault(level, "IsAB is for the variants, and for all of them");
   if (isMend && !entry.Has("Why")) Fault(level, "its mend doesn't say why");
+  if (entry.Has("Draw") && (!isMend || entry.Has("Map"))) Fault(level, "Draw is for a mend without a board");
   if (!isMend && !level.IsAB && Catalogue::FileOf(number) != file)
     Fault(level, "it doesn't belong in {}", file);
   if (entry["Map"].IsArray()) CheckBoard(level, entry, binds, vocabularies);

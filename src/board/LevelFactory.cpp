@@ -55,6 +55,8 @@ std::shared_ptr<Level> LevelFactory::GetLevel(int levelNumber) {
 
 std::shared_ptr<Level> LevelFactory::GetLevelToPlay(int levelNumber) {
   LevelData level = Record(levelNumber, true);
+  if (level.Map == Grid<int>(level.Map.Columns(), level.Map.Rows()))
+    throw std::runtime_error(fmt::format("Level {} has no cells", levelNumber));
   KeepOnBoard(level.Map, level.DropLocations, level.DropperLocations, level.FruitDrop, level.HorizontalRopes,
               level.VerticalRopes, level.Chrocodiles, level.LeavesSpreadDrop, level.AllDrop, level.SuperCell);
   return std::make_shared<Level>(level);

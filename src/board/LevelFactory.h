@@ -31,7 +31,7 @@ class LevelFactory {
   // The level as it is recorded. A number outside the catalogue is an error.
   static std::shared_ptr<Level> GetLevel(int levelNumber);
   // The level as the player meets it: mended where it couldn't be won, and without the list entries that lie
-  // outside its board.
+  // outside its board. A level without cells is an error too.
   static std::shared_ptr<Level> GetLevelToPlay(int levelNumber);
   // Whether its board is drawn. Without one, its record is good to read, but the level can't be won.
   static bool HasLayout(int levelNumber);

@@ -93,9 +93,10 @@ std::map<int, Vocabulary::Use> ReadUses(const Json& value) {
     for (const int code : ListOf(value, Whole)) uses[code] = {};
   }
   for (const auto& [code, use] : value.Members()) {
-    AllowKeys(use, {"First", "In", "Levels"});
+    AllowKeys(use, {"First", "In", "Within", "Levels"});
     uses[WholeOfText(code)] = {.first = use["First"].Int(),
                                .in = use.Has("In") ? SetOf(use["In"]) : std::set<int>(),
+                               .within = use.Has("Within") ? SetOf(use["Within"]) : std::set<int>(),
                                .levels = use["Levels"].Int()};
   }
   return uses;
@@ -176,6 +177,8 @@ void JudgeUse(int code, const Vocabulary::Use& use, int levelNumber, bool has, C
     faults.Add("code {} shall come first in level {}", code, use.first);
   if (!use.in.empty() && has != use.in.contains(levelNumber))
     faults.Add("code {} shall be in the levels {}", code, fmt::join(use.in, ", "));
+  if (has && !use.within.empty() && !use.within.contains(levelNumber))
+    faults.Add("code {} is only for the levels {}", code, fmt::join(use.within, ", "));
 }
 
 }  // namespace

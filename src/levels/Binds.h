@@ -47,9 +47,10 @@ struct Vocabulary {
   std::vector<std::string> Faults(const LevelData& level) const;  // none for a level outside the run
 
   struct Use {
-    int first = 0;     // the level that brings it in; 0: any
-    std::set<int> in;  // exactly the levels that have it; none: any
-    int levels = 0;    // about so many have it; 0: any number
+    int first = 0;         // the level that brings it in; 0: any
+    std::set<int> in;      // exactly the levels that have it; none: any
+    std::set<int> within;  // no other levels may have it; none: any
+    int levels = 0;        // about so many have it; 0: any number
   };
 
   int from, to;

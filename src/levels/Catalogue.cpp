@@ -23,7 +23,7 @@ constexpr int kDeepest = 8;  // a level may repeat one that repeats another, but
 // What an entry says for the tools and for its readers, and not for the record.
 bool IsRemark(std::string_view key) {
   constexpr std::string_view remarks[] = {"LevelNumber", "SameAs", "BoardOf", "Board",
-                                          "Binds",       "Note",   "Why"};
+                                          "Binds",       "Note",   "Why",     "Draw"};
   return std::ranges::find(remarks, key) != std::end(remarks);
 }
 
@@ -176,6 +176,7 @@ LevelData Catalogue::Mended(int levelNumber) {
 bool Catalogue::HasLayout(int levelNumber) {
   try {
     const Json entry = MendedEntry(levelNumber);
+    if (entry.Has("Draw")) return false;
     return (entry.IsNull() ? File(FileOf(levelNumber)).Head()["Fallback"] : entry)["Map"].Size() > 0;
   } catch (const std::runtime_error&) {
     return false;  // whoever asks for its record is told why

@@ -112,6 +112,15 @@ TEST(Catalogue, LevelsBorrowFromEachOtherAndAreMended) {
   EXPECT_TRUE(catalogue.HasLayout(102) && !catalogue.HasLayout(103) && !catalogue.HasLayout(104));
 }
 
+TEST(Catalogue, AMendThatWaitsForItsBoardHasNoLayout) {
+  Catalogue catalogue = CatalogueOf(
+      {{"100",
+        R"({"Levels": [{"LevelNumber": 1, "Columns": 1, "Map": ["1"]}, {"LevelNumber": 2, "SameAs": 1}]})"},
+       {"mends", R"({"Levels": [{"LevelNumber": 1, "Why": "a test", "Draw": {"Columns": 9}}]})"}});
+  EXPECT_EQ(catalogue.Mended(2).Columns, 1);
+  EXPECT_FALSE(catalogue.HasLayout(1) || catalogue.HasLayout(2));
+}
+
 TEST(Binds, TellWhereABoardFallsShort) {
   const LevelData level = CatalogueWith(R"("Map": ["1 1 0", "1 1 0", "20 21 0"])").Record(601);
   struct Case {
@@ -137,6 +146,8 @@ TEST(Binds, TellWhereABoardFallsShort) {
   };
   EXPECT_THAT(faults(R"("Map": [1, 20])"), ElementsAre("Map: code 21 is not for levels 601 to 650"));
   EXPECT_THAT(faults(R"("Partial": true, "Map": {"20": {"First": 601}})"), IsEmpty());
+  EXPECT_THAT(faults(R"("Partial": true, "Map": {"20": {"Within": [602]}, "22": {"Within": [601]}})"),
+              ElementsAre("Map: code 20 is only for the levels 602"));
   EXPECT_THAT(
       faults(R"("Partial": true, "Map": {"20": {"First": 602}, "22": {"In": [601]}})"),
       ElementsAre("Map: code 20 shall come first in level 602", "Map: code 22 shall be in the levels 601"));

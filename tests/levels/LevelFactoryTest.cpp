@@ -4,6 +4,9 @@
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "engine/World.h"
+#include "engine/scene/Scenes.h"
+#include "play/GameManager.h"
+#include "support/Log.h"
 
 using testing::ElementsAre;
 
@@ -42,4 +45,16 @@ TEST(LevelFactory, LeavesOutOfPlayWhatLiesOutsideTheBoard) {
   EXPECT_EQ(LevelFactory::GetLevel(9901)->DropLocations.size(), 2u);
   EXPECT_THAT(LevelFactory::GetLevelToPlay(9901)->DropLocations, ElementsAre(DropLocation{8, 8}));
   EXPECT_TRUE(LevelFactory::GetLevelToPlay(9901)->SuperCell.empty());
+}
+
+TEST(LevelFactory, ALevelWithoutCellsLeadsBackToTheMap) {
+  for (const int number : {10000, 0, -98}) {
+    engine::World world({.templates = AddRooms});
+    EXPECT_FALSE(LevelFactory::HasLayout(number));
+    LevelFactory::CurrentLevel = number;
+    engine::scenes().Load("PlayNew");
+    ASSERT_TRUE(world.RunUntil([] { return bool(GameManager::current); }));
+    EXPECT_TRUE(world.RunUntil([] { return engine::scenes().Name().starts_with("LevelMap"); })) << number;
+    EXPECT_THAT(support::TakeErrors(), ElementsAre(testing::EndsWith("has no cells")));
+  }
 }
