@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "board/LevelData.h"
+#include "engine/World.h"
 #include "engine/base/Text.h"
 #include "engine/files/Files.h"
 #include "factory/ItemRegistry.h"
@@ -19,6 +20,7 @@
 #include "levels/Binds.h"
 #include "levels/Catalogue.h"
 #include "levels/LevelValues.h"
+#include "obstacles/Templates.h"
 
 using engine::Json;
 
@@ -44,7 +46,7 @@ void ForCells(const LevelData& level, Take take) {
 // --- What the objectives ask for stands on the board ---
 
 const ItemRow* ItemAt(const LevelData& level, int column, int row) {
-  static const ItemRegistry items;
+  const ItemRegistry& items = ItemRegistry::instance();
   const auto item = FindItemOfCode(level.Map.Get(column, row));
   return item ? items.Find(item->name) : nullptr;
 }
@@ -255,6 +257,7 @@ void CheckFile(Catalogue& catalogue, const std::string& name) {
 }  // namespace
 
 int main(int count, char** arguments) {
+  const engine::World world({.templates = AddObstacleTemplates});
   const std::filesystem::path folder = TESSMERE_ASSETS "/levels";
   Catalogue catalogue(
       [&](std::string_view file) { return engine::ReadFile(folder / fmt::format("{}.json", file)); });

@@ -1,8 +1,8 @@
 #include "board/Level.h"
 
 #include <algorithm>
-#include <cstdlib>
 
+#include "board/Covers.h"
 #include "board/ObstacleTypeManager.h"
 #include "board/PathDataManager.h"
 #include "board/PoolManager.h"
@@ -21,9 +21,6 @@ namespace {
 constexpr bool IsIn(int code, int first, int last) { return code >= first && code <= last; }
 constexpr bool IsTeleporter(int code) {
   return IsIn(code, 100, 109) || IsIn(code, 200, 209) || IsIn(code, 300, 309);
-}
-constexpr bool IsCloud(int cover) {
-  return cover == 4 || cover == 5 || cover == 9 || cover == 10 || cover == 14;
 }
 constexpr bool IsLock(int code) {
   return IsIn(code, 10, 14) || code == 10001 || code == 10003 || code == 2030 || code == 2031;
@@ -79,24 +76,6 @@ Level::Level(const LevelData& data)
     if (leaves != 999) GrassBallTotalNum = leaves;
   }
   SetObjectives();
-}
-
-// Leaves that spread are counted on the board instead.
-void Level::SetObjectives() {
-  struct Slot {
-    std::string& name;
-    int &left, &all;
-  } slots[] = {{ObstacleName1, ObstacleNum, ObstacleNumMax},
-               {ObstacleName2, ObstacleNum2, ObstacleNum2Max},
-               {ObstacleName3, ObstacleNum3, ObstacleNum3Max},
-               {ObstacleName4, ObstacleNum4, ObstacleNum4Max}};
-  auto text = ObstacleName.begin();
-  for (Slot& slot : slots) {
-    if (ObstacleName.end() - text < 2) return;
-    slot.name = *text++;
-    slot.all = std::atoi(text++->c_str());
-    slot.left = slot.name == "LeavesSpread" ? 0 : slot.all;
-  }
 }
 
 void Level::InitLevel() {
@@ -181,11 +160,11 @@ bool Level::IsPuzzleId(int column, int row) const {
 }
 
 bool Level::IsLockJewel(int column, int row) const { return IsLock(Map.Get(column, row)); }
-bool Level::IsClouds(int column, int row) const { return IsCloud(MapTop.Get(column, row)); }
+bool Level::IsClouds(int column, int row) const { return cover::LetsPiecesPass(MapTop.Get(column, row)); }
 
 bool Level::IsUnrivaled(int column, int row) const {
   const Ref<Ghost> ghost = GetGhostAtLocation(column, row);
-  return (ghost && dynamic_cast<BlackGhost*>(ghost.get())) || MapTop.Get(column, row) > 19;
+  return (ghost && dynamic_cast<BlackGhost*>(ghost.get())) || cover::IsShut(MapTop.Get(column, row));
 }
 
 bool Level::getMapIsUnbreakable(int column, int row) const {
@@ -226,8 +205,8 @@ void Level::PrintMap() const {
 
 bool Level::IsCellLocked(int column, int row) const {
   if (!Has(column, row)) return true;
-  const int cover = MapTop.Get(column, row);
-  if (cover > 0 && !IsCloud(cover)) return true;
+  const int top = MapTop.Get(column, row);
+  if (top > cover::kNone && !cover::LetsPiecesPass(top)) return true;
   if (GhostMap.Get(column, row)) return true;
   const int code = getLevelMapItemAtLocation(column, row);
   return IsLock(code) || code == 15;
@@ -235,9 +214,9 @@ bool Level::IsCellLocked(int column, int row) const {
 
 bool Level::IsCellEmpty(int column, int row) const {
   if (!Has(column, row) || !TakesPieces(Map.Get(column, row))) return false;
-  const int cover = MapTop.Get(column, row);
+  const int top = MapTop.Get(column, row);
   const PoolManager* pool = PoolManager::current.get();
-  return (cover <= 0 || IsCloud(cover)) && !(pool && pool->IsClaimed(column, row));
+  return (top <= cover::kNone || cover::LetsPiecesPass(top)) && !(pool && pool->IsClaimed(column, row));
 }
 
 bool Level::AllowSideMove(int column, int row) const {

@@ -3,8 +3,10 @@
 #include <array>
 #include <functional>
 #include <map>
+#include <memory>
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <vector>
 
 #include "board/Cell.h"
@@ -90,7 +92,7 @@ class Level : public LevelSettings {
   int SunflowerNum = 0, SunflowerTotalNum = 0;
   bool BananaTargetOpen = false, PuzzleTargetOpen = false;
 
-  // The four objectives as the top bar shows them: what, how much is left, how much it was.
+  // The four objectives. The level counts, the top bar only shows: what, how much is left, how much it was.
   std::string ObstacleName1, ObstacleName2, ObstacleName3, ObstacleName4;
   int ObstacleNum = 0, ObstacleNum2 = 0, ObstacleNum3 = 0, ObstacleNum4 = 0;
   int ObstacleNumMax = 0, ObstacleNum2Max = 0, ObstacleNum3Max = 0, ObstacleNum4Max = 0;
@@ -99,7 +101,20 @@ class Level : public LevelSettings {
     int left, all;
   };
   std::array<Objective, 4> Objectives() const;
-  std::map<std::string, int, std::less<>> Reported;  // what was counted so far, by objective
+  void SetObjectives();                        // as `ObstacleName` lists them, and nothing is counted yet
+  int Left(std::string_view objective) const;  // 0 if the level doesn't ask for it
+  // Obstacles and pieces call `ReportCleared` and `Recount`, which tell the top bar, too.
+  void Count(std::string_view objective, int units);
+  void SetLeft(std::string_view objective, int left);
+
+  // What the obstacles of a kind share for the length of a level, in a type of their own:
+  // `++level.State<Volleys>().inFlight`. It is made when first asked for.
+  template <class T>
+  T& State() {
+    std::shared_ptr<void>& state = _states[typeid(T)];
+    if (!state) state = std::make_shared<T>();
+    return *static_cast<T*>(state.get());
+  }
 
   void InitLevel();  // once everything stands: pairs teleporters, torches and switches
   int getGridLength() const { return Columns > Rows ? Columns : Rows; }
@@ -200,8 +215,8 @@ class Level : public LevelSettings {
   int GetMapContainsLeaves() const;
   int GetTopMapContains() const;
   // What was cleared goes to a curtain or a gun that waits for it.
-  void CurtainsCollect(std::string_view breakName, const Ref<SceneObject>& obj);
-  void CurtainFesCollect(std::string_view breakName, const Ref<SceneObject>& obj);
+  void CurtainsCollect(std::string_view breakName, engine::Vec3 place);
+  void CurtainFesCollect(std::string_view breakName, engine::Vec3 place);
 
   bool IsPuzzleSolved() const;
   bool IsPuzzle2Solved() const;
@@ -262,7 +277,12 @@ class Level : public LevelSettings {
   Cell GetRandomEmptyCell() const;
 
  private:
-  void SetObjectives();
+  struct Slot {
+    std::string& name;
+    int &left, &all;
+  };
+  std::array<Slot, 4> Slots();
 
   MatchList matchListNew;
+  std::map<std::type_index, std::shared_ptr<void>> _states;
 };

@@ -2,7 +2,9 @@
 #include <cstdlib>
 
 #include "board/Level.h"
+#include "board/ObjectiveKinds.h"
 #include "board/PoolManager.h"
+#include "core/bus/EventSystem.h"
 #include "hud/bar/HeaderScore.h"
 #include "obstacles/Crate.h"
 #include "obstacles/covers/Curtain.h"
@@ -42,25 +44,63 @@ void Reveal(const Level& level, int firstCode) {
   });
 }
 
-// The first curtain that waits for this takes it. Answers whether there was one.
-template <class Curtains, class Fly>
-bool Collect(Curtains& curtains, std::string_view name, const Fly& fly) {
-  const auto waits = std::find_if(curtains.begin(), curtains.end(), [&](const auto& curtain) {
-    return curtain && curtain->TargetName == name;
-  });
-  if (waits == curtains.end()) return false;
-  if ((*waits)->TargetNum > 0) fly(*waits);
-  (*waits)->UpdateNum();
-  if ((*waits)->TargetNum < 1) curtains.erase(waits);
-  return true;
-}
-
-// Only a piece vanishes into its collector: reports also name objects that must stay.
-void HidePiece(const Ref<SceneObject>& obj) {
-  if (obj && obj->Get<Jewel>()) obj->SetActive(false);
+// The first curtain that waits for this takes it; none if there is no such curtain.
+template <class Kind>
+Ref<Kind> Feed(std::vector<Ref<Kind>>& curtains, std::string_view name) {
+  const auto waits = std::ranges::find_if(
+      curtains, [&](const Ref<Kind>& curtain) { return curtain && curtain->TargetName == name; });
+  if (waits == curtains.end()) return nullptr;
+  const Ref<Kind> curtain = *waits;
+  curtain->UpdateNum();
+  if (curtain->TargetNum < 1) curtains.erase(waits);
+  return curtain;
 }
 
 }  // namespace
+
+// --- The count ---
+
+std::array<Level::Slot, 4> Level::Slots() {
+  return {{{ObstacleName1, ObstacleNum, ObstacleNumMax},
+           {ObstacleName2, ObstacleNum2, ObstacleNum2Max},
+           {ObstacleName3, ObstacleNum3, ObstacleNum3Max},
+           {ObstacleName4, ObstacleNum4, ObstacleNum4Max}}};
+}
+
+// Leaves that spread are counted on the board instead.
+void Level::SetObjectives() {
+  auto text = ObstacleName.begin();
+  for (const Slot& slot : Slots()) {
+    const bool listed = ObstacleName.end() - text >= 2;
+    slot.name = listed ? *text++ : "";
+    slot.all = listed ? std::atoi(text++->c_str()) : 0;
+    if (slot.name.empty()) slot.all = 0;  // a level that asks for fruit alone
+    slot.left = slot.name == "LeavesSpread" ? 0 : slot.all;
+  }
+}
+
+void Level::Count(std::string_view objective, int units) {
+  for (const Slot& slot : Slots()) {
+    if (slot.name.empty()) continue;
+    const ObjectiveKind& kind = ObjectiveKinds::Of(slot.name);
+    if (slot.name == objective)
+      slot.left = kind.countsUp ? slot.left + units : std::max(0, slot.left - units);
+    if (slot.left == 0 && !kind.metEvent.empty()) EventSystem::PushDelayEvent(kind.metEvent);
+  }
+}
+
+void Level::SetLeft(std::string_view objective, int left) {
+  for (const Slot& slot : Slots()) {
+    if (slot.name == objective) slot.left = left;
+  }
+}
+
+int Level::Left(std::string_view objective) const {
+  for (const Objective& one : Objectives()) {
+    if (one.name == objective) return one.left;
+  }
+  return 0;
+}
 
 std::array<Level::Objective, 4> Level::Objectives() const {
   return {{{ObstacleName1, ObstacleNum, ObstacleNumMax},
@@ -167,29 +207,24 @@ int Level::GetTopMapContains() const {
 
 // --- Collectors ---
 
-void Level::CurtainsCollect(std::string_view breakName, const Ref<SceneObject>& obj) {
-  const engine::Vec3 place = obj->Position();
+// A collector takes its share before the token starts, as a token that can't fly arrives at once.
+void Level::CurtainsCollect(std::string_view breakName, engine::Vec3 place) {
   GameManager& game = *GameManager::current;
-  if (Collect(curtains, breakName,
-              [&](const auto& curtain) { game.CurtainCollectAni(curtain, breakName, place); }))
-    HidePiece(obj);
-  for (const Ref<RocketGun>& gun : rocketguns) {
-    if (!gun || gun->GetFull() || gun->targetName != breakName ||
-        GetTopReinforceLevelBool(gun->column, gun->row))
-      continue;
-    game.RocketGunCollectAni(gun, breakName, place);
-    gun->UpdateNum();
-    HidePiece(obj);
-    break;
-  }
+  if (const Ref<Curtain> curtain = Feed(curtains, breakName))
+    game.CurtainCollectAni(curtain, breakName, place);
+  const auto waits = std::ranges::find_if(rocketguns, [&](const Ref<RocketGun>& gun) {
+    return gun && !gun->GetFull() && gun->targetName == breakName &&
+           !GetTopReinforceLevelBool(gun->column, gun->row);
+  });
+  if (waits == rocketguns.end()) return;
+  const Ref<RocketGun> gun = *waits;
+  gun->UpdateNum();
+  game.RocketGunCollectAni(gun, breakName, place);
 }
 
-void Level::CurtainFesCollect(std::string_view breakName, const Ref<SceneObject>& obj) {
-  const engine::Vec3 place = obj->Position();
-  if (Collect(CurtainFes, breakName, [&](const auto& curtain) {
-        GameManager::current->CurtainFeCollectAni(curtain, breakName, place);
-      }))
-    HidePiece(obj);
+void Level::CurtainFesCollect(std::string_view breakName, engine::Vec3 place) {
+  if (const Ref<CurtainFe> curtain = Feed(CurtainFes, breakName))
+    GameManager::current->CurtainFeCollectAni(curtain, breakName, place);
 }
 
 // --- Puzzles ---

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "board/Covers.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "pieces/Jewel.h"
@@ -11,9 +12,6 @@ namespace {
 Cell CellOf(engine::Vec3 point) {
   return {static_cast<int>(std::floor(point.x + 0.5f)), static_cast<int>(std::floor(point.y + 0.5f))};
 }
-
-// Reinforcement and closed curtains.
-bool HidesPiece(int cover) { return (cover >= 1 && cover <= 3) || (cover >= 21 && cover <= 23); }
 
 bool IsShown(const SceneObject& object) { return object.ActiveInScene(); }
 bool IsShown(const Jewel& jewel) { return jewel.Object().ActiveInScene(); }
@@ -36,7 +34,7 @@ Ref<Jewel> PoolManager::GetJewelAtCoordination(int column, int row) const {
     const Jewel& jewel = *each;
     if (!jewel.IsActive || jewel.column != column || jewel.row != row) continue;
     const GameManager* game = GameManager::current.get();
-    return game && game->level && HidesPiece(game->GetTopReinforceLevel(column, row)) ? nullptr : each;
+    return game && game->level && cover::HidesPiece(game->GetTopReinforceLevel(column, row)) ? nullptr : each;
   }
   return nullptr;
 }

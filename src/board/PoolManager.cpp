@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board/ObjectiveKinds.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -291,6 +292,24 @@ PoolManager::Effect PoolManager::Take(Effects kind) {
   return row.isFixed ? nullptr : Make(kind, EffectPath(row.name));
 }
 
+PoolManager::Effect PoolManager::GetEffect(std::string_view name) {
+  const EffectRow* row = std::ranges::find(kEffects, name, &EffectRow::name);
+  if (row != std::end(kEffects)) return Take(row->pool);
+  std::vector<Ref<SceneObject>>& pool = _namedEffects[std::string(name)];
+  if (Ref<SceneObject> effect = FindFree(pool, kAny)) return effect;
+  const Ref<SceneObject> effect = New(EffectPath(name));
+  if (!effect) return nullptr;
+  effect->SetActive(false);
+  return pool.emplace_back(effect);
+}
+
+PoolManager::Effect PoolManager::ShowEffect(std::string_view name, engine::Vec3 place) {
+  const Effect effect = GetEffect(name);
+  effect->SetPosition(place);
+  effect->SetActive(true);
+  return effect;
+}
+
 PoolManager::Effect PoolManager::GetPooledGoldGlowEffect() {
   const std::size_t made = PoolOf(Effects::goldGlowEffects).size();
   const Effect glow = Take(Effects::goldGlowEffects);
@@ -321,12 +340,8 @@ PoolManager::Effect PoolManager::GetJewelBombForwardShakeEffect(std::string_view
 }
 
 PoolManager::Effect PoolManager::GetFlyTargetEffect(std::string_view objName) {
-  if (objName == "Flower") return GetFlyFlowerEffect();
-  if (objName == "Lawn") return GetFlyLawnEffect();
-  if (objName == "Glowworm") return GetGlowwormEffect();
-  if (objName == "Parrot") return GetParrotEffect();
-  if (objName == "SilverCoin") return GetSilverCoinEffect();
-  if (objName == "Feather") return GetFeatherEffect();
+  const std::string& own = ObjectiveKinds::Of(objName).token.effect;
+  if (const Effect token = own.empty() ? Effect() : GetEffect(own)) return token;
   return Take(Effects::FlyTargetEffects);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <map>
 #include <set>
 #include <span>
 #include <string>
@@ -18,7 +19,8 @@ class JewelScore;
 // Owns the pieces and effects of a level. It hands out one that is hidden, or makes a new one; whoever took
 // it places and shows it, and gives it back by hiding it. The pieces on the board are those that are shown:
 // so the pools also know who stands on a cell, and whether all have come to rest.
-// A new kind is a row of the tables in PoolManager.cpp and a template below "Pieces/" or "Effects/".
+// A new piece is a template below "Pieces/" and a row in PoolManager.cpp. A new effect is a template below
+// "Effects/"; it needs a row only if some are made in advance.
 class PoolManager : public Component {
  public:
   using Effect = Look<SceneObject>;  // none: it just isn't seen
@@ -93,6 +95,8 @@ class PoolManager : public Component {
   static std::string_view GetCrashClipName(std::string_view color);
 
   // --- Effects ---
+  Effect GetEffect(std::string_view name);                       // any template below "Effects/"
+  Effect ShowEffect(std::string_view name, engine::Vec3 place);  // the same, placed and shown
   Effect GetPooledButterflyFly(std::string_view color);
   Effect GetPooledJewelShatter(std::string_view color);
   Effect GetJewelBombForwardShakeEffect(std::string_view color);
@@ -278,6 +282,7 @@ class PoolManager : public Component {
 
   std::array<std::vector<Ref<Jewel>>, static_cast<int>(Pieces::count)> _pieces;
   std::array<std::vector<Ref<SceneObject>>, static_cast<int>(Effects::count)> _effects;
+  std::map<std::string, std::vector<Ref<SceneObject>>, std::less<>> _namedEffects;  // those without a row
   std::vector<Ref<JewelScore>> _jewelScores;
   Ref<SceneObject> _selectJewels, _changeJewels, _laserAddMaxEffect;
   CellIndex _cells;

@@ -1,25 +1,13 @@
 #include "factory/ItemRegistry.h"
 
-#include <memory>
 #include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/scene/WorldValue.h"
-#include "obstacles/Items.h"
 
-ItemRegistry::ItemRegistry() {
-  AddCrates(*this);
-  AddColorCrates(*this);
-  AddFires(*this);
-  AddReinforcements(*this);
-  AddGemBoxes(*this);
-  AddLeaves(*this);
-}
-
-const ItemRegistry& ItemRegistry::instance() {
-  static const engine::WorldValue<std::shared_ptr<const ItemRegistry>> registry;
-  if (!registry.get()) registry = std::make_shared<const ItemRegistry>();
-  return *registry.get();
+ItemRegistry& ItemRegistry::instance() {
+  static const engine::WorldValue<ItemRegistry> registry;
+  return registry.get();
 }
 
 void ItemRegistry::Add(ItemRow row) {

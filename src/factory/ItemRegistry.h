@@ -7,11 +7,10 @@
 
 #include "factory/ItemRow.h"
 
-// All items by name. Each group of kinds offers its rows in a function that the constructor calls.
+// All items by name. Each kind adds its own rows.
 class ItemRegistry {
  public:
-  ItemRegistry();
-  static const ItemRegistry& instance();  // of the running world
+  static ItemRegistry& instance();  // of the running world
 
   void Add(ItemRow row);                             // of two with one name the first stands
   void AddChained(const ItemRow& row);               // "...Chain" and "...ChainLock", not the row itself

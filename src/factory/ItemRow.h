@@ -112,6 +112,7 @@ struct ItemRow {
   Layer layer = Layer::None;
   WorkCode code{};
   Objective objective{};
-  SetUp setUp{};   // before it is entered: it sees the codes that its cells had
-  SetUp placed{};  // after that: registries, events
+  bool unbreakable = false;  // hits alone never take it off the board
+  SetUp setUp{};             // before it is entered: it sees the codes that its cells had
+  SetUp placed{};            // after that: registries, events
 };

@@ -1,25 +1,41 @@
 #include "obstacles/Counted.h"
 
-#include <string>
-
 #include "board/Level.h"
-#include "board/ObstacleTypeManager.h"
 #include "engine/World.h"
 #include "engine/scene/Scenes.h"
 #include "hud/bar/Header.h"
 #include "play/GameManager.h"
 
-void ReportCleared(SceneObject& obstacle, std::string_view objective, const Counted& what) {
-  const Ref<GameManager> game = GameManager::current;
-  if (!game || !game->level || game->GameMode == GameModes::Quit || engine::scenes().Unloading()) return;
-  game->level->Reported[std::string(objective)] += what.count;
-  const Ref<SceneObject> item = what.item ? what.item : Ref<SceneObject>(obstacle);
-  if (Header::current)
-    Header::current->UpdateTargetNumber({.item = item,
-                                         .ObstacleName = objective,
-                                         .AddNum = what.count,
-                                         .FlySelf = what.FlySelf,
-                                         .IsLeaves = ObstacleTypeManager::IsIceObstacle(objective)});
-  const bool awaited = Header::current && game->level->IsLevelType(objective);
-  if ((what.item || what.FlySelf) && !awaited) item->Destroy();
+namespace {
+
+Level* CountingLevel() {
+  const GameManager* game = GameManager::current.get();
+  return game && game->GameMode != GameModes::Quit && !engine::scenes().Unloading() ? game->level.get()
+                                                                                    : nullptr;
+}
+
+}  // namespace
+
+void ReportCleared(SceneObject& reporter, std::string_view objective, const Counted& what) {
+  Level* level = CountingLevel();
+  if (!level) return;
+  const Ref<SceneObject> leaving = what.item || !what.FlySelf ? what.item : Ref<SceneObject>(reporter);
+  const engine::Vec3 place = what.from.value_or(leaving ? leaving->Position() : reporter.Position());
+  level->CurtainsCollect(objective, place);
+  level->CurtainFesCollect(objective, place);
+  level->Count(objective, what.count);
+  const Cleared cleared{.ObstacleName = objective,
+                        .AddNum = what.count,
+                        .place = place,
+                        .item = leaving,
+                        .picture = what.picture};
+  const bool flies = Header::current && Header::current->UpdateTargetNumber(cleared);
+  if (leaving && !flies) leaving->Destroy();
+}
+
+void Recount(std::string_view objective, int standing) {
+  Level* level = CountingLevel();
+  if (!level) return;
+  level->SetLeft(objective, standing);
+  if (Header::current) Header::current->ShowRecount(objective);
 }

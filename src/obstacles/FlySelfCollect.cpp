@@ -13,5 +13,5 @@ void FlySelfCollect::FlySelfToHeader() {
 void FlySelfCollect::FlyPenguinToHeader() { FlyToHeader("Penguin"); }
 
 void FlySelfCollect::FlyToHeader(std::string_view collectName) {
-  ReportCleared(Object(), collectName, {.count = FlyNumber});
+  ReportCleared(Object(), collectName, {.count = FlyNumber, .FlySelf = true});
 }

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <array>
 
+#include "board/Covers.h"
 #include "board/Level.h"
 #include "board/ObstacleBuilder.h"
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
-#include "hud/bar/Header.h"
 #include "hud/bar/HeaderScore.h"
 #include "obstacles/Block.h"
 #include "obstacles/riders/Bomb.h"
@@ -30,9 +30,8 @@ bool IsTestRun(bool Configure::*mode) {
   return settings && (*settings).*mode;
 }
 
-void HitCover(const Jewel& jewel, int cover, const JewelHit& hit) {
-  const bool canBeHit = cover < 20 || cover == 961 || cover == 2181;
-  if (!canBeHit) return;
+void HitCover(const Jewel& jewel, int code, const JewelHit& hit) {
+  if (!cover::TakesHits(code)) return;
   if (const Ref<Block> block = GameManager::current->level->GetBlockAtLocation(jewel.column, jewel.row))
     block->OnHit({.powerup = hit.is_effect_hit ? 1 : hit.powerup});
 }
@@ -102,8 +101,8 @@ void Jewel::OnHit(const JewelHit& hit) {
                        !IsTestRun(&Configure::AutoRunLevelTestPass);
   if (isProof || hitCoolDown > 0) return;
   GameManager& game = *GameManager::current;
-  if (const int cover = game.GetTopReinforceLevel(column, row); cover >= 1) {
-    HitCover(*this, cover, hit);
+  if (const int top = game.GetTopReinforceLevel(column, row); top > cover::kNone) {
+    HitCover(*this, top, hit);
     return;
   }
   if (!isCanHint) return;
@@ -221,7 +220,7 @@ Steps Jewel::Pop(JewelHit hit, bool IsGameOnHit) {
   if (IsLilipad) SoundManager::current()->PlayLilipadDestroySound();
   if (GiftboxType != -1) OpenBox(*this);
   if (const std::string_view objective = ShellObjective(*this); !objective.empty()) {
-    if (Header::current) Header::current->UpdateTargetNumber({.item = Object(), .ObstacleName = objective});
+    ReportCleared(Object(), objective);
     game.OnJewelLand(this);
   }
   if (IsNoBroken) LilipadHitAni->Play("Lilipad_hit");

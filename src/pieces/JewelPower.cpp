@@ -10,7 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
 #include "engine/motion/Tween.h"
-#include "hud/bar/Header.h"
+#include "obstacles/Counted.h"
 #include "obstacles/ObstacleCollect.h"
 #include "obstacles/riders/Darts.h"
 #include "obstacles/riders/FlyColor.h"
@@ -144,11 +144,6 @@ void CountTask(std::string_view color) {
     player->AddTasksNumList(1 + static_cast<int>(task - kColors.begin()), 1);
 }
 
-void CountObjective(const Jewel& jewel, std::string_view objective) {
-  if (Header::current)
-    Header::current->UpdateTargetNumber({.item = jewel.Object(), .ObstacleName = objective});
-}
-
 // Shells and darts tell their objective by themselves.
 std::string_view ObjectiveOf(const Jewel& jewel) {
   if (jewel.IsParrot) return "Parrot";
@@ -158,11 +153,11 @@ std::string_view ObjectiveOf(const Jewel& jewel) {
   return jewel.IsButterfly && jewel.Get<Darts>() ? "" : tag;
 }
 
-void ReportCleared(const Jewel& jewel, bool collect) {
+void CountPiece(const Jewel& jewel, bool collect) {
   if (jewel.IsRandom) {
-    CountObjective(jewel, "random");
+    ReportCleared(jewel.Object(), "random");
   } else if (collect && !jewel.Get<ObstacleCollect>()) {
-    CountObjective(jewel, ObjectiveOf(jewel));
+    ReportCleared(jewel.Object(), ObjectiveOf(jewel));
   }
   CountTask(jewel.Object().tag);
 }
@@ -182,7 +177,7 @@ void FlyOff(const Jewel& jewel) {
       game->aaa(flyer, game->level->GetLeavesSpreadAtLocation(jewel.column, jewel.row), isDarts);
     }
   }
-  CountObjective(jewel, isDarts ? "Darts" : "Butterfly");
+  ReportCleared(jewel.Object(), isDarts ? "Darts" : "Butterfly");
 }
 
 }  // namespace
@@ -222,7 +217,7 @@ void Jewel::Destroy(const Clearing& clearing) {
   GiveBackLights();
   if (IsLaser) PowerUp = kLaser;
 
-  ReportCleared(*this, clearing.collect);
+  CountPiece(*this, clearing.collect);
   if (clearing.dontDestory) {
     Object().SetActive(true);
     SetPowerUp({.powerup = clearing.powerup, .horizontal = clearing.horizontal});

@@ -1,3 +1,4 @@
+#include "board/Covers.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "obstacles/ground/BananaArrowControl.h"
@@ -59,21 +60,19 @@ void GameManager::SetTopReinforceLevel(int column, int row, int id) {
 bool GameManager::IsClouds(int column, int row) const { return level->IsClouds(column, row); }
 
 bool GameManager::IsCurtain(int column, int row) const {
-  const int cover = GetTopReinforceLevel(column, row);
-  return cover >= 20 && cover < 24;
+  return cover::IsCurtain(GetTopReinforceLevel(column, row));
 }
 
 bool GameManager::IsReinforce(int column, int row) const {
-  const int cover = GetTopReinforceLevel(column, row);
-  return cover >= 1 && cover <= GetReinforceLevelMax();
+  return cover::IsReinforcement(GetTopReinforceLevel(column, row));
 }
 
 bool GameManager::IsWindowBland(int column, int row) const {
-  return GetTopReinforceLevel(column, row) == 2181;
+  return GetTopReinforceLevel(column, row) == cover::kBlind;
 }
 
 bool GameManager::ReinforceIsCurtain(int column, int row) const {
-  return GetTopReinforceLevel(column, row) > 19;
+  return cover::IsShut(GetTopReinforceLevel(column, row));
 }
 
 bool GameManager::GetIsUnrivaled(int column, int row) const { return level->IsUnrivaled(column, row); }

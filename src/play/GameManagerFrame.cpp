@@ -15,6 +15,8 @@
 #include "events/snail/SnailRacingData.h"
 #include "events/volcano/VolcanoData.h"
 #include "hud/bar/HeaderScore.h"
+#include "obstacles/Recounts.h"
+#include "obstacles/floor/Regrowth.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
 #include "state/config/Configure.h"
@@ -204,6 +206,10 @@ void GameManager::EventProcess(std::string_view cmd, const Value& p) {
     } else {
       RemoveFlyTargets(token);
     }
+  } else if (cmd == EventNameConfig::EVENT_UPDATE_TRAGET_NUM) {
+    UpdateTragetNum(p.Text());
+  } else if (cmd == EventNameConfig::EVENT_CRATE_OBSTACLE) {
+    if (p.Items().size() == 4) CreateObstacle(p[0].Text(), p[1].Int(), p[2].Int(), p[3].Float());
   } else if (cmd == EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS_VIDEO) {
     ShowInterstitialVideoWin();
   } else if (cmd == "EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE") {

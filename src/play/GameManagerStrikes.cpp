@@ -8,7 +8,7 @@
 #include "engine/base/Log.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
-#include "hud/bar/Header.h"
+#include "obstacles/Counted.h"
 #include "obstacles/Crate.h"
 #include "obstacles/crates/Snake.h"
 #include "obstacles/ghosts/Ghost.h"
@@ -252,5 +252,6 @@ Steps GameManager::ButterflyBuffCollectSteps(int column, int row, float waitTime
       isDart ? pool.GetPooledDartsFlyEffect() : pool.GetPooledButterflyFly(color);
   flyer->SetPosition(engine::Vec3(static_cast<float>(column), static_cast<float>(row)));
   aaa(flyer, level->GetLeavesSpreadAtLocation(column, row), isDart);
-  if (Header::current) Header::current->UpdateTargetNumber({.item = Object(), .ObstacleName = "Butterfly"});
+  ReportCleared(Object(), "Butterfly",
+                {.from = engine::Vec3(static_cast<float>(column), static_cast<float>(row))});
 }

@@ -3,7 +3,9 @@
 
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
+#include "engine/World.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Scenes.h"
 #include "engine/ui/Text.h"
 #include "hud/bar/FlyTargetControl.h"
 #include "hud/bar/HeaderMoves.h"
@@ -23,7 +25,7 @@ Steps FlyToReceiver(Ref<SceneObject> token, Ref<Receiver> receiver) {
     Ref<Receiver> receiver;
     ~Arrival() {
       if (token) token->SetActive(false);
-      if (receiver) receiver->UpdateShowNum();
+      if (receiver && !engine::scenes().Unloading()) receiver->UpdateShowNum();
     }
   } const arrival{token, receiver};
   if (!token || !receiver) co_return;

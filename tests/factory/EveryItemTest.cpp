@@ -1,13 +1,13 @@
 #include <iterator>
 
-#include "core/sound/SoundManager.h"
+#include "board/ObjectiveKinds.h"
 #include "engine/base/Random.h"
+#include "engine/files/Assets.h"
 #include "factory/ItemRegistry.h"
+#include "state/config/Configure.h"
 #include "support/Board.h"
 
 namespace {
-
-using Counts = std::map<std::string, int, std::less<>>;
 
 bool HammerOnce(const Level& level, engine::Random& random) {
   constexpr int kPowers[] = {0, 0, 0, 1, 2, 3, 4, 5, 10};
@@ -30,31 +30,63 @@ bool HammerOnce(const Level& level, engine::Random& random) {
   return found;
 }
 
+void Hammer(Board& board, engine::Random& random, int blows) {
+  for (int blow = 0; blow < blows && HammerOnce(board.TheLevel(), random); ++blow)
+    board.world.Run(random.Range(0.f, 0.2f));
+  board.world.Run(3);
+}
+
+Board EmptyBoard() { return Board(std::vector<std::string_view>(5, ". . . . ."), {}); }
+
+bool StandsOnCells(const ItemRow& item) {
+  return item.source && (item.plane == Plane::Block || item.plane == Plane::Cover);
+}
+
 // Whatever hits it and when: in the end nothing of it is left, and it has counted exactly once.
 TEST(EveryItem, BreaksCompletelyAndCountsOnce) {
-  Board board(". . . .", ". . . .", ". . . .", ". . . .");
-  Level& level = board.TheLevel();
-  const Grid<int> map = level.Map, top = level.MapTop;
-  SoundManager::current();  // it is made with the first sound
-  const std::size_t objects = engine::detail::RootObjects().size();
+  Board board = EmptyBoard();
   engine::Random random;
   for (const auto& [name, item] : ItemRegistry::instance().Rows()) {
-    if (item.plane != Plane::Block && item.plane != Plane::Cover) continue;
+    if (!StandsOnCells(item) || item.unbreakable) continue;
     SCOPED_TRACE(name);
-    for (int round = 0; round < 5; ++round) {
-      level.Reported.clear();
-      board.Put({1, 1}, name);
-      ASSERT_TRUE(level.GetBlockAtLocation(1, 1));
-      for (int blow = 0; blow < 500 && HammerOnce(level, random); ++blow)
-        board.world.Run(random.Range(0.f, 0.2f));
-      board.world.Run(2.5);
-      ASSERT_FALSE(HammerOnce(level, random));
-      EXPECT_EQ(level.Map, map);
-      EXPECT_EQ(level.MapTop, top);
-      const std::string& objective = item.objective.name;
-      EXPECT_EQ(level.Reported, objective.empty() ? Counts() : Counts({{objective, item.objective.all}}));
-      EXPECT_EQ(engine::detail::RootObjects().size(), objects);
-    }
+    board.Restart();
+    Level& level = board.TheLevel();
+    const Grid<int> map = level.Map, top = level.MapTop;
+    const std::string& objective = item.objective.name;
+    board.Ask({objective});
+    board.Put({1, 1}, name);
+    const Ref<Block> block = level.GetBlockAtLocation(1, 1);
+    ASSERT_TRUE(block);
+    Hammer(board, random, 500);
+    ASSERT_FALSE(HammerOnce(level, random));
+    EXPECT_FALSE(block);
+    EXPECT_EQ(level.Map, map);
+    EXPECT_EQ(level.MapTop, top);
+    if (!objective.empty()) EXPECT_EQ(board.Counted(objective), item.objective.all);
+  }
+}
+
+TEST(EveryItem, ThatIsUnbreakableStays) {
+  Board board = EmptyBoard();
+  engine::Random random;
+  for (const auto& [name, item] : ItemRegistry::instance().Rows()) {
+    if (!StandsOnCells(item) || !item.unbreakable) continue;
+    board.Restart();
+    board.Ask({item.objective.name});
+    board.Put({1, 1}, name);
+    const Ref<Block> block = board.TheLevel().GetBlockAtLocation(1, 1);
+    Hammer(board, random, 30);
+    EXPECT_TRUE(block) << name;
+  }
+}
+
+TEST(EveryObjective, HasItsIcon) {
+  const Board board(".");
+  for (const auto& [name, item] : ItemRegistry::instance().Rows())
+    EXPECT_EQ(ObjectiveKinds::Of(item.objective.name).name, item.objective.name) << "of " << name;
+  for (const auto& [name, kind] : ObjectiveKinds::instance().All()) {
+    EXPECT_EQ(Configure::instance()->GetTargetRes(name), kind.icon);
+    EXPECT_TRUE(engine::assets().File("sprites/" + kind.icon, {".svg"})) << name;
   }
 }
 

@@ -38,6 +38,25 @@ TEST(Flight, ACounterFallsWhenItsTokenLands) {
   EXPECT_EQ(bar.blocksCounter->Count, 33);
 }
 
+// Leaves that are torn in the frame in which more grow are not taken off twice.
+TEST(Flight, ARecountKnowsWhatIsOnItsWay) {
+  engine::World world{{.templates = AddRooms}};
+  LevelFactory::CurrentLevel = 1;
+  engine::scenes().Load("PlayNew");
+  ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->level; }));
+  GameManager& game = *GameManager::current;
+  game.level->ObstacleName = {"Leaves", "2"};
+  game.level->SetObjectives();
+  world.Run(5);
+
+  ReportCleared(game.Object(), "Leaves");
+  Recount("Leaves", 1);
+  EXPECT_EQ(Header::current->blocksCounter->Count, 2);
+  world.Run(2);
+  EXPECT_EQ(game.level->Left("Leaves"), 1);
+  EXPECT_EQ(Header::current->blocksCounter->Count, 1);
+}
+
 // Whatever an objective is called, its token has a picture and moves on the board before it sets off.
 TEST(Flight, TokensKnowTheirObjectives) {
   engine::World world{{.templates = AddRooms}};

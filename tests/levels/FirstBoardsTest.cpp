@@ -32,6 +32,7 @@ bool HitAll(const Level& level) {
 
 // Emptied by force, each of the first boards counts exactly what its record asks for.
 TEST(FirstBoards, HoldWhatTheyAskFor) {
+  constexpr int kSpare = 1000;  // a count stops at 0
   for (int number = 1; number <= 20; ++number) {
     SCOPED_TRACE(number);
     engine::World world({.templates = AddRooms});
@@ -39,10 +40,11 @@ TEST(FirstBoards, HoldWhatTheyAskFor) {
     engine::scenes().Load("PlayNew");
     world.Run(0.5);
     const std::shared_ptr<Level> level = GameManager::current->level;
+    for (const Level::Objective& one : level->Objectives()) level->SetLeft(one.name, one.all + kSpare);
     for (int blow = 0; blow < 100 && HitAll(*level); ++blow) world.Run(0.25);
-    for (std::size_t i = 0; i + 1 < level->ObstacleName.size(); i += 2)
-      EXPECT_EQ(level->Reported[level->ObstacleName[i]], std::stoi(level->ObstacleName[i + 1]))
-          << level->ObstacleName[i];
+    for (const Level::Objective& one : level->Objectives()) {
+      if (!one.name.empty()) EXPECT_EQ(one.left, kSpare) << one.name;
+    }
   }
 }
 

@@ -31,13 +31,14 @@ TEST(Boulder, FreesItsCellsAndLeavesAReplacement) {
 TEST(Boulder, AWaveRollsFromRingToRingBeforeItGoes) {
   for (const bool machine : {false, true}) {
     Board board(". . . . . .", ". . . . . .");
+    board.Ask({"Crate"});
     Boulder* boulder = nullptr;
     const Ref<Block> box = PutBoulder(board, boulder);
     for (const int column : {2, 3, 5}) board.Put({column, 0}, "Crate");
     boulder->IsBigWindwill = !machine;
     boulder->isBombMachine = machine;
     boulder->BoulderDestroy(0, 0);
-    const auto crates = [&] { return 3 - board.TheLevel().Reported["Crate"]; };
+    const auto crates = [&] { return 3 - board.Counted("Crate"); };
     board.world.Run(1.9);
     EXPECT_EQ(crates(), 3);
     EXPECT_TRUE(box);

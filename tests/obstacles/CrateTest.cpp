@@ -55,10 +55,15 @@ TEST(Crate, LosesLivesByItsRules) {
   };
   for (const bool saving : {false, true}) {
     Board board("r .");
+    board.Ask({"Crate", "HardRock", "SoftRock", "ColorCrate"});
+    const auto counted = [&] {
+      return board.Counted("Crate") + board.Counted("HardRock") + board.Counted("SoftRock") +
+             board.Counted("ColorCrate");
+    };
     Configure::instance()->powersavingmode = saving;
     for (const Case& each : cases) {
       SCOPED_TRACE(each.what);
-      const std::map<std::string, int, std::less<>> before = board.TheLevel().Reported;
+      const int before = counted();
       board.Put({1, 0}, each.item);
       const Ref<Crate> crate = board.TheLevel().BlockMap.Get(1, 0)->Get<Crate>();
       if (each.change) each.change(*crate);
@@ -66,15 +71,15 @@ TEST(Crate, LosesLivesByItsRules) {
       board.world.Run(3);
       EXPECT_EQ(crate ? crate->HitLives : 0, each.lives);
       EXPECT_EQ(board.TheLevel().Map.Get(1, 0), each.code);
-      EXPECT_EQ(board.TheLevel().Reported == before, each.lives > 0);
+      EXPECT_EQ(counted() == before, each.lives > 0);
       if (!crate) continue;
       crate->OnHit(On(10));  // and once more: the end counts once
       crate->OnHit(On(10));
       board.world.Run(3);
       EXPECT_FALSE(crate);
     }
-    EXPECT_EQ(board.TheLevel().Reported["Crate"], 11);
-    EXPECT_EQ(board.TheLevel().Reported["HardRock"], 3);
+    EXPECT_EQ(board.Counted("Crate"), 11);
+    EXPECT_EQ(board.Counted("HardRock"), 3);
     EXPECT_FALSE(SceneObject::FindFirst<Crate>());
   }
 }
@@ -82,33 +87,36 @@ TEST(Crate, LosesLivesByItsRules) {
 // Only what leaves the board in play counts.
 TEST(Crate, CountsNothingWhenItIsHiddenOrTheLevelIsLeft) {
   Board board("r .");
+  board.Ask({"Crate"});
   board.Put({1, 0}, "Crate");
   const Ref<Block> crate = board.TheLevel().BlockMap.Get(1, 0);
   crate->Object().SetActive(false);
   crate->Object().SetActive(true);
   board.Game().GameMode = GameModes::Quit;
   crate->OnHit(Beside());
-  EXPECT_TRUE(board.TheLevel().Reported.empty());
+  EXPECT_EQ(board.Counted("Crate"), 0);
 }
 
 TEST(Crate, AMatchBesideItOpensOnlyTheChain) {
   Board board("b r b . .", "r b r . .");
+  board.Ask({"Crate"});
   board.Put({3, 0}, "CrateChain");
   board.Put({4, 0}, "Crate");
   const Ref<Crate> chained = board.TheLevel().BlockMap.Get(3, 0)->Get<Crate>();
   board.Swipe({.column = 1, .row = 0}, Up);
   EXPECT_TRUE(chained);
   EXPECT_FALSE(chained->Child);
-  EXPECT_EQ(board.TheLevel().Reported["Crate"], 0);
+  EXPECT_EQ(board.Counted("Crate"), 0);
 }
 
 TEST(Crate, ALineTakesAllThatItCrosses) {
   Board board("g b r- . .");
+  board.Ask({"Crate"});
   board.Put({3, 0}, "Crate");
   board.Put({4, 0}, "Crate");
   board.Hit({2, 0});
   board.world.Run(0.5);
-  EXPECT_EQ(board.TheLevel().Reported["Crate"], 2);
+  EXPECT_EQ(board.Counted("Crate"), 2);
 }
 
 // One blow takes one layer: what lay below it is safe until the next.
@@ -132,6 +140,7 @@ TEST(Crate, ACoverShieldsWhatLiesBelow) {
 
 TEST(Crate, ALockOpensAfterItsChain) {
   Board board("r .");
+  board.Ask({"Crate"});
   board.Put({1, 0}, "CrateChainLock");
   const Ref<Crate> crate = board.TheLevel().BlockMap.Get(1, 0)->Get<Crate>();
   const Ref<SceneObject> lock = crate->Child, chain = lock->Get<Crate>()->Child;
@@ -144,7 +153,7 @@ TEST(Crate, ALockOpensAfterItsChain) {
   EXPECT_EQ(hit(), std::vector<bool>({true, true, false}));
   EXPECT_EQ(hit(), std::vector<bool>({true, false, false}));
   EXPECT_EQ(hit(), std::vector<bool>({false, false, false}));
-  EXPECT_EQ(board.TheLevel().Reported["Crate"], 1);
+  EXPECT_EQ(board.Counted("Crate"), 1);
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ TEST(GemBox, LosesAGemForEachCellThatIsHit) {
   } cases[] = {{"GemBox", 4, 0, 2}, {"GemBox2", 8, 4, 3}, {"GemBox3", 9, 8, 4}};
   for (const auto& each : cases) {
     SCOPED_TRACE(each.item);
-    board.TheLevel().Reported.clear();
+    board.Ask({"Gem"});
     board.Put({1, 1}, each.item);
     const Ref<GemBox> box = board.TheLevel().BlockMap.Get(2, 2)->Get<GemBox>();
     EXPECT_EQ(board.TheLevel().Map.Get(1, 1), 54);
@@ -35,7 +35,7 @@ TEST(GemBox, LosesAGemForEachCellThatIsHit) {
     board.world.Run(3);
     EXPECT_FALSE(box);
     EXPECT_FALSE(SceneObject::Find("Gem"));
-    EXPECT_EQ(board.TheLevel().Reported["Gem"], 8);
+    EXPECT_EQ(board.Counted("Gem"), 8);
     for (const auto& [column, row] : kCells) EXPECT_EQ(board.TheLevel().Map.Get(column, row), 1);
   }
 }

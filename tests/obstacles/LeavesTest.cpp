@@ -12,6 +12,7 @@ int LayersAt(const Board& board, int column, int row) {
 
 TEST(Leaves, AMatchTearsOffALayerAndTheLastOneCounts) {
   Board board("g r b", "r b r");
+  board.Ask({"Leaves"});
   board.Put({0, 0}, "Leaves");
   board.Put({1, 0}, "BrownLeaves");
   board.Put({2, 0}, "PileLeaves");
@@ -21,19 +22,20 @@ TEST(Leaves, AMatchTearsOffALayerAndTheLastOneCounts) {
   EXPECT_EQ(LayersAt(board, 1, 0), 1);
   EXPECT_EQ(LayersAt(board, 2, 0), 2);
   EXPECT_EQ(LayersAt(board, 0, 1), 1);
-  EXPECT_EQ(board.TheLevel().Reported["Leaves"], 1);
+  EXPECT_EQ(board.Counted("Leaves"), 1);
   for (int i = 0; i < 2; ++i) {
     for (const int column : {1, 2}) board.Hit({column, 0}, {.powerup = 1});
   }
-  EXPECT_EQ(board.TheLevel().Reported["Leaves"], 3);
+  EXPECT_EQ(board.Counted("Leaves"), 3);
 }
 
 TEST(Leaves, AreSafeUnderAnObstacle) {
   Board board(". r");
+  board.Ask({"Crate"});
   board.Put({0, 0}, "Leaves");
   board.Put({0, 0}, "Crate");
   board.Hit({0, 0}, {.powerup = 1});
-  EXPECT_EQ(board.TheLevel().Reported["Crate"], 1);
+  EXPECT_EQ(board.Counted("Crate"), 1);
   EXPECT_EQ(LayersAt(board, 0, 0), 1);
   board.Hit({0, 0}, {.powerup = 1});
   EXPECT_EQ(LayersAt(board, 0, 0), 0);

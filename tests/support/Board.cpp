@@ -158,6 +158,24 @@ void Board::Put(At cell, std::string_view name) {
 
 void Board::Put(At cell, int code) { Game().CreateItem(code, cell.column, cell.row, true, false); }
 
+void Board::Ask(const std::vector<std::string>& objectives, int count) {
+  Level& level = TheLevel();
+  level.ObstacleName.clear();
+  for (const std::string& name : objectives) {
+    level.ObstacleName.push_back(name);
+    level.ObstacleName.push_back(std::to_string(count));
+  }
+  level.SetObjectives();
+}
+
+int Board::Counted(std::string_view objective) const {
+  for (const Level::Objective& one : TheLevel().Objectives()) {
+    if (one.name == objective) return std::abs(one.all - one.left);
+  }
+  ADD_FAILURE() << "The level doesn't ask for " << objective;
+  return 0;
+}
+
 bool Board::Rests() const {
   return Game().IsLanded && !Game().IsFly && Game().CanTriggerAutoMatch() &&
          PoolManager::current->JewelLockIds.empty() && PoolManager::current->AllJewelsLanded();

@@ -61,8 +61,10 @@ class Board {
   void Run();  // until the board rests; if it never does, the test fails and names what still moves
   void Put(At cell, std::string_view name);  // an obstacle
   void Put(At cell, int code);               // or whatever the item factory makes of a code
+  void Ask(const std::vector<std::string>& objectives, int count = 999);  // in place of those it has
 
   // --- How it is now ---
+  int Counted(std::string_view objective) const;  // since the level asks for it
   std::string Text() const;
   Ref<Jewel> Piece(int column, int row) const;
   Special SpecialAt(int column, int row) const;

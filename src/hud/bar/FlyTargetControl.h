@@ -13,10 +13,11 @@ class Sprite;
 class FlyTargetControl : public Component {
  public:
   // One from the pools, for that objective and at that place; none when there is none.
-  static Ref<SceneObject> Take(std::string_view objective, engine::Vec3 place);
+  static Ref<SceneObject> Take(std::string_view objective, engine::Vec3 place, std::string_view sprite = {});
 
-  std::string targetName;  // the objective
-  float waitTime = 0;      // seconds until it sets off
+  std::string targetName;     // the objective
+  float waitTime = 0;         // seconds until it sets off
+  bool keepsPicture = false;  // that of its template
   Look<engine::Sprite> targetPic;
   Look<Animator> FlyAni, animator;
   Look<SceneObject> ShowStarAni;

@@ -1,26 +1,21 @@
 #include "hud/bar/FruitCounter.h"
 
 #include <algorithm>
-#include <map>
 
 #include "board/Level.h"
+#include "board/ObjectiveKinds.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "hud/bar/Header.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 
 namespace {
 
-// As long as these stand they bring more of the other, so a 0 is not the end of it.
-const std::map<std::string, std::string> kSources = {
-    {"Leaves", "Lawn"}, {"Snow", "Snowman"}, {"BlueBerryJam", "BlueBerryJamJar"}};
-
-bool MayGrowAgain(const std::string& name) {
-  const auto source = kSources.find(name);
-  return source != kSources.end() && Header::current &&
-         Header::current->GetTragetNumByname(source->second) >= 1;
+// As long as its source stands, a 0 is not the end of it.
+bool MayGrowAgain(std::string_view name) {
+  const std::string& source = ObjectiveKinds::Of(name).grownBy;
+  return !source.empty() && GameManager::current && GameManager::current->level->Left(source) >= 1;
 }
 
 }  // namespace
@@ -59,7 +54,7 @@ bool FruitCounter::ShowCount() {
   } else if (done && MayGrowAgain(ObstacleName)) {
     TargetNumber->text = "0";
     done = false;
-  } else if (done && ObstacleName == "SilverCoin") {
+  } else if (done && ObjectiveKinds::Of(ObstacleName).countsUp) {
     return false;
   }
   TargetOk->SetActive(done);

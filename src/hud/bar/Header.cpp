@@ -53,8 +53,7 @@ bool IsBannerDue() {
 Header::Header()
     : Subscriber({EventNameConfig::EVENT_UPDATE_MAPSENCE_ITEM, EventNameConfig::EVENT_SHOW_PAUSE,
                   EventNameConfig::EVENT_FROM_ADSERVICE_BAR_SHOW,
-                  EventNameConfig::EVENT_FROM_ADSERVICE_BAR_HIDE, EventNameConfig::EVENT_UPDATE_TRAGET_NUM,
-                  EventNameConfig::EVENT_CRATE_OBSTACLE, EventNameConfig::EVENT_ADD_DES_LEAVES_NUM,
+                  EventNameConfig::EVENT_FROM_ADSERVICE_BAR_HIDE, EventNameConfig::EVENT_ADD_DES_LEAVES_NUM,
                   EventNameConfig::EVENT_LEVELGIFT1_BYVIDEO, EventNameConfig::EVENT_LEVELGIFT2_BYVIDEO,
                   EventNameConfig::EVENT_LEVELGIFT3_BYVIDEO, EventNameConfig::EVENT_LEVELTOOL_UPDATE},
                  Hears::SinceCreated) {}
@@ -204,10 +203,6 @@ void Header::EventProcess(std::string_view cmd, const Value& p) {
     UpdateAdsBar(true);
   } else if (cmd == EventNameConfig::EVENT_FROM_ADSERVICE_BAR_HIDE) {
     UpdateAdsBar(false);
-  } else if (cmd == EventNameConfig::EVENT_UPDATE_TRAGET_NUM) {
-    UpdateTragetNum(p.Text());
-  } else if (cmd == EventNameConfig::EVENT_CRATE_OBSTACLE) {
-    if (p.Items().size() == 4) CreateObstacle(p[0].Text(), p[1].Int(), p[2].Int(), p[3].Float());
   } else if (cmd == EventNameConfig::EVENT_ADD_DES_LEAVES_NUM) {
     UpdatedestroyLeavesNum(p.Int());
   } else if (cmd == EventNameConfig::EVENT_LEVELGIFT1_BYVIDEO) {

@@ -18,14 +18,13 @@ class Text;
 class FruitCounter;
 class Level;
 
-// Something was cleared or collected on the board. It may count towards an objective.
+// Something was cleared or collected on the board, and the level has counted it.
 struct Cleared {
-  Ref<SceneObject> item{};  // where its token starts
   std::string_view ObstacleName;
   int AddNum = 1;
-  bool FlySelf = false;   // it flies to the counter itself
-  bool IsLeaves = false;  // counted a frame later
-  std::string_view update = "Blocks";
+  engine::Vec3 place{};        // where its token starts
+  Ref<SceneObject> item{};     // it leaves the board, and may fly in place of a token
+  std::string_view picture{};  // of the token, if not the objective's icon
 };
 
 // What flies from the board to a counter of the top bar.
@@ -35,8 +34,10 @@ struct ObjectiveFlight {
   Ref<FruitCounter> fruit{};  // none: nothing is counted at the end
   engine::Vec2 curveX{1, 1};  // how far its way bends, from and to
   engine::Vec2 curveY{1, 1};
-  std::string flyName{};  // of an item that is carried itself
+  std::string flyName{};  // the objective
   int AddNum = 1;
+  bool isToken = true;  // goes back to its pool; anything else is removed
+  bool isLate = false;  // waits until the blow that tore it is over
 };
 
 // The top bar of a level: objectives, boosters and the way out. None while there is no bar. One header, a
@@ -83,8 +84,9 @@ class Header : public Subscriber<> {
   bool puzzleWait = false;
   void ShowTargetFun() { Start(ShowTarget(), "ShowTarget"); }
   Steps ShowTarget();
-  void UpdateTargetNumber(const Cleared& cleared);
-  void UpdateTargetNumber_Add(const Cleared& cleared);  // counts up
+  bool UpdateTargetNumber(const Cleared& cleared);  // true: its item flies
+  void ShowRecount(std::string_view objective);
+  void UpdateLeavesSpreadNumber();
   void OnBananaDrop(const Ref<SceneObject>& fruit);
   int GetTragetNumByname(std::string_view tragetName) const;  // what is left of it
   void UpdatedestroyLeavesNum(int num) { destroyLeavesNum += num; }
@@ -98,16 +100,6 @@ class Header : public Subscriber<> {
   Steps CollectItemAnim3(ObjectiveFlight flight);  // carries the item itself
   Steps CollectItemImmediately(int AddNum, Ref<FruitCounter> fruit);
   static engine::Vec3 GetBezierPoint(float t, engine::Vec3 start, engine::Vec3 center, engine::Vec3 end);
-
-  // --- Objectives that are counted on the board, as it grows more of them ---
-  void CreateObstacle(std::string_view obsName, int column, int row, float waitTime);
-  Steps CreateLawn(int column, int row, float waitTime);
-  Steps CreateSnowman(int column, int row, float waitTime);
-  Steps CreateBlueBerryJam(int column, int row, float waitTime);
-  void IsLeavesTargetUpdate(bool isTopMap);
-  void IsFireTargetUpdate();
-  void UpdateLeavesSpreadNumber();
-  void UpdateTragetNum(std::string_view TragetName);
 
   // --- Boosters, by their place in the bar ---
   static constexpr int kBoosters = 5;
@@ -170,14 +162,10 @@ class Header : public Subscriber<> {
   void ShowStock(int slot);
   void Arm(std::string_view boosterName, int slot);
   int FillObjectives();
-  void CountObjectives(const Cleared& cleared, engine::Vec3 place);
-  void SendToCounter(const Cleared& cleared, engine::Vec3 place, const Look<SceneObject>& widget,
+  bool SendToCounter(const Cleared& cleared, const Look<SceneObject>& widget,
                      const Ref<FruitCounter>& counter);
-  Steps CountLater(std::string name, std::string update, engine::Vec3 place);
-  void CountPuzzle(engine::Vec3 place, bool up);
+  void CountPuzzle(engine::Vec3 place);
   void CountFlight();
-  template <class Matches>
-  void Recount(int standing, const Matches& matches);
   bool Lands();
   void Tapped(SceneObject& target);
   void TappedInLesson(SceneObject& target);

@@ -1,12 +1,11 @@
 #include <algorithm>
 
 #include "board/Level.h"
-#include "board/ObstacleTypeManager.h"
+#include "board/ObjectiveKinds.h"
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
-#include "engine/draw/Sprite.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "hud/bar/FlyTargetControl.h"
@@ -49,27 +48,23 @@ class Cargo {
   bool _up;
 };
 
-// Goes back to its pool, or off the board.
-class Hidden {
+// A token goes back to its pool at the end of its flight, and anything else for good.
+class Spent {
  public:
-  explicit Hidden(const Ref<SceneObject>& item) : _item(item) {}
-  Hidden(const Hidden&) = delete;
-  ~Hidden() {
-    if (_item) _item->SetActive(false);
+  explicit Spent(const ObjectiveFlight& flight) : _item(flight.item), _isToken(flight.isToken) {}
+  Spent(const Spent&) = delete;
+  ~Spent() {
+    if (!_item) return;
+    _item->SetActive(false);
+    if (!_isToken) _item->Destroy();
   }
 
  private:
   Ref<SceneObject> _item;
+  bool _isToken;
 };
 
 // The level counts some things while they fly.
-int Level::*InFlight(std::string_view name) {
-  if (name == "RubberDuck") return &Level::RubberDuckFly;
-  if (name == "Leaves") return &Level::GrassBallFly;
-  if (name == "Parrot") return &Level::ParrotFly;
-  return nullptr;
-}
-
 class Flying {
  public:
   explicit Flying(int Level::*count) : _count(count) {
@@ -132,16 +127,20 @@ void Header::CountFlight() {
 
 Steps Header::CollectItemAnim(ObjectiveFlight flight) {
   Cargo cargo(flight.fruit, flight.AddNum);
-  const Hidden hidden(flight.item);
+  const Spent spent(flight);
   const Ref<FlyTargetControl> token = flight.item ? flight.item->Get<FlyTargetControl>() : nullptr;
+  if (flight.isLate) {
+    ++destroyLeavesNum;
+    co_await NextFrame();
+  }
   co_await NextPhysicsStep();
   if (token && flight.fruit && token->waitTime > 0) co_await Seconds(token->waitTime);
 
-  const std::string kind = token ? token->targetName : "";
-  const Flying flying(InFlight(kind));
+  const TokenLooks& looks = ObjectiveKinds::Of(token ? token->targetName : "").token;
+  const Flying flying(looks.inFlight);
   CountFlight();
-  if (flight.item && !IsAutomatic() && kind != "Leaves") {
-    const bool curved = InFlight(kind) || kind == "Glowworm" || Configure::instance()->s5_ab_flytarget == 0;
+  if (flight.item && !IsAutomatic() && looks.flies) {
+    const bool curved = looks.curved || Configure::instance()->s5_ab_flytarget == 0;
     if (curved) GameManager::current->SetIsFly(true, kFlyTime);
     if (curved) {
       co_await FlyOnCurve(flight, 0.5 * (1.8 + 0.1 * flyingItems));
@@ -150,17 +149,16 @@ Steps Header::CollectItemAnim(ObjectiveFlight flight) {
     }
   }
   SoundManager::current()->CollectTargetAudio();
-  if (flight.fruit && ObstacleTypeManager::IsIceObstacle(flight.fruit->ObstacleName)) --destroyLeavesNum;
+  if (flight.isLate) --destroyLeavesNum;
   cargo.Land();
 }
 
 Steps Header::CollectItemAnim_Add(ObjectiveFlight flight) {
   Cargo cargo(flight.fruit, flight.AddNum, true);
-  const Hidden hidden(flight.item);
+  const Spent spent(flight);
   const Ref<FlyTargetControl> token = flight.item ? flight.item->Get<FlyTargetControl>() : nullptr;
   co_await NextPhysicsStep();
   if (token && token->waitTime > 0) co_await Seconds(token->waitTime);
-  const Flying flying(token && token->targetName == "RubberDuck" ? &Level::RubberDuckFly : nullptr);
   CountFlight();
   if (flight.item && !IsAutomatic()) co_await FlyOnCurve(flight, 0.5 * (1.2 + 0.1 * flyingItems));
   SoundManager::current()->CollectTargetAudio();
@@ -169,6 +167,7 @@ Steps Header::CollectItemAnim_Add(ObjectiveFlight flight) {
 
 Steps Header::CollectItemAnim3(ObjectiveFlight flight) {
   Cargo cargo(flight.fruit, flight.AddNum);
+  const Spent spent(flight);
   const std::string& name = flight.flyName;
   if (name.empty()) {
     SoundManager::current()->TargetBombAudio();
@@ -185,16 +184,6 @@ Steps Header::CollectItemAnim3(ObjectiveFlight flight) {
   if (const Ref<flyTarget_2Control> kind = flight.item ? flight.item->Get<flyTarget_2Control>() : nullptr)
     co_await Seconds(EndClip(kind));
   cargo.Land();
-
-  if (!flight.item) co_return;
-  if (name == "BirdCage" || name == "Gem") {
-    flight.item->Destroy();
-  } else if (name == "FishTank") {
-    if (const Ref<engine::Sprite> picture = flight.item->GetInChildren<engine::Sprite>())
-      picture->color.a = 0;
-  } else {
-    flight.item->SetActive(false);
-  }
 }
 
 Steps Header::CollectItemImmediately(int AddNum, Ref<FruitCounter> fruit) {

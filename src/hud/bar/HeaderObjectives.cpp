@@ -1,8 +1,5 @@
-#include <algorithm>
-
-#include "board/ObstacleTypeManager.h"
+#include "board/ObjectiveKinds.h"
 #include "board/PoolManager.h"
-#include "engine/base/Text.h"
 #include "engine/motion/Animator.h"
 #include "hud/bar/FlyTargetControl.h"
 #include "hud/bar/FruitCounter.h"
@@ -10,42 +7,16 @@
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 
-namespace {
-
-constexpr std::string_view _specialObstacleNames[] = {"Snake", "Penguin", "BirdCage", "Gem", "FishTank"};
-constexpr std::string_view _targetNames[] = {"Darts", "Butterfly", "Battery",  "PuzzleNew",   "ButtonBlack",
-                                             "Birds", "RG",        "Curtain",  "BigWindmill", "ArrowTower",
-                                             "Fort",  "Weeder",    "Succulent"};
-
-// Numbered and coloured kinds belong to the name that they contain.
-template <class Names>
-bool ContainsOne(std::string_view name, const Names& names) {
-  return std::ranges::any_of(names, [name](std::string_view each) { return name.find(each) != name.npos; });
-}
-
-engine::Vec3 PlaceOf(const Ref<SceneObject>& item) { return item ? item->Position() : engine::Vec3{}; }
-
-// Some tokens start beside the middle of what was hit.
-engine::Vec3 StartOf(std::string_view name, engine::Vec3 place) {
-  if (name == "Beryl") return place + engine::Vec3{0, 1};
-  if (name == "Drinks") return place + engine::Vec3{-0.4f, -1};
-  return place;
-}
-
-}  // namespace
-
 bool Header::IsSpecialTarget(std::string_view obstacleName) {
-  return ContainsOne(obstacleName, _specialObstacleNames);
+  return ObjectiveKinds::Of(obstacleName).way == Way::Carried;
 }
 
-bool Header::IsNotFlyTarget(std::string_view obstacleName) { return ContainsOne(obstacleName, _targetNames); }
+bool Header::IsNotFlyTarget(std::string_view obstacleName) {
+  return ObjectiveKinds::Of(obstacleName).way == Way::AtOnce;
+}
 
 int Header::GetTragetNumByname(std::string_view tragetName) const {
-  const Level& level = *GameManager::current->level;
-  for (const ObjectiveSlot& slot : kObjectiveSlots) {
-    if (level.*slot.name == tragetName) return level.*slot.left;
-  }
-  return 0;
+  return GameManager::current->level->Left(tragetName);
 }
 
 // --- The start of a level ---
@@ -73,15 +44,10 @@ Steps Header::ShowTarget() {
 int Header::FillObjectives() {
   Level& level = *GameManager::current->level;
   int shown = 0;
-  const std::vector<std::string>& list = level.GetObstacleNameList();
-  for (std::size_t i = 0; i < kObjectiveSlots.size() && 2 * i + 1 < list.size(); ++i) {
-    const std::string& name = list[2 * i];
-    const int count = engine::ToInt(list[2 * i + 1]);
-    const ObjectiveSlot& slot = kObjectiveSlots[i];
-    if (name.empty()) continue;  // a level that asks for fruit alone
-    level.*slot.name = name;
-    level.*slot.all = count;
-    level.*slot.left = name == "LeavesSpread" ? 0 : count;  // the board knows when that is met
+  for (const ObjectiveSlot& slot : kObjectiveSlots) {
+    const std::string& name = level.*slot.name;
+    if (name.empty()) continue;
+    const int count = level.*(name == "LeavesSpread" ? slot.all : slot.left);
     for (const bool inBanner : {false, true}) {
       (this->*(inBanner ? slot.bannerWidget : slot.widget))->SetActive(true);
       const Ref<FruitCounter>& counter = this->*(inBanner ? slot.bannerCounter : slot.counter);
@@ -110,104 +76,79 @@ int Header::FillObjectives() {
 
 // --- Something was cleared ---
 
-void Header::UpdateTargetNumber(const Cleared& cleared) {
-  Level& level = *GameManager::current->level;
-  level.CurtainsCollect(cleared.ObstacleName, cleared.item);
-  level.CurtainFesCollect(cleared.ObstacleName, cleared.item);
-  const engine::Vec3 place = PlaceOf(cleared.item);
-  if (cleared.IsLeaves) {
-    if (ObstacleTypeManager::IsIceObstacle(cleared.ObstacleName)) ++destroyLeavesNum;
-    Start(CountLater(std::string(cleared.ObstacleName), std::string(cleared.update), place), "CountLater");
-    return;
-  }
-  if (cleared.update != "Puzzle") CountObjectives(cleared, place);
-  if (cleared.update != "Blocks") CountPuzzle(place, false);
-}
-
-void Header::CountObjectives(const Cleared& cleared, engine::Vec3 place) {
-  Level& level = *GameManager::current->level;
-  const std::string name(cleared.ObstacleName);
+bool Header::UpdateTargetNumber(const Cleared& cleared) {
+  if (!Object().ActiveInScene()) return false;
+  if (cleared.ObstacleName == "Puzzle") CountPuzzle(cleared.place);
+  Cleared rest = cleared;
   for (const ObjectiveSlot& slot : kObjectiveSlots) {
     const Look<SceneObject>& widget = this->*slot.widget;
     const Ref<FruitCounter>& counter = this->*slot.counter;
-    if (!widget->ActiveSelf() || !counter) continue;
-    if (counter->ObstacleName == name) {
-      level.*slot.left = std::max(0, level.*slot.left - cleared.AddNum);
-      SendToCounter(cleared, place, widget, counter);
-    }
-    if (counter->ObstacleName == "Glowworm" && level.*slot.left == 0)
-      EventSystem::PushDelayEvent("EVENT_GlowwormPlayDieAnim");
+    if (!widget->ActiveSelf() || !counter || counter->ObstacleName != cleared.ObstacleName) continue;
+    if (SendToCounter(rest, widget, counter)) rest.item = nullptr;
   }
+  return cleared.item && !rest.item;
 }
 
-void Header::SendToCounter(const Cleared& cleared, engine::Vec3 place, const Look<SceneObject>& widget,
+// Answers whether the item has gone with it.
+bool Header::SendToCounter(const Cleared& cleared, const Look<SceneObject>& widget,
                            const Ref<FruitCounter>& counter) {
   const std::string name(cleared.ObstacleName);
-  ObjectiveFlight flight{
-      .item = cleared.item, .target = widget, .fruit = counter, .flyName = name, .AddNum = cleared.AddNum};
-  if (IsSpecialTarget(name)) {
-    Start(CollectItemAnim3(flight), "CollectItemAnim3");
-  } else if (IsNotFlyTarget(name)) {
+  const ObjectiveKind& kind = ObjectiveKinds::Of(name);
+  if (IsNotFlyTarget(name)) {
     Start(CollectItemImmediately(cleared.AddNum, counter), "CollectItemImmediately");
+    return false;
+  }
+  const bool isToken = !cleared.item;
+  const ObjectiveFlight flight{
+      .item = isToken ? FlyTargetControl::Take(name, cleared.place + kind.token.offset, cleared.picture)
+                      : cleared.item,
+      .target = widget,
+      .fruit = counter,
+      .flyName = name,
+      .AddNum = cleared.AddNum,
+      .isToken = isToken,
+      .isLate = isToken && kind.isLayer};
+  if (kind.countsUp) {
+    Start(CollectItemAnim_Add(flight), "CollectItemAnim_Add");
+  } else if (IsSpecialTarget(name)) {
+    Start(CollectItemAnim3(flight), "CollectItemAnim3");
   } else {
-    if (!cleared.FlySelf) flight.item = FlyTargetControl::Take(name, StartOf(name, place));
     Start(CollectItemAnim(flight), "CollectItemAnim");
   }
+  return !isToken;
 }
 
-// What lies on the ground is counted when the blow that tore it is over, one by one.
-Steps Header::CountLater(std::string name, std::string update, engine::Vec3 place) {
-  co_await NextFrame();
-  Level& level = *GameManager::current->level;
-  for (const ObjectiveSlot& slot : kObjectiveSlots) {
-    const Ref<FruitCounter>& counter = this->*slot.counter;
-    if (update == "Puzzle" || !(this->*slot.widget)->ActiveSelf() || !counter ||
-        counter->ObstacleName != name)
-      continue;
-    --(level.*slot.left);
-    Start(CollectItemAnim({.item = FlyTargetControl::Take(name, place),
-                           .target = this->*slot.widget,
-                           .fruit = counter,
-                           .flyName = name}),
-          "CollectItemAnim");
-  }
-  if (update != "Blocks") CountPuzzle(place, false);
-}
-
-void Header::CountPuzzle(engine::Vec3 place, bool up) {
+// The board knows how many pieces of its puzzles are unsolved.
+void Header::CountPuzzle(engine::Vec3 place) {
   if (!PuzzleObj->ActiveSelf() || !puzzleCounter) return;
   const int left = GameManager::current->level->GetMapContainsPuzzle();
-  if (left >= puzzleCounter->Count) return;
+  if (left >= puzzleCounter->Count - puzzleCounter->onTheWay) return;
   const PoolManager::Effect token = PoolManager::current->GetFlyTargetEffect3();
-  if (token) {
-    token->SetPosition(place);
-    token->SetActive(true);
-  }
-  const ObjectiveFlight flight{
-      .item = token, .target = PuzzleObj, .fruit = puzzleCounter, .curveX = {-1, 1}, .curveY = {-1, 1}};
-  Start(up ? CollectItemAnim_Add(flight) : CollectItemAnim(flight), "CollectItemAnim");
+  token->SetPosition(place);
+  token->SetActive(true);
+  Start(
+      CollectItemAnim(
+          {.item = token, .target = PuzzleObj, .fruit = puzzleCounter, .curveX = {-1, 1}, .curveY = {-1, 1}}),
+      "CollectItemAnim");
   puzzleWait = false;
 }
 
-void Header::UpdateTargetNumber_Add(const Cleared& cleared) {
-  Level& level = *GameManager::current->level;
-  level.CurtainsCollect(cleared.ObstacleName, cleared.item);
-  level.CurtainFesCollect(cleared.ObstacleName, cleared.item);
-  const engine::Vec3 place = PlaceOf(cleared.item);
-  const std::string name(cleared.ObstacleName);
+// The player sees what is on its way as left, too.
+void Header::ShowRecount(std::string_view objective) {
   for (const ObjectiveSlot& slot : kObjectiveSlots) {
     const Ref<FruitCounter>& counter = this->*slot.counter;
-    if (cleared.update == "Puzzle" || !(this->*slot.widget)->ActiveSelf() || !counter ||
-        counter->ObstacleName != name)
-      continue;
-    level.*slot.left += cleared.AddNum;
-    Start(CollectItemAnim_Add({.item = FlyTargetControl::Take(name, place),
-                               .target = this->*slot.widget,
-                               .fruit = counter,
-                               .flyName = name}),
-          "CollectItemAnim_Add");
+    if (counter && counter->ObstacleName == objective)
+      counter->SetCount(GetTragetNumByname(objective) + counter->onTheWay);
   }
-  if (cleared.update != "Blocks") CountPuzzle(place, true);
+}
+
+void Header::UpdateLeavesSpreadNumber() {
+  const Level& level = *GameManager::current->level;
+  for (const ObjectiveSlot& slot : kObjectiveSlots) {
+    const Ref<FruitCounter>& counter = this->*slot.counter;
+    if (counter && counter->ObstacleName == "LeavesSpread")
+      return counter->OnDrop3(level.LeavesSpreadNum, level.*slot.all);
+  }
 }
 
 void Header::OnBananaDrop(const Ref<SceneObject>& fruit) {

@@ -1,9 +1,6 @@
 #include "engine/draw/Sprite.h"
-#include "engine/scene/Templates.h"
-#include "factory/ItemRegistry.h"
 #include "obstacles/BuildCrate.h"
-#include "obstacles/Items.h"
-#include "obstacles/Templates.h"
+#include "obstacles/Kinds.h"
 #include "obstacles/boxes/GemBox.h"
 #include "state/config/ConfigurePaths.h"
 
@@ -46,13 +43,11 @@ void BuildGemBox(SceneObject& object) {
   box.GemBoxBreakEffect = AddShards(object, "effects/shard_1").Object();
 }
 
-}  // namespace
-
-void AddGemBoxTemplates(engine::Templates& templates) {
+void AddTemplates(engine::Templates& templates) {
   templates.Add(std::string(ConfigurePaths::GemBox()), BuildGemBox);
 }
 
-void AddGemBoxes(ItemRegistry& items) {
+void AddRows(ItemRegistry& items) {
   for (int gems = 8; gems <= 10; ++gems) {
     items.Add({.name = gems == 8 ? "GemBox" : "GemBox" + std::to_string(gems - 7),
                .source = ConfigurePaths::GemBox(),
@@ -61,4 +56,13 @@ void AddGemBoxes(ItemRegistry& items) {
                .objective = {.name = "Gem", .all = 8, .countedByKind = true},
                .setUp = [gems](GemBox& box) { box.SetLevel(gems, 0); }});
   }
+}
+
+}  // namespace
+
+void AddGemBoxes(Kinds& kinds) {
+  AddTemplates(kinds.templates);
+  AddRows(kinds.items);
+  kinds.objectives.Add({.name = "Gem", .icon = "obstacles/gem", .aim = Aim::Block, .way = Way::Carried});
+  kinds.objectives.Add({.name = "GemBox", .icon = "obstacles/gem_box", .way = Way::Carried});
 }

@@ -1,9 +1,6 @@
 #include "board/Level.h"
-#include "engine/scene/Templates.h"
-#include "factory/ItemRegistry.h"
 #include "obstacles/BuildCrate.h"
-#include "obstacles/Items.h"
-#include "obstacles/Templates.h"
+#include "obstacles/Kinds.h"
 #include "play/GameManager.h"
 #include "state/config/ConfigurePaths.h"
 
@@ -17,9 +14,7 @@ void NoteCover(Crate& cover) {
   game.level->setTopMapCodeAtLocation(cover.HitLives, cover.column, cover.row);
 }
 
-}  // namespace
-
-void AddReinforcementTemplates(engine::Templates& templates) {
+void AddTemplates(engine::Templates& templates) {
   templates.Add(std::string(ConfigurePaths::Reinforce()), [](SceneObject& object) {
     Crate& cover = BuildCrate(
         object.Add<Crate>(),
@@ -31,7 +26,7 @@ void AddReinforcementTemplates(engine::Templates& templates) {
   });
 }
 
-void AddReinforcements(ItemRegistry& items) {
+void AddRows(ItemRegistry& items) {
   for (int lives = 1; lives <= 3; ++lives) {
     items.Add({.name = "Reinforce" + std::to_string(lives),
                .source = ConfigurePaths::Reinforce(),
@@ -41,4 +36,12 @@ void AddReinforcements(ItemRegistry& items) {
                .objective = {"Reinforce"},
                .placed = NoteCover});
   }
+}
+
+}  // namespace
+
+void AddReinforcements(Kinds& kinds) {
+  AddTemplates(kinds.templates);
+  AddRows(kinds.items);
+  kinds.objectives.Add({.name = "Reinforce", .icon = "obstacles/reinforcement_1", .aim = Aim::Block});
 }

@@ -2,11 +2,8 @@
 
 #include "board/Level.h"
 #include "engine/draw/Sprite.h"
-#include "engine/scene/Templates.h"
-#include "factory/ItemRegistry.h"
 #include "obstacles/BuildCrate.h"
-#include "obstacles/Items.h"
-#include "obstacles/Templates.h"
+#include "obstacles/Kinds.h"
 #include "play/GameManager.h"
 
 namespace {
@@ -56,16 +53,14 @@ void AddColorCrate(ItemRegistry& items, const std::string& name, const TemplateS
   items.Add(row);
 }
 
-}  // namespace
-
-void AddColorCrateTemplates(engine::Templates& templates) {
+void AddTemplates(engine::Templates& templates) {
   for (const Color& color : kColors) {
     templates.Add(std::string("UI/Play/Blocks/ColorCrate_") + color.name,
                   [&color](SceneObject& object) { BuildColorCrate(object, color); });
   }
 }
 
-void AddColorCrates(ItemRegistry& items) {
+void AddRows(ItemRegistry& items) {
   for (int i = 0; i < static_cast<int>(kColors.size()); ++i)
     AddColorCrate(items, std::string(kColors[i].item) + "ColorCrate", {&GameManager::ColorCrateTemplates, i});
   AddColorCrate(items, "WhiteColorCrate", {&GameManager::ColorCrateTemplates, 0});  // there is no white one
@@ -79,4 +74,12 @@ void AddColorCrates(ItemRegistry& items) {
                .code = 25,
                .objective = {"ColorCrate"}});
   }
+}
+
+}  // namespace
+
+void AddColorCrates(Kinds& kinds) {
+  AddTemplates(kinds.templates);
+  AddRows(kinds.items);
+  kinds.objectives.Add({.name = "ColorCrate", .icon = "obstacles/colour_crate", .aim = Aim::Block});
 }

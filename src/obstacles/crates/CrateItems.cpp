@@ -1,8 +1,5 @@
-#include "engine/scene/Templates.h"
-#include "factory/ItemRegistry.h"
 #include "obstacles/BuildCrate.h"
-#include "obstacles/Items.h"
-#include "obstacles/Templates.h"
+#include "obstacles/Kinds.h"
 #include "play/GameManager.h"
 #include "state/config/ConfigurePaths.h"
 
@@ -32,9 +29,7 @@ void BuildLock(SceneObject& object, const char* chainPicture) {
   lock.Child = chain.Object();
 }
 
-}  // namespace
-
-void AddCrateTemplates(engine::Templates& templates) {
+void AddTemplates(engine::Templates& templates) {
   templates.Add(kBlocks + "Chain", [](SceneObject& object) { BuildChain(object, kOverPiece); });
   templates.Add(kBlocks + "ChainLock", [](SceneObject& object) { BuildLock(object, kOverPiece); });
   templates.Add(kBlocks + "ChainLayer", [](SceneObject& object) { BuildChain(object, kOverObstacle); });
@@ -60,7 +55,7 @@ void AddCrateTemplates(engine::Templates& templates) {
   });
 }
 
-void AddCrates(ItemRegistry& items) {
+void AddRows(ItemRegistry& items) {
   const ItemRow crate = {
       .name = "Crate", .source = {&GameManager::CrateTemplates, 0}, .code = 20, .objective = {"Crate"}};
   items.Add(crate);
@@ -92,4 +87,14 @@ void AddCrates(ItemRegistry& items) {
   items.Add({.name = "ChainLock", .source = {&GameManager::ChainTemplates, 1}, .code = WorkCode::Id()});
   items.Add({.name = "Chain2", .source = {&GameManager::ChainBombTemplates, 0}, .code = WorkCode::Id()});
   items.Add({.name = "ChainLock2", .source = {&GameManager::ChainBombTemplates, 1}, .code = WorkCode::Id()});
+}
+
+}  // namespace
+
+void AddCrates(Kinds& kinds) {
+  AddTemplates(kinds.templates);
+  AddRows(kinds.items);
+  kinds.objectives.Add({.name = "Crate", .icon = "obstacles/crate", .aim = Aim::Block});
+  kinds.objectives.Add({.name = "HardRock", .icon = "obstacles/hard_rock_3", .aim = Aim::Block});
+  kinds.objectives.Add({.name = "SoftRock", .icon = "obstacles/soft_rock_3", .aim = Aim::Block});
 }

@@ -1,12 +1,11 @@
-#include "engine/scene/Templates.h"
-#include "factory/ItemRegistry.h"
 #include "obstacles/BuildCrate.h"
-#include "obstacles/Items.h"
-#include "obstacles/Templates.h"
+#include "obstacles/Kinds.h"
 #include "obstacles/fire/Fire.h"
 #include "play/GameManager.h"
 
-void AddFireTemplates(engine::Templates& templates) {
+namespace {
+
+void AddTemplates(engine::Templates& templates) {
   constexpr const char* kKinds[][2] = {
       {"Fire", "obstacles/fire"}, {"Inferno", "obstacles/inferno"}, {"Blaze", "obstacles/blaze"}};
   for (const auto& [name, picture] : kKinds) {
@@ -20,7 +19,7 @@ void AddFireTemplates(engine::Templates& templates) {
   }
 }
 
-void AddFires(ItemRegistry& items) {
+void AddRows(ItemRegistry& items) {
   const ItemRow fires[] = {
       {.name = "Fire", .source = {&GameManager::FireTemplates, 0}, .code = 30, .objective = {"Fire"}},
       {.name = "Inferno", .source = {&GameManager::FireTemplates, 1}, .code = 33, .objective = {"Fire"}},
@@ -29,4 +28,12 @@ void AddFires(ItemRegistry& items) {
     items.Add(fire);
     items.AddChained(fire);
   }
+}
+
+}  // namespace
+
+void AddFires(Kinds& kinds) {
+  AddTemplates(kinds.templates);
+  AddRows(kinds.items);
+  kinds.objectives.Add({.name = "Fire", .icon = "obstacles/fire", .aim = Aim::Block});
 }

@@ -2,12 +2,9 @@
 #include "core/effects/EffectManager.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
-#include "engine/scene/Templates.h"
-#include "factory/ItemRegistry.h"
 #include "hud/bar/Header.h"
 #include "obstacles/BuildCrate.h"
-#include "obstacles/Items.h"
-#include "obstacles/Templates.h"
+#include "obstacles/Kinds.h"
 #include "obstacles/floor/Leaves.h"
 #include "obstacles/floor/LeavesSpread.h"
 #include "play/GameManager.h"
@@ -33,9 +30,7 @@ void BuildTorn(SceneObject& object, engine::Emitter emitter) {
   object.Add<EffectManager>().TimeTotal = 1;
 }
 
-}  // namespace
-
-void AddLeavesTemplates(engine::Templates& templates) {
+void AddTemplates(engine::Templates& templates) {
   templates.Add("UI/Play/Blocks/Leaves", [](SceneObject& object) { BuildLeaves(object, 1); });
   templates.Add("UI/Play/Blocks/BrownLeaves", [](SceneObject& object) { BuildLeaves(object, 2); });
   templates.Add("UI/Play/Blocks/PileLeaves", [](SceneObject& object) { BuildLeaves(object, 3); });
@@ -48,7 +43,7 @@ void AddLeavesTemplates(engine::Templates& templates) {
   });
 }
 
-void AddLeaves(ItemRegistry& items) {
+void AddRows(ItemRegistry& items) {
   constexpr const char* kNames[] = {"Leaves", "BrownLeaves", "PileLeaves"};
   for (int i = 0; i < 3; ++i) {
     ItemRow row{.name = kNames[i],
@@ -81,4 +76,19 @@ void AddLeaves(ItemRegistry& items) {
                leaves.SetLocation(column, row);
                if (Header::current) Header::current->UpdateLeavesSpreadNumber();
              }});
+}
+
+}  // namespace
+
+void AddLeaves(Kinds& kinds) {
+  AddTemplates(kinds.templates);
+  AddRows(kinds.items);
+  kinds.objectives.Add({.name = "Leaves",
+                        .icon = "ui/objective_leaves",
+                        .token = {.flies = false, .inFlight = &Level::GrassBallFly},
+                        .isLayer = true,
+                        .grownBy = "Lawn"});
+  kinds.objectives.Add({.name = "BrownLeaves", .icon = "obstacles/leaves_brown"});
+  kinds.objectives.Add({.name = "PileLeaves", .icon = "obstacles/leaves_pile"});
+  kinds.objectives.Add({.name = "LeavesSpread", .icon = "ui/objective_leaves"});
 }

@@ -2,9 +2,8 @@
 
 #include "core/util/GameTools.h"
 #include "engine/draw/Sprite.h"
-#include "engine/scene/Templates.h"
 #include "obstacles/BuildCrate.h"
-#include "obstacles/Templates.h"
+#include "obstacles/Kinds.h"
 
 namespace {
 
@@ -36,10 +35,10 @@ void Dropper::IconHide(int index) {
     IconList[index]->SetActive(false);
 }
 
-void AddDropperTemplates(engine::Templates& templates) {
+void AddDroppers(Kinds& kinds) {
   static const engine::ClipTable clips = {
       {.name = "Dropper", .length = 0.3, .motion = {engine::Motion::Squash()}}};
-  templates.Add("UI/Play/Blocks/Dropper", [](SceneObject& object) {
+  kinds.templates.Add("UI/Play/Blocks/Dropper", [](SceneObject& object) {
     AddPicture(object, "obstacles/dropper", kBlockOrder).layer = engine::SortingLayer::Cage;
     object.Add<Animator>().Use(clips);
     object.Add<Dropper>().IconsObj = object.AddChild("Icons");

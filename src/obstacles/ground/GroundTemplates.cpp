@@ -2,8 +2,7 @@
 #include <utility>
 
 #include "engine/draw/Sprite.h"
-#include "engine/scene/Templates.h"
-#include "obstacles/Templates.h"
+#include "obstacles/Kinds.h"
 #include "obstacles/ground/BananaArrowControl.h"
 
 namespace {
@@ -20,10 +19,10 @@ engine::Sprite& AddSprite(SceneObject& object, std::string picture, Order order)
 
 }  // namespace
 
-void AddGroundTemplates(engine::Templates& templates) {
-  const auto add = [&templates](const std::string& path, const std::string& picture, Order order,
-                                float size = 1) {
-    templates.Add(path, [picture, order, size](SceneObject& object) {
+void AddGround(Kinds& kinds) {
+  const auto add = [&kinds](const std::string& path, const std::string& picture, Order order,
+                            float size = 1) {
+    kinds.templates.Add(path, [picture, order, size](SceneObject& object) {
       AddSprite(object, picture, order).size = {size, size};
     });
   };
@@ -35,7 +34,7 @@ void AddGroundTemplates(engine::Templates& templates) {
   add("UI/TileLayer/cornerout", "board/corner_outer", kRim);
   add("UI/TileLayer/cornerin", "board/corner_inner", kRim);
 
-  templates.Add("Effects/ArrowEffect", [](SceneObject& object) {
+  kinds.templates.Add("Effects/ArrowEffect", [](SceneObject& object) {
     object.Add<BananaArrowControl>();
     AddSprite(object, "board/exit_arrow", kExits);
   });

@@ -1,0 +1,4 @@
+// Effects that several families share.
+#include "obstacles/Kinds.h"
+
+void AddEffectFamily(Kinds& kinds) {}

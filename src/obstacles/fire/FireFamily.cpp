@@ -1,0 +1,6 @@
+// What burns, and spreads after a move.
+#include "obstacles/Kinds.h"
+
+void AddFires(Kinds& kinds);
+
+void AddFireFamily(Kinds& kinds) { AddFires(kinds); }
