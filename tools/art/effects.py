@@ -1,8 +1,9 @@
-"""What flies, glows and bursts. Soft and light, to be drawn additively; white ones take a tint."""
+"""What flies, glows and bursts. White ones take a tint."""
 import math
 import random
 
-from pen import Page, blob, box, disc, poly, soft, star
+from pen import Page, around, box, disc, poly, soft, star, star_points
+from specials import glint, halo, mount, set_stone
 
 
 def glow():
@@ -25,12 +26,10 @@ def shard(points):
     """A splinter of a jewel: white and grey, tinted with the jewel's colour."""
     page = Page()
     middle = (sum(x for x, _ in points) / len(points) - 6, sum(y for _, y in points) / len(points) - 6)
-    page.path(poly(*points), '#dcdcdc', '#6a6a6a', 5)
+    page.path(poly(*points), '#404040', '#404040', 13)
     for i, a in enumerate(points):
-        page.path(
-            poly(a, points[(i + 1) % len(points)], middle),
-            ('#ffffff', '#e4e4e4', '#b4b4b4', '#cccccc', '#f4f4f4')[i % 5],
-        )
+        face = ('#ffffff', '#dcdcdc', '#b0b0b0', '#f0f0f0', '#ffffff')[i % 5]
+        page.path(poly(a, points[(i + 1) % len(points)], middle), face, face, 1)
     return page
 
 
@@ -73,89 +72,86 @@ def star_burst():
 
 
 def line_rocket():
-    """Flies to the right along its row; turned for the other three ways."""
+    """A crystal lance that flies to the right; turned for the other three ways. It takes its jewel's colour."""
     page = Page(256, 128)
-    page.path(
-        'M150 28 Q40 44 0 64 Q40 84 150 100 Z',
-        page.lin(0, 0, 160, 0, '#ffb03c@0', (0.5, '#ffd86a@0.55'), '#ffffff@0.95'),
-    )
-    page.path('M150 46 Q80 56 40 64 Q80 72 150 82 Z', page.lin(40, 0, 160, 0, '#ffffff@0', '#ffffff'))
-    d = soft([(140, 30), (180, 26), (248, 64), (180, 102), (140, 98), (158, 64)], 8)
-    page.path(d, page.lin(0, 26, 0, 102, '#ffffff', (0.5, '#fff2b0'), '#ffb020'), '#8a3a06', 6)
-    page.path(soft([(172, 44), (222, 62), (172, 62)], 4), '#ffffff')
+    page.path('M150 20 Q60 34 0 64 Q60 94 150 108 Z', page.lin(0, 0, 150, 0, '#ffffff@0', '#ffffff@0.9'))
+    for y, tip, wide in ((34, 206, 15), (94, 206, 15), (64, 250, 25)):
+        upper = [(tip - 110, y), (tip - 96, y - wide), (tip - 44, y - wide), (tip, y)]
+        page.path(poly(*upper, (tip - 44, y + wide), (tip - 96, y + wide)), '#c4c4c4', '#383838', 7)
+        page.path(poly(*upper), '#ffffff')
     return page
 
 
-def line_beam():
-    """The lit row or column behind the rockets: stretched from end to end."""
+def streak():
+    """Light as it is seen across a beam or a wave. It takes a tint."""
     page = Page()
     page.path(
-        box(0, 14, 128, 100),
-        page.lin(
-            0,
-            14,
-            0,
-            114,
-            '#ffd86a@0',
-            (0.3, '#ffe9a0@0.5'),
-            (0.5, '#ffffff'),
-            (0.7, '#ffe9a0@0.5'),
-            '#ffd86a@0',
-        ),
+        box(0, 0, 128, 128),
+        page.lin(0, 0, 0, 128, '#ffffff@0', (0.36, '#ffffff@0.9'), (0.64, '#ffffff@0.9'), '#ffffff@0'),
     )
     return page
 
 
-def blast_ring():
-    page = Page(384, 384)
-    page.path(
-        disc(192, 192, 190),
-        page.rad(
-            192,
-            192,
-            190,
-            '#ffffff@0',
-            (0.55, '#ffb03c@0.08'),
-            (0.8, '#ffc85a@0.7'),
-            (0.9, '#ffffff'),
-            '#ff7a1f@0',
-        ),
-    )
-    for i in range(16):
-        page.path(
-            'M192 192 L186 30 L192 4 L198 30 Z',
-            page.rad(192, 192, 190, '#ffffff@0', (0.5, '#fff0a0@0.1'), '#fff0a0@0.9'),
-            t=f'rotate({i * 22.5} 192 192)',
-        )
-    return page
+def billow(x, y, r, count, dice):
+    """An outline that swells between uneven points on a circle."""
+    pts = [(x + (px - x) * k, y + (py - y) * k) for px, py in around(x, y, r, count) for k in [dice.uniform(0.86, 1)]]
+    arcs = [f'A{math.dist(a, b) * 0.56:.0f} {math.dist(a, b) * 0.56:.0f} 0 0 1 {b[0]:.0f} {b[1]:.0f}' for a, b in zip(pts, pts[1:] + pts[:1])]
+    return f'M{pts[0][0]:.0f} {pts[0][1]:.0f} ' + ' '.join(arcs) + ' Z'
 
 
 def blast():
-    """The fire ball of a bomb's first moment."""
+    """The fire ball of a bomb. It is paint, not light: three of them are no brighter than one."""
     page = Page(256, 256)
     dice = random.Random(4)
-    for colour, r, k in (
-        ('#ff5a1f', 122, 0.8),
-        ('#ff9a1f', 100, 0.8),
-        ('#ffd84a', 76, 0.82),
-        ('#ffffff', 48, 0.85),
-    ):
-        pts = []
-        for i in range(18):
-            q = r * (1 if i % 2 else k) * dice.uniform(0.93, 1.03)
-            pts.append((128 + q * math.cos(i * math.pi / 9), 128 + q * math.sin(i * math.pi / 9)))
-        page.path(blob(pts), colour, o=0.95)
+    page.path(billow(128, 128, 100, 10, dice), '#ff5a24', '#8c1430', 6)
+    page.path(billow(125, 124, 78, 9, dice), '#ff9a1f')
+    page.path(billow(123, 121, 55, 8, dice), '#ffd84a')
+    page.path(star(122, 120, 46, 22, 8, r=4), '#fffbe0')
     return page
 
 
-def orb_beam():
-    """One segment of the lightning from an orb to its jewels: joined end to end, stretched along x."""
+def blast_star():
+    """The spikes behind a fire ball, in the bomb's colour."""
+    page = Page(256, 256)
+    dice = random.Random(2)
+    reach = [dice.uniform(0.8, 1) for _ in range(24)]
+    pts = [(128 + (x - 128) * k, 128 + (y - 128) * k) for (x, y), k in zip(star_points(128, 128, 124, 66, 12), reach)]
+    page.path(poly(*pts), '#ffffff', '#8c8c8c', 4)
+    return page
+
+
+def puff():
+    """Smoke that follows a blast."""
     page = Page()
-    page.path(box(0, 34, 128, 60), page.lin(0, 34, 0, 94, '#c07aff@0', '#c07aff@0.6', '#c07aff@0'))
-    bolt = 'M0 64 L18 54 L34 72 L54 50 L72 76 L92 56 L108 70 L128 64'
-    page.path(bolt, stroke='#b070ff', sw=15, so=0.5, cap='butt')
-    page.path(bolt, stroke='#ffd0ff', sw=8, so=0.9, cap='butt')
-    page.path(bolt, stroke='#ffffff', sw=4, cap='butt')
+    dice = random.Random(9)
+    page.path(billow(64, 66, 46, 7, dice), page.lin(40, 20, 84, 120, '#d8c4f4', '#7a5cb4'))
+    page.path(billow(56, 54, 27, 6, dice), '#f0e4ff', o=0.7)
+    return page
+
+
+def praise():
+    """Golden wings with jewels in them, behind a word of praise."""
+    page = Page(1024, 448)
+    halo(page, 512, 224, 512, 224, '#1a0f45@0.85', (0.62, '#1a0f45@0.65'), '#1a0f45@0')
+    for t in ('', 'translate(1024,0) scale(-1,1)'):
+        for turn, length in ((-68, 205), (-47, 250), (-29, 340), (26, 300), (-14, 450), (12, 420), (-1, 490)):
+            ray = soft([(40, 0), (length * 0.72, -34), (length, 0), (length * 0.72, 34)], 10)
+            fill = page.lin(length * 0.3, 0, length, 0, '#b8481c', (0.5, '#ffa81f'), '#fff2b8')
+            page.path(ray, fill, '#5c2406', 5, t=f'{t} translate(512,240) rotate({turn})')
+    for colour, x, y, size in (('blue', 412, 362, 72), ('green', 612, 362, 72), ('red', 512, 376, 100)):
+        mount(page, set_stone(colour), colour, size / 128, x, y)
+    for x, y, r in ((150, 96, 30), (880, 84, 24), (512, 44, 36), (130, 370, 18), (910, 372, 26)):
+        glint(page, x, y, r, '#fff2b8')
+    return page
+
+
+def splinter():
+    """A broken plank."""
+    page = Page(64, 64)
+    plank = [(3, 22), (52, 20), (47, 26), (61, 30), (49, 34), (56, 42), (3, 43)]
+    page.path(soft(plank, 1.5), page.lin(0, 20, 0, 44, '#f8c890', '#c9823f', '#a05c28'), '#4a260e', 3)
+    page.path('M18 28 H40 M22 36 H42', stroke='#8a4f22', sw=1.5)
+    page.path(disc(10, 32, 2.6), '#fff0d0', '#4a260e', 1.2)
     return page
 
 
@@ -179,18 +175,6 @@ def leaf_piece():
 
     page = Page(64, 64)
     leaf(page, 32, 58, 44, 0, 'tint')
-    return page
-
-
-def splinter():
-    page = Page(64, 64)
-    page.path(
-        soft([(8, 20), (54, 10), (58, 24), (36, 32), (52, 40), (10, 46)], 3),
-        page.lin(0, 10, 0, 48, '#f0b878', '#8a4f22'),
-        '#4a260e',
-        4,
-    )
-    page.path('M16 28 L40 22', stroke='#ffe0b0', sw=3)
     return page
 
 
@@ -251,10 +235,11 @@ def make():
         'shard_2': shard([(60, 8), (108, 96), (24, 108)]),
         'shard_3': shard([(30, 20), (84, 24), (110, 62), (72, 108), (18, 84)]),
         'line_rocket': line_rocket(),
-        'line_beam': line_beam(),
+        'streak': streak(),
         'blast': blast(),
-        'blast_ring': blast_ring(),
-        'orb_beam': orb_beam(),
+        'blast_star': blast_star(),
+        'puff': puff(),
+        'praise': praise(),
         'confetti_strip': confetti('strip'),
         'confetti_curl': confetti('curl'),
         'confetti_dot': confetti('dot'),

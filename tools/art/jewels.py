@@ -1,4 +1,4 @@
-"""The pieces that are swapped, their marks, and what lies under or over a piece while the player moves it."""
+"""The pieces that are swapped, and what lies under or over a piece while the player moves it."""
 import math
 
 from pen import RAMPS, Page, around, disc, poly, soft, star
@@ -73,52 +73,19 @@ def jewel(colour):
     return page
 
 
+def plain(colour):
+    """As it lies on the board. It leaves room: for the leaves below it, and for specials to look larger."""
+    page = Page()
+    page.place(jewel(colour), 6.4, 6.4, 0.9)
+    return page
+
+
 def shape(colour):
     """The jewel's shape alone, in white: a mark for things of that colour."""
     page = Page()
     page.path(cut(colour), RAMPS[colour][3], RAMPS[colour][3], 12)
     page.path(cut(colour), page.lin(20, 0, 100, 128, '#ffffff', '#ffffff', RAMPS[colour][0]))
     page.path(cut(colour), RAMPS[colour][1], t='translate(26,26) scale(0.594)')
-    return page
-
-
-def arrow(page, turn, fill='#ffffff', edge='#1b1446'):
-    d = poly(
-        (6, 64), (34, 42), (34, 55), (94, 55), (94, 42), (122, 64), (94, 86), (94, 73), (34, 73), (34, 86)
-    )
-    t = f'rotate({turn} 64 64)'
-    page.path(d, edge, edge, 9, t=t)
-    page.path(d, fill, t=t)
-
-
-def line_mark(turn):
-    page = Page()
-    arrow(page, turn, page.lin(0, 40, 0, 90, '#ffffff', '#ffffff', '#cfe2ff') if not turn else '#ffffff')
-    return page
-
-
-def bomb_mark():
-    """A dark bomb with a white ring: dark and light together stand out on every colour."""
-    page = Page()
-    page.path('M82 42 Q90 28 102 32', stroke='#1b1446', sw=17)
-    page.path('M82 42 Q90 28 102 32', stroke='#ffe9b0', sw=8)
-    page.path(disc(60, 70, 35), '#ffffff', '#1b1446', 4)
-    page.path(disc(60, 70, 28), page.rad(50, 58, 42, '#7d74c8', (0.45, '#2b2160'), '#0f0a2c'))
-    page.path(disc(50, 59, 9, 6), '#ffffff', o=0.9, t='rotate(-35 50 59)')
-    page.path(star(104, 31, 20, 8, 8), '#ff7a1a', '#5c1606', 4)
-    page.path(star(104, 31, 12, 5, 8), '#fff3b0')
-    return page
-
-
-def orb():
-    page = Page()
-    ball = disc(64, 64, 54)
-    page.shadow(ball)
-    page.path(ball, page.rad(50, 44, 80, '#ffffff', '#ffe27a', '#ff6fb1', '#7a5cff', '#1c2f8a'), '#1b1446', 9)
-    page.path(ball, stroke='#fff3c4', sw=4)
-    page.path(star(64, 66, 42, 18, r=5), '#5b2a9c', o=0.35, t='translate(0,4)')
-    page.path(star(64, 66, 42, 18, r=5), '#ffffff', o=0.96)
-    page.shine(42, 30, 18, 8, -35)
     return page
 
 
@@ -170,12 +137,8 @@ def cell_highlight():
 
 def make():
     for colour in CUTS:
-        jewel(colour).save(f'jewels/jewel_{colour}')
+        plain(colour).save(f'jewels/jewel_{colour}')
         shape(colour).save(f'jewels/shape_{colour}')
-    line_mark(0).save('jewels/line_mark_lying')
-    line_mark(90).save('jewels/line_mark_standing')
-    bomb_mark().save('jewels/bomb_mark')
-    orb().save('jewels/orb')
     selection().save('jewels/selection')
     hint_glow().save('jewels/hint_glow')
     swap_arrow().save('jewels/swap_arrow')

@@ -5,6 +5,9 @@ import sys
 
 ROOMS = [
     'jewels',
+    'specials',
+    'layers',
+    'logo',
     'board',
     'ui',
     'dragon',

@@ -1,7 +1,4 @@
-"""What meets a player first: crates, chains, leaves, gem boxes, fire, rocks. What an obstacle can still take shows.
-
-Chains, straps and leaves are layers: they leave the middle or the frame of what lies under them to be seen.
-"""
+"""What meets a player first: crates, ice, gem boxes, fire, rocks. What an obstacle can still take shows."""
 import math
 import random
 
@@ -45,76 +42,6 @@ def colour_crate():
     return page
 
 
-def chain_links(page, x1, y1, x2, y2, size=15):
-    """A chain from one point to another: rings seen from the front and from the side by turns."""
-    length = math.hypot(x2 - x1, y2 - y1)
-    count = max(2, round(length / (size * 1.02)))
-    turn = math.degrees(math.atan2(y2 - y1, x2 - x1))
-    for i in sorted(range(count + 1), key=lambda i: i % 2):
-        x, y = x1 + (x2 - x1) * i / count, y1 + (y2 - y1) * i / count
-        t = f'translate({x:.1f},{y:.1f}) rotate({turn:.1f})'
-        if i % 2 == 0:
-            ring = box(-size * 0.95, -size * 0.62, size * 1.9, size * 1.24, size * 0.6)
-            page.path(ring, stroke='#161d36', sw=size * 0.78, t=t)
-            page.path(ring, stroke='#a9b8d8', sw=size * 0.42, t=t)
-            page.path(
-                f'M{-size * 0.5:.1f} {-size * 0.66:.1f} H{size * 0.5:.1f}',
-                stroke='#ffffff',
-                sw=size * 0.18,
-                t=t,
-            )
-        else:
-            bar = f'M{-size * 0.62:.1f} 0 H{size * 0.62:.1f}'
-            page.path(bar, stroke='#161d36', sw=size * 0.92, t=t)
-            page.path(bar, stroke='#7f90b8', sw=size * 0.52, t=t)
-            page.path(bar, stroke='#e4ecff', sw=size * 0.16, t=t + f' translate(0,{-size * 0.13:.1f})')
-
-
-def chain():
-    page = Page()
-    chain_links(page, 17, 18, 111, 110, 13)  # thin: what it holds stays readable
-    chain_links(page, 111, 18, 17, 110, 13)
-    return page
-
-
-def chain_parcel():
-    """Round an obstacle, like the string of a parcel: the corners and the planks that cross stay free."""
-    page = Page()
-    chain_links(page, 64, 16, 64, 112, 11.6)
-    chain_links(page, 16, 64, 112, 64, 11.6)
-    return page
-
-
-def chain_lock():
-    """The second layer: a padlock where the chains cross."""
-    page = Page()
-    page.shadow(box(38, 54, 52, 44, 10), o=0.6)
-    page.path('M50 58 V46 A14 14 0 0 1 78 46 V58', stroke='#161d36', sw=18)
-    page.path(
-        'M50 58 V46 A14 14 0 0 1 78 46 V58',
-        stroke=page.lin(44, 0, 84, 0, '#ffffff', '#a9b8d8', '#6a7ca4'),
-        sw=9,
-    )
-    page.path(box(38, 54, 52, 44, 10), page.lin(38, 50, 86, 100, *RAMPS['gold'][:3]), '#4a2606', 6)
-    page.path(box(44, 59, 40, 8, 4), '#ffffff', o=0.55)
-    page.path(disc(64, 75, 6.5) + ' ' + poly((60.5, 76), (67.5, 76), (70, 90), (58, 90)), '#4a2606')
-    return page
-
-
-def straps(count):
-    """Iron straps over whatever stands in the cell, one for each hit they can take."""
-    page = Page()
-    rows = {1: (64,), 2: (40, 88), 3: (27, 64, 101)}[count]
-    for y in rows:
-        band = box(3, y - 12, 122, 24, 7)
-        page.path(band, '#0b0628', o=0.5, t='translate(0,5)')
-        page.path(band, page.lin(0, y - 12, 0, y + 12, '#f4f8ff', (0.35, '#a9b8d8'), '#5a6a92'), '#161d36', 5)
-        for x in (17, 111):
-            page.path(disc(x, y, 5.5), '#ffd24a', '#4a2606', 3)
-        page.path(f'M32 {y - 5} H96', stroke='#ffffff', sw=3, so=0.7)
-    return page
-
-
 def leaf(page, x, y, size, turn, ramp, vein=True):
     light, middle, dark, edge = RAMPS[ramp]
     t = f'translate({x:.1f},{y:.1f}) rotate({turn:.0f}) scale({size / 40:.2f})'
@@ -127,34 +54,6 @@ def leaf(page, x, y, size, turn, ramp, vein=True):
     )
     if vein:
         page.path('M0 -6 V-36', stroke=edge, sw=3, so=0.55, t=t)
-
-
-def leaves(layers):
-    """A ring of leaves that shows round the jewel's edge: denser and browner the more layers are left."""
-    dice = random.Random(11)
-    page = Page()
-    floor = {1: '#2c6a2a', 2: '#7a4a1c', 3: '#5a2c12'}[layers]
-    page.path(box(5, 5, 118, 118, 22), floor, o=0.55 + 0.12 * layers)
-    rings = {
-        1: [('leaf', 12, 30, 47)],
-        2: [('orange', 14, 33, 46), ('brown', 9, 30, 40)],
-        3: [('brown', 16, 36, 45), ('red', 12, 34, 44), ('orange', 9, 32, 37)],
-    }[layers]
-    for ramp, count, size, far in rings:
-        for i in range(count):
-            a = 360 * (i + dice.uniform(-0.2, 0.2)) / count + len(ramp) * 13
-            dx, dy = math.cos(math.radians(a)), math.sin(math.radians(a))
-            k = far / max(abs(dx), abs(dy)) * 0.86  # along the cell's square edge
-            k = min(k, 58)
-            leaf(
-                page,
-                64 + dx * (k - 15),
-                64 + dy * (k - 15),
-                size * 0.94,
-                a + 90 + dice.uniform(-38, 38),
-                ramp,
-            )
-    return page
 
 
 def ice(layers):
@@ -491,15 +390,6 @@ def make():
     pages = {
         'crate': crate(),
         'colour_crate': colour_crate(),
-        'chain': chain(),
-        'chain_parcel': chain_parcel(),
-        'chain_lock': chain_lock(),
-        'reinforcement_1': straps(1),
-        'reinforcement_2': straps(2),
-        'reinforcement_3': straps(3),
-        'leaves': leaves(1),
-        'leaves_brown': leaves(2),
-        'leaves_pile': leaves(3),
         'ice_1': ice(1),
         'ice_2': ice(2),
         'ice_3': ice(3),

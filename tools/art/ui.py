@@ -3,6 +3,7 @@ import math
 
 from pen import RAMPS, Page, along, around, blob, box, disc, line, poly, soft, star, tinted
 import jewels
+import specials
 
 INK = '#1d0f4a'
 
@@ -343,7 +344,7 @@ def hammer():
     page.path('M60 60 V114', stroke='#ffe0b0', sw=4, so=0.6, t=t)
     page.solid(
         soft([(18, 16), (84, 16), (106, 30), (106, 42), (84, 56), (18, 56)], 8),
-        'violet',
+        'ice',
         (20, 10, 60, 70),
         t=t,
     )
@@ -388,8 +389,8 @@ def bomb():
         5,
         t='rotate(40 81 38)',
     )
-    page.path(disc(56, 74, 44), page.rad(40, 54, 72, '#8d86e0', (0.4, '#3b3080'), '#0f0a2c'), '#0a0624', 5)
-    page.path(star(56, 76, 22, 10, r=3), '#ffd24a')
+    page.path(disc(56, 74, 44), page.rad(40, 54, 72, '#ffc0a0', (0.4, '#ff4a4a'), '#a30d38'), '#4a0a1c', 5)
+    page.path(star(56, 76, 24, 11, r=3), '#ffe87a', '#8c1c1c', 2.5)
     page.shine(36, 50, 16, 9, -38)
     page.path(star(109, 26, 19, 8, 8), '#ff7a1a', '#5c1606', 3)
     page.path(star(109, 26, 11, 5, 8), '#fff3b0')
@@ -444,16 +445,7 @@ def more_moves(figure):
 
 def start_booster(mark):
     """A special jewel on its way to the board."""
-    page = Page()
-    page.path(
-        star(64, 64, 59, 47, 14, r=5),
-        page.lin(20, 8, 108, 120, '#fff6b8', (0.5, '#ffc02a'), '#f07a10'),
-        '#7a3a00',
-        5,
-    )
-    page.place(jewels.jewel('blue' if mark == 'line' else 'pink'), 19, 19, 0.7)
-    page.place(jewels.line_mark(0) if mark == 'line' else jewels.bomb_mark(), 16, 16, 0.75)
-    return page
+    return specials.line_special('blue', False) if mark == 'line' else specials.bomb_special('pink')
 
 
 def gift(open_box=False):
@@ -683,20 +675,6 @@ def crown():
     return page
 
 
-def leaves_token():
-    """Leaves as an objective: a bunch that reads without its cell."""
-    from obstacles import leaf
-
-    page = Page()
-    for x, y, size, turn, ramp in (
-        (58, 110, 58, -44, 'orange'),
-        (70, 110, 58, 44, 'orange'),
-        (64, 114, 84, 0, 'leaf'),
-    ):
-        leaf(page, x, y, size, turn, ramp)
-    return page
-
-
 def unknown_token():
     page = Page()
     page.path(disc(64, 64, 50), page.lin(20, 14, 108, 114, '#b8a8e8', '#5c48a0'), INK, 6)
@@ -725,26 +703,6 @@ def hand():
         page.path(d, fill, t=t)
     page.path('M69 58 V76 M86.5 60 V78', stroke='#a493d8', sw=4, t=t)
     page.path(cuff, page.lin(0, 104, 0, 124, '#ffd24a', '#d8861a'), INK, 4, t=t)
-    return page
-
-
-def loading():
-    """A wreath of jewels; the game writes its name into the middle."""
-    page = Page(1080, 720)
-    page.path(
-        disc(540, 360, 540),
-        page.rad(540, 360, 540, '#ffb0f0@0.34', (0.5, '#a070ff@0.16'), '#a070ff@0'),
-        t='translate(0,120) scale(1,0.667)',
-    )
-    colours = ['blue', 'pink', 'yellow', 'red', 'green', 'white']
-    ring = [
-        (540 + 430 * math.cos(a / 500), 360 + 268 * math.sin(a / 500)) for a in range(int(1000 * math.pi))
-    ]
-    for i, (x, y) in enumerate(along(ring, 18, closed=True)):
-        size = (148, 108)[i % 2]
-        page.place(jewels.jewel(colours[i % 6]), x - size / 2, y - size / 2, size / 128, (i * 47) % 30 - 15)
-    for x, y, r in ((130, 180, 26), (950, 560, 30), (930, 130, 20), (180, 600, 18), (540, 30, 16)):
-        page.path(star(x, y, r, r * 0.2, 4), '#ffffff', o=0.95)
     return page
 
 
@@ -866,7 +824,6 @@ def make():
         'gift_closed': gift(),
         'gift_open': gift(True),
         'hand': hand(),
-        'loading': loading(),
         'app_icon': app_icon(),
         'clock': clock(),
         'piggy_bank': piggy(),
@@ -881,7 +838,6 @@ def make():
         'balloons_2': balloons(2),
         'balloons_3': balloons(3),
         'pirate_flag': pirate_flag(),
-        'objective_leaves': leaves_token(),
         'objective_unknown': unknown_token(),
     }
     for name, page in (frames | signs | treasures | objectives()).items():
