@@ -20,10 +20,15 @@ engine::Motion Vanish();                     // fully there at first, and gone a
 engine::Motion DieDown();                    // light goes sooner
 engine::Motion Flare();                      // comes and goes
 engine::Motion Fly(engine::Vec2 way);
-engine::Motion Lengthen();  // along its own line
+engine::Motion Lengthen();               // along its own line
+engine::Motion Narrow();                 // across it, to nothing
+engine::Motion Shrink();                 // keeps its size for long, then goes quickly
+engine::Motion Drift(engine::Vec2 way);  // fast at first
+engine::Motion Toss(engine::Vec2 way);   // thrown that way, it tumbles and falls
 
 // --- Parts ---
 
+// Light adds up to white where effects meet, so only small and rare parts are `additive`.
 struct Picture {
   std::string sprite;
   engine::Vec2 size{};  // cells; {0, 0}: as it was drawn
@@ -36,6 +41,11 @@ engine::Sprite& AddPicture(SceneObject& parent, const char* name, Picture pictur
 engine::Sprite& AddPart(SceneObject& effect, const char* name, Picture picture,
                         std::vector<engine::Motion> motion, float from = 0, float to = 1);
 
+// A ring that runs out to that many cells across.
+engine::Sprite& AddWave(SceneObject& effect, float across, engine::Color color, float from = 0, float to = 1);
+// The board is dark while something gathers its strength above it.
+void AddDusk(SceneObject& effect, float to = 1);
+
 struct Spray {
   engine::Emitter emitter;
   int count;
@@ -43,6 +53,7 @@ struct Spray {
   float spread = 1;
   engine::Color color{};
   bool loops = false;
+  float size = 1;  // of each
 };
 engine::Particles& AddSpray(SceneObject& parent, const Spray& spray);
 

@@ -1,4 +1,4 @@
-// What bursts and flies when pieces go, and what shines on them before. Each ends by itself within half a
+// What bursts and flies when pieces go, and what shines on them before. Each ends by itself within a
 // second, unless a piece carries it: then it ends with the piece.
 #include "pieces/EffectTemplates.h"
 
@@ -22,6 +22,7 @@
 #include "obstacles/effects/BarEffectOrb2Control.h"
 #include "pieces/EffectBuild.h"
 #include "pieces/EffectPart.h"
+#include "pieces/EffectShapes.h"
 #include "pieces/JewelBombForwardShakeControl.h"
 #include "pieces/JewelColors.h"
 #include "pieces/JewelForwardShakeControl.h"
@@ -48,30 +49,31 @@ using namespace effects;
 
 namespace {
 
+constexpr Color kViolet = Color::Rgb(0xe0a0ff);
+
 // --- A piece goes ---
 
 void BuildShatter(SceneObject& object, const std::string& color) {
   object.tag = color;
-  LastFor(object, 0.45);
+  LastFor(object, 0.5);
   const Color tint = JewelTint(color);
-  AddPart(object, "Jewel", {.sprite = JewelPicture(color), .additive = false}, {Swell(1, 1.35f), Vanish()}, 0,
-          0.4f);
-  AddPart(object, "Light", {.sprite = "effects/glow", .size = {1.9f, 1.9f}, .color = tint},
-          {Swell(0.5f, 1), Vanish()}, 0, 0.6f);
-  AddPart(object, "Ring", {.sprite = "effects/ring", .color = tint}, {Swell(0.4f, 1.25f), Vanish()}, 0.05f,
-          0.75f);
-  AddSpray(object, {.emitter = Emitter::Shards, .count = 6, .life = 0.45f, .spread = 0.8f, .color = tint});
-  AddSpray(object, {.emitter = Emitter::Sparks, .count = 4, .life = 0.4f, .spread = 0.7f, .color = tint});
+  AddPart(object, "Jewel", {.sprite = JewelPicture(color), .additive = false}, {Swell(1, 1.3f), Shrink()}, 0,
+          0.24f);
+  AddWave(object, 1.25f, tint, 0.1f, 0.55f);
+  AddSpray(
+      object,
+      {.emitter = Emitter::Shards, .count = 3, .life = 0.5f, .spread = 0.9f, .color = tint, .size = 1.5f});
+  AddPart(object, "Glint", {.sprite = "effects/spark", .order = 2}, {Swell(0.4f, 1.1f), Shrink()}, 0.12f,
+          0.42f);
 }
 
 void BuildOrbShatter(SceneObject& object) {
   object.tag = "orb";
   LastFor(object, 0.5);
-  AddPart(object, "Rays", {.sprite = "effects/rays", .size = {3.5f, 3.5f}},
+  AddPart(object, "Rays", {.sprite = "effects/rays", .size = {3, 3}},
           {Swell(0.3f, 1), Motion::Spin(0.1f), Vanish()});
   AddPart(object, "Orb", {.sprite = "jewels/orb", .additive = false}, {Swell(1, 1.6f), Vanish()}, 0, 0.4f);
-  AddPart(object, "Ring", {.sprite = "effects/ring", .color = Color::Rgb(0xe0a0ff)},
-          {Swell(0.5f, 2.6f), Vanish()}, 0.05f, 0.8f);
+  AddWave(object, 3, kViolet, 0.05f, 0.8f);
   AddSpray(object, {.emitter = Emitter::Stars, .count = 10, .life = 0.5f});
   SceneObject& power = object.AddChild("Power");
   AddSpray(power, {.emitter = Emitter::Sparks, .count = 18, .life = 0.5f, .spread = 1.6f, .color = kGold});
@@ -93,89 +95,116 @@ void BuildBeam(SceneObject& object) {
   LastFor(object, 0.4);
   object.Add<engine::ClipArea>();  // it ends where the board does
   RocketColor& colors = object.Add<RocketColor>();
-  AddPart(object, "Light", {.sprite = "effects/line_beam", .size = {2 * kSweep, 0.75f}},
-          {Lengthen(), Vanish()});
+  const auto addTrail = [&](float width) -> engine::Sprite& {
+    return AddPart(object, "Trail",
+                   {.sprite = "effects/streak", .size = {2 * kSweep, width}, .additive = false},
+                   {Lengthen(), Narrow()});
+  };
+  colors.colored.emplace_back(addTrail(0.8f));
+  addTrail(0.24f);
   for (const float way : {1.f, -1.f}) {
-    SceneObject& rocket = object.AddChild("Rocket");
-    rocket.SetLocalScale({way, 1, 1});
-    EffectPart& part = rocket.Add<EffectPart>();
-    part.motion = {Fly({way * kSweep, 0})};
-    colors.colored.emplace_back(AddPicture(rocket, "Glow", {.sprite = "effects/glow", .size = {2.6f, 1.3f}}));
-    AddPicture(rocket, "Rocket",
-               {.sprite = "effects/line_rocket", .size = {1.7f, 0.85f}, .additive = false, .order = 2});
+    engine::Sprite& rocket = AddPart(
+        object, "Rocket", {.sprite = "effects/line_rocket", .size = {2, 1}, .additive = false, .order = 3},
+        {Fly({way * kSweep, 0})});
+    rocket.mirrored = way < 0;
+    colors.colored.emplace_back(rocket);
   }
 }
 
 void BuildBeamCentre(SceneObject& object) {
   LastFor(object, 0.3);
-  AddPart(object, "Star", {.sprite = "effects/star_burst"}, {Swell(0.6f, 1.7f), Vanish()});
-  AddPart(object, "Ring", {.sprite = "effects/ring", .color = kGold}, {Swell(0.4f, 1.8f), Vanish()});
+  AddPart(object, "Star", {.sprite = "effects/star_burst", .additive = false, .order = 2},
+          {Swell(0.6f, 1.6f), Shrink()});
+  AddWave(object, 2, kGold);
 }
 
 // --- Bombs ---
 
+// It is left where the fire was, and drifts apart.
+void AddSmoke(SceneObject& blast) {
+  constexpr Vec2 kWays[] = {{-1.2f, 0.7f}, {0.2f, 1.4f}, {1.3f, 0.5f}, {0.7f, -0.9f}, {-0.8f, -0.7f}};
+  float size = 1.5f;
+  for (const Vec2 way : kWays) {
+    AddPart(blast, "Smoke",
+            {.sprite = "effects/puff",
+             .size = {size, size},
+             .color = Color{1, 1, 1, 0.85f},
+             .additive = false,
+             .order = 2},
+            {Drift(way), Fly({0, 0.4f}), Swell(0.6f, 1), Shrink(), Vanish()}, 0.2f, 0.4f + size * 0.4f);
+    size -= 0.12f;
+  }
+}
+
 void BuildBombBlast(SceneObject& object) {
-  LastFor(object, 0.5);
-  JewelBombForwardShakeControl& colors = object.Add<JewelBombForwardShakeControl>();
-  colors.colored = {
-      AddPart(object, "Light", {.sprite = "effects/glow", .size = {6, 6}}, {Swell(0.4f, 1), DieDown()}),
-      AddSpray(object, {.emitter = Emitter::Shards, .count = 10, .life = 0.5f, .spread = 1.5f}),
+  LastFor(object, 0.8);
+  object.Add<JewelBombForwardShakeControl>().colored = {
+      AddPart(object, "Spikes",
+              {.sprite = "effects/blast_star", .size = {4.2f, 4.2f}, .additive = false, .order = 3},
+              {Swell(0.3f, 1), Shrink()}, 0, 0.22f),
+      AddWave(object, 5.8f, {}, 0.02f, 0.45f),
   };
-  AddPart(object, "Fire", {.sprite = "effects/blast", .additive = false, .order = 2},
-          {Swell(0.4f, 1.9f), Vanish()}, 0, 0.4f);
-  AddPart(object, "Ring", {.sprite = "effects/blast_ring", .size = {5.6f, 5.6f}, .order = 2},
-          {Swell(0.3f, 1), Vanish()}, 0.1f, 0.7f);
-  AddSpray(object, {.emitter = Emitter::Sparks, .count = 16, .life = 0.5f, .spread = 1.7f, .color = kGold});
+  AddPart(object, "Fire", {.sprite = "effects/blast", .size = {2.9f, 2.9f}, .additive = false, .order = 4},
+          {Swell(0.35f, 1.1f), Shrink()}, 0, 0.36f);
+  AddSmoke(object);
+  AddSpray(object, {.emitter = Emitter::Sparks, .count = 8, .life = 0.5f, .spread = 1.9f, .color = kGold});
 }
 
 // The match waits until the bomb has shaken.
 void BuildBombShake(SceneObject& object) {
   object.Add<Animator>().Use(
-      {Waited("BombMatch_baozha", {.motion = {Motion::Shake(0.1f), Swell(1, 1.25f), Motion::Glow(0.8f)}})},
+      {Waited("BombMatch_baozha", {.motion = {Motion::Shake(0.1f), Swell(1, 1.45f), Motion::Glow(0.4f)}})},
       "BombMatch_baozha");
   JewelBombForwardShakeControl& control = object.Add<JewelBombForwardShakeControl>();
   control.jewel = AddPicture(object, "Jewel", {.additive = false});
-  AddPicture(object, "Mark", {.sprite = "jewels/bomb_mark", .additive = false, .order = 1});
   control.colored = {AddPart(object, "Light", {.sprite = "effects/glow", .size = {2.4f, 2.4f}, .order = -1},
                              {Swell(0.5f, 1), Motion::FadeIn()})};
 }
 
 // --- Two specials meet ---
 
-// They draw apart, shiver and dash into each other. Whoever swapped them waits for the end.
-Clip Meeting(std::string_view name, Vec2 side) {
-  const auto way = [side](float direction) {
-    const auto at = [&](float distance) { return engine::Vec3(side * (direction * distance)); };
-    return Track::Place(direction < 0 ? "First" : "Second",
-                        {{0, at(0.5f)}, {0.3, at(0.62f)}, {0.5, at(0.1f), engine::Ease::InCubic}});
-  };
-  return Waited(name, {.motion = {Motion::Glow(0.7f)}, .tracks = {way(-1), way(1)}});
+// They draw apart, circle each other ever faster and dash together. `angle` is where this one begins.
+Track Orbit(const char* special, float angle) {
+  constexpr int kKeys = 30;
+  constexpr float kSeconds = 0.5f, kHalfTurn = std::numbers::pi_v<float>;
+  Track track{.of = Track::Of::Place, .child = special, .keys = {}};
+  for (int i = 0; i <= kKeys; ++i) {
+    const float t = static_cast<float>(i) / kKeys, now = angle - 2.5f * kHalfTurn * t * t;
+    const float far = 0.5f * (1 - t * t) + 0.4f * std::sin(t * kHalfTurn);
+    track.keys.push_back({t * kSeconds, {far * std::cos(now), far * std::sin(now)}, engine::Ease::Linear});
+  }
+  return track;
+}
+
+// Whoever swapped them waits for the end.
+Clip Meeting(std::string_view name, float angle) {
+  return Waited(name,
+                {.tracks = {Orbit("First", angle + std::numbers::pi_v<float>), Orbit("Second", angle)}});
 }
 
 void BuildMeeting(SceneObject& object) {
   object.Add<Animator>().Use(
-      {Meeting("JewelForwardShake_A", {1, 0}), Meeting("JewelForwardShake2_A", {0, 1})},
+      {Meeting("JewelForwardShake_A", 0), Meeting("JewelForwardShake2_A", std::numbers::pi_v<float> / 2)},
       "JewelForwardShake_A");
-  AddPart(object, "Light", {.sprite = "effects/glow", .size = {3.6f, 3.6f}, .color = kGold, .order = -1},
-          {Swell(0.3f, 1), Motion::FadeIn()}, 0.3f, 1);
+  AddDusk(object);
+  AddPart(object, "Rays", {.sprite = "effects/rays", .size = {4, 4}, .order = -1},
+          {Swell(0.3f, 1), Motion::Spin(0.15f), Motion::FadeIn()});
   JewelForwardShakeControl& control = object.Add<JewelForwardShakeControl>();
   for (int i = 0; i < 2; ++i) {
-    SceneObject& place = object.AddChild(i == 0 ? "First" : "Second");
-    SceneObject& special = place.AddChild("Special");
-    special.Add<EffectPart>().motion = {Motion::Shake(0.07f), Motion::Rock(8)};
-    control.specials[i] = {.jewel = AddPicture(special, "Jewel", {.additive = false, .order = 2 * i}),
-                           .mark = AddPicture(special, "Mark", {.additive = false, .order = 2 * i + 1})};
+    control.specials[i] =
+        AddPart(object, i == 0 ? "First" : "Second",
+                {.size = {1.7f, 1.7f}, .additive = false, .order = 1 + i}, {Swell(0.6f, 1)});
   }
 }
 
-// Two orbs whirl around each other, faster and closer, until the board goes.
-Motion Whirl(float turns) {
+// An orb whirls around the other one, faster and closer, until the board goes. Its cradle stays upright.
+Motion Whirl(float turns, float side) {
   return {[](Pose& pose, float t, Vec2 by) {
-            pose.turn -= by.x * 360 * t * t;
-            const float near = 1 - 0.75f * engine::Eased(engine::Ease::InCubic, t);
-            pose.scale = {pose.scale.x * near, pose.scale.y * near};
+            const float angle = -by.x * 2 * std::numbers::pi_v<float> * t * t;
+            const float far = 0.5f * (1 - t * t) + 0.7f * std::sin(t * std::numbers::pi_v<float>);
+            pose.offset = pose.offset + Vec2{std::cos(angle), std::sin(angle)} * (far * by.y);
           },
-          {turns, 0}};
+          {turns, side}};
 }
 
 void BuildOrbMeeting(SceneObject& object, bool twice) {
@@ -187,20 +216,18 @@ void BuildOrbMeeting(SceneObject& object, bool twice) {
   object.Add<Animator>().Use(
       {clip(name), clip(twice ? "JewelForwardOrbShake_Double_S" : "JewelForwardOrbShake2_A")}, name);
   constexpr float kTurn = static_cast<float>(kWhirl / (kWhirl + kBurst));
-  AddPart(object, "Rays", {.sprite = "effects/rays", .size = {6, 6}, .order = -1},
+  AddDusk(object, kTurn);
+  AddPart(object, "Rays", {.sprite = "effects/rays", .size = {5, 5}, .order = -1},
           {Swell(0.1f, 1), Motion::Spin(0.5f), Motion::FadeIn()}, 0.1f, kTurn);
-  SceneObject& pair = object.AddChild("Pair");
-  EffectPart& whirl = pair.Add<EffectPart>();
-  whirl.to = kTurn;
-  whirl.motion = {Whirl(twice ? 9 : 6), Motion::Glow(0.5f)};
-  for (const float side : {-0.5f, 0.5f}) {
-    engine::Sprite& orb = AddPicture(pair, "Orb", {.sprite = "jewels/orb", .additive = false});
-    orb.Object().SetLocalPosition({side, 0});
+  for (const float side : {-1.f, 1.f}) {
+    AddPart(object, "Orb", {.sprite = "jewels/orb", .size = {2, 2}, .additive = false},
+            {Swell(0.5f, 1), Whirl(twice ? 7 : 5, side)}, 0, kTurn);
   }
-  AddPart(object, "Flash", {.sprite = "effects/glow", .size = {10, 10}}, {Swell(0.2f, 1), DieDown()}, kTurn,
-          1);
-  AddPart(object, "Ring", {.sprite = "effects/blast_ring", .size = {12, 12}}, {Swell(0.05f, 1), DieDown()},
-          kTurn, 1);
+  AddPart(object, "Star", {.sprite = "effects/star_burst", .size = {4, 4}, .additive = false, .order = 2},
+          {Swell(0.4f, 1), Shrink()}, kTurn, 0.96f);
+  float across = 12;
+  for (const char* color : {"pink", "yellow", "blue"})
+    AddWave(object, across -= 1.2f, JewelTint(color), kTurn, 1);
 }
 
 // --- An orb strikes ---
@@ -209,43 +236,40 @@ void BuildOrbMeeting(SceneObject& object, bool twice) {
 // a beam has reached becomes a special. The orb hides it.
 void BuildOrbBeam(SceneObject& object) {
   BarEffectOrb2Control& control = object.Add<BarEffectOrb2Control>();
-  object.Add<Animator>().Use(
-      {{.name = "Shoot",
-        .length = 0.1,
-        .motion = {Lengthen()},
-        .call = engine::Call(&BarEffectOrb2Control::ShowEffect),
-        .next = "Shine"},
-       {.name = "Shine", .length = 0.16, .loop = true, .motion = {Motion::Glow(0.3f)}}},
-      "Shoot");
-  engine::Sprite& beam = AddPicture(object, "Beam", {.sprite = "effects/orb_beam", .size = {1, 0.6f}});
-  beam.Object().SetLocalPosition({-0.5f, 0});
+  object.Add<Animator>().Use({{.name = "Shoot",
+                               .length = 0.1,
+                               .motion = {Lengthen()},
+                               .call = engine::Call(&BarEffectOrb2Control::ShowEffect),
+                               .next = "Shine"},
+                              {.name = "Shine", .length = 0.16, .loop = true}},
+                             "Shoot");
+  Lightning& beam = object.Add<Lightning>();
+  beam.layer = SortingLayer::Effect;
   control.beam = beam;
 }
 
 void BuildImpact(SceneObject& object) {
   LastFor(object, 0.35);
-  AddPart(object, "Star", {.sprite = "effects/star_burst"}, {Swell(0.4f, 1.3f), Vanish()});
-  AddPart(object, "Ring", {.sprite = "effects/ring", .color = Color::Rgb(0xe0a0ff)},
-          {Swell(0.4f, 1.4f), Vanish()});
-  AddSpray(object, {.emitter = Emitter::Sparks, .count = 6, .life = 0.35f, .spread = 0.8f});
+  AddPart(object, "Star", {.sprite = "effects/spark"}, {Swell(0.4f, 1.3f), Shrink()});
+  AddWave(object, 1.5f, kViolet);
+  AddSpray(object, {.emitter = Emitter::Sparks, .count = 4, .life = 0.35f, .spread = 0.8f});
 }
 
 // --- What pieces carry ---
 
-// Shines as long as the piece is a special.
+// Sparks run out along the line, for as long as the piece is a special.
 void BuildLineGlow(SceneObject& object) {
-  object.Add<Animator>().Use({{.name = "Shine", .length = 1.2, .loop = true, .motion = {Flare()}}}, "Shine");
-  AddPicture(object, "Light",
-             {.sprite = "effects/glow",
-              .size = {1.7f, 1.7f},
-              .color = Color{1, 1, 1, 0.55f},
-              .order = 3,
-              .layer = SortingLayer::GameBoard});
+  object.Add<Animator>().Use({{.name = "Shine", .length = 1.6, .loop = true}}, "Shine");
+  for (const float way : {-0.7f, 0.7f}) {
+    AddPart(object, "Spark",
+            {.sprite = "effects/spark", .size = {0.8f, 0.8f}, .order = 3, .layer = SortingLayer::GameBoard},
+            {Drift({way, 0}), Flare()}, 0, 0.6f);
+  }
 }
 
 void BuildFuse(SceneObject& object) {
   SceneObject& tip = object.AddChild("Tip");
-  tip.SetLocalPosition({0.24f, 0.33f});
+  tip.SetLocalPosition({0.36f, 0.37f});
   tip.SetLocalScale(0.5f);
   engine::Particles& sparks = AddSpray(
       tip,
@@ -257,7 +281,7 @@ void BuildFuse(SceneObject& object) {
 // A new special. It lasts longer than it is seen: the piece hides it.
 void BuildFlash(SceneObject& object) {
   object.Add<Animator>().Use({{.name = "Flash", .length = 0.4}}, "Flash");
-  AddPart(object, "Ring", {.sprite = "effects/ring"}, {Swell(0.5f, 1.9f), Vanish()}, 0, 0.99f);
+  AddWave(object, 1.9f, kGold, 0, 0.99f);
   ChangeSpriteByColor& control = object.Add<ChangeSpriteByColor>();
   control.Render =
       AddPart(object, "Jewel", {.color = Color{1, 1, 1, 0.5f}}, {Swell(1, 1.5f), DieDown()}, 0, 0.99f);
@@ -271,10 +295,13 @@ void BuildHintGlow(SceneObject& object) {
   object.Add<Animator>().Use({{.name = "JewelTipsAll", .length = 0.8, .loop = true, .motion = {Flare()}}},
                              "JewelTipsAll");
   JewelMagicTipsControl& control = object.Add<JewelMagicTipsControl>();
-  control.Glow = AddPicture(
-      object, "Glow", {.sprite = "jewels/hint_glow", .size = {1.5f, 1.5f}, .layer = SortingLayer::GameBoard});
+  control.Glow = AddPicture(object, "Glow",
+                            {.sprite = "jewels/hint_glow",
+                             .size = {1.35f, 1.35f},
+                             .additive = false,
+                             .layer = SortingLayer::GameBoard});
   control.Icon = AddPicture(object, "Icon",
-                            {.color = Color{1, 1, 1, 0.6f}, .order = 5, .layer = SortingLayer::GameBoard});
+                            {.color = Color{1, 1, 1, 0.25f}, .order = 5, .layer = SortingLayer::GameBoard});
 }
 
 // A glint now and then.
@@ -355,8 +382,7 @@ void BuildHammer(SceneObject& object) {
           {Swing()}, 0, kHit)
       .mirrored = true;
   AddPart(object, "Star", {.sprite = "effects/star_burst", .order = 2}, {Swell(0.6f, 2), Vanish()}, kHit, 1);
-  AddPart(object, "Ring", {.sprite = "effects/ring", .color = kGold, .order = 2},
-          {Swell(0.5f, 2.4f), Vanish()}, kHit, 1);
+  AddWave(object, 2.4f, kGold, kHit, 1);
 }
 
 void BuildDust(SceneObject& object) {
@@ -376,9 +402,8 @@ Motion Rise(float height) {
 }
 
 void BuildScore(SceneObject& object) {
-  LastFor(object, 0.6, {Rise(0.5f)});
+  LastFor(object, 0.8, {Rise(0.6f)});
   engine::WorldText& number = object.Add<engine::WorldText>();
-  number.style = {.size = 0.36f, .outlineWidth = 0.035f};
   number.layer = SortingLayer::Cage;
   object.Add<JewelScore>().number = number;
 }
@@ -406,9 +431,11 @@ void BuildCellHighlight(SceneObject& object) {
   object.Add<Animator>().Use({clip("CellHighlight", 0.4), clip("CellHighlight2", 0.3),
                               clip("CellHighlight3", 0.25), clip("CellHighlight4", 0.35)},
                              "CellHighlight");
-  AddPicture(
-      object, "Light",
-      {.sprite = "jewels/cell_highlight", .color = Color{1, 1, 1, 0.6f}, .layer = SortingLayer::GameBoard});
+  AddPicture(object, "Light",
+             {.sprite = "jewels/cell_highlight",
+              .color = Color{1, 1, 1, 0.4f},
+              .additive = false,
+              .layer = SortingLayer::GameBoard});
 }
 
 void BuildStars(SceneObject& object) {

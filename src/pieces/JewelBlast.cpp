@@ -75,7 +75,7 @@ void ShowExplosion(const Jewel& jewel) {
   explosion->SetPosition(jewel.Object().Position());
   explosion->SetActive(true);
   Look<JewelBombForwardShakeControl>(explosion->Get<JewelBombForwardShakeControl>())
-      ->Init(jewel.Object().tag);
+      ->Init(jewel.Object().tag, jewel.PowerUp == Jewel::kBigBomb);
 }
 
 }  // namespace

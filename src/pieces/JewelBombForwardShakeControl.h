@@ -13,8 +13,8 @@ class Visual;
 // A bomb shakes before it goes off, and bursts, in its colour.
 class JewelBombForwardShakeControl : public Component {
  public:
-  Look<engine::Sprite> jewel;  // that lies under the mark
+  Look<engine::Sprite> jewel;
   std::vector<Ref<engine::Visual>> colored;
 
-  void Init(std::string_view color);
+  void Init(std::string_view color, bool isBig = false);
 };

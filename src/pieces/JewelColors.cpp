@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "pieces/Jewel.h"
+
 namespace {
 
 struct JewelColor {
@@ -23,6 +25,12 @@ const JewelColor* Find(std::string_view name) {
 
 std::string JewelPicture(std::string_view color) {
   return Find(color) ? "jewels/jewel_" + std::string(color) : "";
+}
+
+std::string SpecialPicture(std::string_view color, int power, bool horizontal) {
+  if (!Find(color) || (power != Jewel::kLine && power != Jewel::kBomb)) return JewelPicture(color);
+  const char* kind = power == Jewel::kBomb ? "bomb_" : horizontal ? "line_lying_" : "line_standing_";
+  return "jewels/" + (kind + std::string(color));
 }
 
 engine::Color JewelTint(std::string_view color) {

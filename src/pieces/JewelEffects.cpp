@@ -27,7 +27,7 @@ constexpr double kHint = 2.4;  // seconds: three pulses
 constexpr int kRaised = 200;   // orders of drawing
 
 void Carry(Jewel& jewel, const Look<SceneObject>& light) {
-  light->SetParent(&jewel.Object(), false);
+  light->SetParent(jewel.JewelTipsAniObj ? jewel.JewelTipsAniObj.get() : &jewel.Object(), false);
   light->SetLocalPosition({});
   light->SetActive(true);
 }

@@ -1,17 +1,13 @@
 #include "pieces/JewelForwardShakeControl.h"
 
 #include "engine/draw/Sprite.h"
-#include "pieces/Jewel.h"
 #include "pieces/JewelColors.h"
 
 namespace {
 
-void Show(const JewelForwardShakeControl::Pictures& pictures,
-          const JewelForwardShakeControl::Special& special) {
-  if (const std::string jewel = JewelPicture(special.color); !jewel.empty()) pictures.jewel->picture = jewel;
-  pictures.mark->picture = special.PowerUp == Jewel::kBomb ? "jewels/bomb_mark"
-                           : special.Horizontal            ? "jewels/line_mark_lying"
-                                                           : "jewels/line_mark_standing";
+void Show(const Look<engine::Sprite>& sprite, const JewelForwardShakeControl::Special& special) {
+  const std::string picture = SpecialPicture(special.color, special.PowerUp, special.Horizontal);
+  if (!picture.empty()) sprite->picture = picture;
 }
 
 }  // namespace

@@ -9,13 +9,10 @@ namespace engine {
 class Sprite;
 }
 
-// Two specials shake side by side before they go off together.
+// Two specials rise and circle each other before they go off together.
 class JewelForwardShakeControl : public Component {
  public:
-  struct Pictures {
-    Look<engine::Sprite> jewel, mark;
-  };
-  std::array<Pictures, 2> specials;
+  std::array<Look<engine::Sprite>, 2> specials;
 
   struct Special {
     int PowerUp;

@@ -46,6 +46,7 @@ void LightLine(Jewel& jewel) {
   line->SetLocalScale(jewel.Horizontal ? jewel.hSilverPowerUpLocalScale : jewel.vSilverPowerUpLocalScale);
   jewel._Silver = PoolManager::current->GetJewelSilversEffect();
   Attach(jewel._Silver, line);
+  jewel._Silver->SetLocalRotation(jewel.Horizontal ? 0 : 90);
   const Ref<Configure> settings = Configure::instance();
   if (settings && settings->s5_ab_powerup_trigger == 0) {
     jewel._Silver->SetLocalScale(1);

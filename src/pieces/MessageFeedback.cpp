@@ -8,10 +8,11 @@
 #include "core/text/Localization.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Particles.h"
-#include "engine/draw/WorldText.h"
 #include "engine/motion/Animator.h"
 #include "hud/bar/DragonAniControl.h"
 #include "hud/bar/HeaderMoves.h"
+#include "pieces/EffectShapes.h"
+#include "pieces/Lettering.h"
 #include "play/GameManager.h"
 
 namespace {
@@ -22,26 +23,27 @@ constexpr double kShown = 2;  // seconds
 struct Message {
   const char* text;
   engine::Color color;
-  float size = 1.6f;
+  float size = 2.1f;
 };
 constexpr std::array<Message, kFiveMoves> kMessages = {
-    {{"IDS_PRAISE_1", engine::Color::Rgb(0x9be8ff)},
-     {"IDS_PRAISE_2", engine::Color::Rgb(0x9dff9a)},
-     {"IDS_PRAISE_3", engine::Color::Rgb(0xffe66b)},
-     {"IDS_PRAISE_4", engine::Color::Rgb(0xffb56b)},
-     {"IDS_PRAISE_5", engine::Color::Rgb(0xff9ae0)},
-     {"IDS_PRAISE_6", engine::Color::Rgb(0xd8a8ff)},
+    {{"IDS_PRAISE_1", engine::Color::Rgb(0x38c8ff)},
+     {"IDS_PRAISE_2", engine::Color::Rgb(0x5cf05a)},
+     {"IDS_PRAISE_3", engine::Color::Rgb(0xffd428)},
+     {"IDS_PRAISE_4", engine::Color::Rgb(0xff9430)},
+     {"IDS_PRAISE_5", engine::Color::Rgb(0xff66d8)},
+     {"IDS_PRAISE_6", engine::Color::Rgb(0xc088ff)},
      {"IDS_LEVEL_FIVE_LEFT", engine::Color::Rgb(0xffffff), 0.9f}}};
 
-// It springs up, rises slowly and fades.
+// It springs up, stands, and is gone well before its time: the player wants to see the board.
 engine::Motion Announce() {
   return {[](engine::Pose& pose, float t, engine::Vec2 by) {
-            const float grown = engine::Eased(engine::Ease::OutBack, std::min(1.f, t * 6));
+            const float gone = std::clamp((t - 0.58f) * 10, 0.f, 1.f);
+            const float grown = engine::Eased(engine::Ease::OutBack, std::min(1.f, t * 7)) * (1 - gone / 4);
             pose.scale = {pose.scale.x * grown, pose.scale.y * grown};
-            pose.offset = pose.offset + by * t;
-            pose.tint.a *= std::min(1.f, (1 - t) * 6);
+            pose.offset = pose.offset + by * (gone * gone);
+            pose.tint.a *= 1 - gone;
           },
-          {0, 0.5f}};
+          {0, 0.8f}};
 }
 
 bool AreFiveMovesLeft() { return HeaderMoves::current && HeaderMoves::current->GetMovesLeft() == 5; }
@@ -83,7 +85,7 @@ void MessageFeedback::adjustCamera(float size) {
   const auto cells = static_cast<float>(std::max(level.Columns, level.Rows));
   const float scale = size > 0 ? size : cells / 11;
   messageObject->SetLocalScale(scale);
-  message->style.wrap = cells / scale;
+  message->style.wrap = static_cast<float>(level.Columns - 1) * 0.92f / scale;
   const Ref<engine::Camera> camera = GameManager::current->GameCamera;
   if (!camera) return;
   const engine::Vec3 eye = camera->Object().Position();
@@ -98,14 +100,19 @@ void AddMessageFeedback() {
   object.Add<Animator>().Use(
       {{.name = "Announce", .length = kShown, .motion = {Announce()}, .end = engine::AtEnd::Hide}},
       "Announce");
-  engine::WorldText& text = object.Add<engine::WorldText>();
-  text.style = {.size = 1.6f, .outlineWidth = 0.12f};
+  engine::Sprite& wings = object.AddChild("Wings").Add<effects::Elastic>();
+  wings.picture = "effects/praise";
+  wings.size = {10.4f, 4.55f};
+  wings.layer = engine::SortingLayer::Cage;
+  wings.order = 9;
+  Lettering& text = object.Add<Lettering>();
   text.layer = engine::SortingLayer::Cage;
   text.order = 10;
   feedback.message = text;
   engine::Particles& stars = object.AddChild("Stars").Add<engine::Particles>();
   stars.emitter = engine::Emitter::Stars;
   stars.count = 16;
-  stars.spread = 2.4f;
+  stars.spread = 3.4f;
+  stars.order = 11;
   stars.layer = engine::SortingLayer::Cage;
 }

@@ -1,9 +1,11 @@
 #include "pieces/PieceClips.h"
 
+#include <algorithm>
 #include <cmath>
 #include <numbers>
 
 #include "engine/motion/Animator.h"
+#include "pieces/Jewel.h"
 
 using engine::Motion;
 using engine::Pose;
@@ -37,25 +39,77 @@ Motion Stretch(Vec2 by) {
           by};
 }
 
+// Three times it sets off that way, a little longer than wide, and comes back.
+Motion Beckon(Vec2 way) {
+  return {[](Pose& pose, float t, Vec2 by) {
+            const float beat = std::min(1.f, std::fmod(t * 3, 1.f) / 0.75f);
+            const float pull = Wave(beat, 0.5f) * Wave(beat, 0.5f), longer = std::abs(by.x) - std::abs(by.y);
+            pose.offset = pose.offset + by * (0.3f * pull);
+            pose.scale = {1 + (0.06f + 0.07f * longer) * pull, 1 + (0.06f - 0.07f * longer) * pull};
+          },
+          way};
+}
+
+// Two beats and a rest, like a heart.
+Motion Throb(Vec2 by) {
+  return {[](Pose& pose, float t, Vec2 most) {
+            const float beat = t < 0.5f ? Wave(t, 2) * Wave(t, 2) * (1 - t) : 0;
+            pose.scale = {pose.scale.x * (1 + most.x * beat), pose.scale.y * (1 + most.y * beat)};
+            pose.glow += 0.22f * beat;
+          },
+          by};
+}
+
 }  // namespace
+
+const engine::ClipTable& ChargeClips() {
+  static const engine::ClipTable clips = {
+      {.name = "Throb", .length = 1.3, .loop = true, .motion = {Throb({0.1f, 0.1f})}},
+      {.name = "StrainLying", .length = 1.6, .loop = true, .motion = {Throb({0.12f, -0.04f})}},
+      {.name = "StrainStanding", .length = 1.6, .loop = true, .motion = {Throb({-0.04f, 0.12f})}},
+      {.name = "Hover", .length = 2.4, .loop = true, .motion = {Motion::Float(0.035f)}},
+      {.name = "Turn", .length = 2, .loop = true, .motion = {Motion::Spin()}},
+      {.name = "TurnSlowly", .length = 14, .loop = true, .motion = {Motion::Spin()}},
+      {.name = "Rise",
+       .length = 6,
+       .motion = {Tremble(0.04f)},
+       .tracks = {engine::Track::Scale("", {{0, 1.f}, {0.25, 1.5f}})}},
+  };
+  return clips;
+}
+
+void NudgeTowards(const Jewel& piece, const Jewel& place) {
+  const int right = place.column - piece.column, up = place.row - piece.row;
+  piece.JewelTipsAni->Play(right > 0   ? "NudgeRight"
+                           : right < 0 ? "NudgeLeft"
+                           : up > 0    ? "NudgeUp"
+                                       : "NudgeDown");
+}
+
+void EndNudge(const Jewel& piece) {
+  if (piece.JewelTipsAni && piece.JewelTipsAni->State().starts_with("Nudge")) piece.JewelTipsAni->Stop();
+}
 
 const engine::ClipTable& PieceClips() {
   constexpr float kAside = 0.12f, kAskew = 0.09f;
   static const engine::ClipTable clips = {
       {.name = "JewelNormal_A", .length = 0.1},
       {.name = "WindwillNormal_A", .length = 1.8, .loop = true, .motion = {Motion::Breathe(0.035f)}},
-      {.name = "Appear", .length = 0.2, .motion = {Motion::FadeIn()}},  // above the board
       {.name = "JewelLand_A", .length = 0.28, .motion = {Motion::Squash(0.13f)}},
       // A hint points at it.
       {.name = "JewelTipsNew_A", .length = 0.8, .motion = {Motion::Rock(9), Motion::Pop(1.12f)}},
       {.name = "JewelTipsBomb_A", .length = 0.8, .motion = {Motion::Rock(9), Motion::Pop(1.12f)}},
       {.name = "WindwillTips_A", .length = 0.8, .motion = {Motion::Spin(), Motion::Pop(1.12f)}},
+      {.name = "NudgeUp", .length = 2.4, .motion = {Beckon({0, 1})}},
+      {.name = "NudgeDown", .length = 2.4, .motion = {Beckon({0, -1})}},
+      {.name = "NudgeLeft", .length = 2.4, .motion = {Beckon({-1, 0})}},
+      {.name = "NudgeRight", .length = 2.4, .motion = {Beckon({1, 0})}},
       // It becomes a special,
       {.name = "WindwillAppear", .length = 0.4, .motion = {Motion::ScaleIn(), Motion::Spin()}},
       {.name = "EffectAction_hszq_A", .length = 0.35, .motion = {Motion::Pop(1.3f), Motion::Glow(0.5f)}},
       // or gathers into one.
-      {.name = "EffectAction_jewel_A", .length = 0.3, .motion = {Motion::Pop(1.12f), Motion::Glow(0.8f)}},
-      {.name = "EffectAction_hszq2_A", .length = 0.3, .motion = {Motion::Pop(1.2f), Motion::Glow()}},
+      {.name = "EffectAction_jewel_A", .length = 0.3, .motion = {Motion::Pop(1.12f), Motion::Glow(0.5f)}},
+      {.name = "EffectAction_hszq2_A", .length = 0.3, .motion = {Motion::Pop(1.2f), Motion::Glow(0.5f)}},
       // It will go off soon.
       {.name = "JewelShake_A", .length = 2.6, .motion = {Tremble(0.035f)}},
       {.name = "JewelOrbShake_A", .length = 2.6, .motion = {Tremble(0.05f)}},

@@ -5,7 +5,9 @@
 #include "board/PoolManager.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Templates.h"
+#include "pieces/EffectBuild.h"
 #include "pieces/Jewel.h"
+#include "pieces/JewelColors.h"
 #include "pieces/PieceClips.h"
 
 namespace {
@@ -32,17 +34,35 @@ Jewel& AddPiece(SceneObject& object, const std::string& color) {
   return jewel;
 }
 
-// A wheel of light behind an orb that strikes.
+// An orb that strikes rises before a wheel of light.
 Look<SceneObject> AddCharge(SceneObject& inner, const char* name, engine::Color color) {
-  SceneObject& charge = AddPicture(inner, name, "effects/rays", 0);
-  engine::Sprite& rays = *charge.Get<engine::Sprite>();
-  rays.size = {2.8f, 2.8f};
-  rays.color = color;
-  rays.additive = true;
-  charge.Add<engine::Animator>().Use(
-      {{.name = "Turn", .length = 2, .loop = true, .motion = {engine::Motion::Spin()}}}, "Turn");
+  SceneObject& charge = inner.AddChild(name);
+  charge.Add<engine::Animator>().Use(ChargeClips(), "Rise");
+  effects::AddPicture(charge, "Rays",
+                      {.sprite = "effects/rays", .size = {2.2f, 2.2f}, .color = color, .order = 3})
+      .Object()
+      .Add<engine::Animator>()
+      .Use(ChargeClips(), "Turn");
+  effects::AddPicture(charge, "Orb", {.sprite = "jewels/orb", .additive = false, .order = 4});
   charge.SetActive(false);
   return charge;
+}
+
+// It floats in a light of its own, and glints.
+SceneObject& AddOrb(SceneObject& inner) {
+  constexpr auto kBoard = engine::SortingLayer::GameBoard;
+  SceneObject& orb = AddPicture(inner, "Windwill", "jewels/orb", 2);
+  orb.Add<engine::Animator>().Use(ChargeClips(), "Hover");
+  effects::AddPicture(orb, "Rays",
+                      {.sprite = "effects/rays", .size = {1.6f, 1.6f}, .order = 1, .layer = kBoard})
+      .Object()
+      .Add<engine::Animator>()
+      .Use(ChargeClips(), "TurnSlowly");
+  engine::Particles& glints = effects::AddSpray(
+      orb, {.emitter = engine::Emitter::Sparks, .count = 3, .life = 0.7f, .spread = 0.35f, .loops = true});
+  glints.layer = kBoard;
+  glints.order = 3;
+  return orb;
 }
 
 // A jewel of a colour, by which the pools find it again.
@@ -51,7 +71,7 @@ void BuildJewel(SceneObject& object, const std::string& color) {
   jewel.IsRandom = color == "random";
   SceneObject& inner = *jewel.JewelTipsAniObj;
   if (color == "orb") {
-    jewel.Windwill = AddPicture(inner, "Windwill", "jewels/orb", 1);
+    jewel.Windwill = AddOrb(inner);
     jewel.OrbBarEffect = AddCharge(inner, "OrbBarEffect", engine::Color::Rgb(0xe0b0ff));
     jewel.OrbBarEffect2 = AddCharge(inner, "OrbBarEffect2", engine::Color::Rgb(0xffe08a));  // in a win streak
     return;
@@ -64,19 +84,19 @@ void BuildJewel(SceneObject& object, const std::string& color) {
     for (const char* each : {"blue", "red", "green", "pink", "yellow", "white"})
       jewel.RandomColor.push_back(kind + each);
   }
-  const auto addMark = [&](const char* name, const char* mark) {
-    SceneObject& special = AddPicture(inner, name, picture, 1);
-    AddPicture(special, "Mark", mark, 2);
+  const auto addSpecial = [&](const char* name, Jewel::Power power, bool horizontal, const char* clip) {
+    SceneObject& special =
+        AddPicture(inner, name, SpecialPicture(jewel.IsRandom ? "white" : color, power, horizontal), 2);
+    special.Add<engine::Animator>().Use(ChargeClips(), clip);
     special.SetActive(false);
     return Look<SceneObject>(special);
   };
-  jewel.Gold = addMark("Gold", "jewels/bomb_mark");
-  jewel.HorizontalSilver = addMark("HorizontalSilver", "jewels/line_mark_lying");
-  jewel.VerticalSilver = addMark("VerticalSilver", "jewels/line_mark_standing");
+  jewel.Gold = addSpecial("Gold", Jewel::kBomb, false, "Throb");
+  jewel.HorizontalSilver = addSpecial("HorizontalSilver", Jewel::kLine, true, "StrainLying");
+  jewel.VerticalSilver = addSpecial("VerticalSilver", Jewel::kLine, false, "StrainStanding");
   for (const Look<SceneObject>& line : {jewel.HorizontalSilver, jewel.VerticalSilver}) {
     line->SetLocalScale({kLineScale, kLineScale, 1});
-    for (const Ref<engine::Sprite>& sprite : line->GetAllInChildren<engine::Sprite>(true))
-      sprite->size = {1 / kLineScale, 1 / kLineScale};
+    line->Get<engine::Sprite>()->size = {1 / kLineScale, 1 / kLineScale};
   }
 }
 

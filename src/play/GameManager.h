@@ -467,8 +467,8 @@ class GameManager : public Subscriber<> {
                                           "obstacles/ice_2",       "obstacles/ice_3"};  // over penguins
   std::vector<std::string> DropperRes = {
       // what a dropper still gives, in the order of IconIdChange
-      "jewels/shape_white",   "jewels/lily_pad_hard", "jewels/shape_white",    "jewels/line_mark_standing",
-      "jewels/bomb_mark",     "jewels/orb",           "jewels/countdown_bomb", "jewels/fruit",
+      "jewels/shape_white",   "jewels/lily_pad_hard", "jewels/shape_white",    "jewels/line_standing_blue",
+      "jewels/bomb_red",      "jewels/orb",           "jewels/countdown_bomb", "jewels/fruit",
       "jewels/butterfly",     "jewels/dart",          "jewels/gift_1",         "obstacles/rocket_gun_blue",
       "obstacles/bird_blue",  "obstacles/bird_green", "obstacles/bird_red",    "obstacles/bird_pink",
       "obstacles/bird_yellow"};

@@ -16,6 +16,7 @@
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/offer/LoadingBoard.h"
+#include "hud/result/Defeat.h"
 #include "obstacles/walkers/EleGolf.h"
 #include "obstacles/walkers/WeederEnd.h"
 #include "obstacles/walkers/WeederStart.h"
@@ -196,6 +197,7 @@ void GameManager::LeaveBoard() {
 void GameManager::OpenAgainWinObject() {
   IsAgainWin = true;
   AgainWinObject = OpenWindow(Configure::ObjectivesNew());
+  if (AgainWinObject) ShowDefeat(*AgainWinObject);
 }
 
 void GameManager::DieUpdateFreeItem() {

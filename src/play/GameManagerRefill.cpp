@@ -6,13 +6,13 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "engine/motion/Animator.h"
 #include "factory/MapCodes.h"
 #include "factory/PlacePiece.h"
 #include "obstacles/ground/Dropper.h"
 #include "obstacles/ground/Rope.h"
 #include "obstacles/riders/Bomb.h"
 #include "obstacles/riders/Butterfly.h"
+#include "pieces/Entrance.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
@@ -220,7 +220,7 @@ void GameManager::LetIn(Jewel& piece, Cell cell) {
   piece.row = cell.Row;
   piece.Object().SetPosition({static_cast<float>(cell.Column), static_cast<float>(cell.Row + 1)});
   piece.Object().SetActive(true);
-  piece.JewelTipsAni->Play("Appear");
+  Entrance::Through(cell, piece);
   DecayUpdate(piece);
   if (piece.BombPref) piece.BombPref->SetColor(piece.color);
   if (piece.ButterflyPref) piece.ButterflyPref->SetColor(piece.color);

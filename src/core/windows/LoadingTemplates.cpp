@@ -32,7 +32,7 @@ const engine::ClipTable& JewelClips() {
 
 const engine::ClipTable& OrbClips() {
   static const engine::ClipTable clips = {
-      Waited("loading_jewel 2", {.loop = true, .motion = {Motion::Breathe(0.08f), Motion::Spin()}}),
+      Waited("loading_jewel 2", {.loop = true, .motion = {Motion::Breathe(0.08f), Motion::Rock(8)}}),
   };
   return clips;
 }
@@ -64,13 +64,11 @@ void BuildCoinLevelImage(SceneObject& object) {
   }
 }
 
-// A jewel, perhaps with the mark of a special piece.
-engine::Templates::Builder JewelIcon(std::string sprite, std::string mark = {}) {
+engine::Templates::Builder JewelIcon(std::string sprite) {
   return [=](SceneObject& object) {
     engine::UiRect::Ensure(object).place = ui::Filling();
     object.Add<Animator>().Use(JewelClips()).SetUnscaled(true);
     ui::AddImage(object, "Jewel", ui::Filling(), sprite);
-    if (!mark.empty()) ui::AddImage(object, "Mark", ui::Filling(), mark);
   };
 }
 
@@ -87,15 +85,9 @@ void AddLoadingTemplates(engine::Templates& templates) {
   templates.Add(std::string(Configure::LoadingCoinLevel()), BuildCoinLevelImage);
 
   const engine::Templates::Builder icons[] = {
-      JewelIcon("jewels/jewel_blue"),
-      JewelIcon("jewels/jewel_red"),
-      JewelIcon("jewels/jewel_green"),
-      JewelIcon("jewels/jewel_yellow"),
-      JewelIcon("jewels/jewel_pink"),
-      JewelIcon("jewels/jewel_white"),
-      JewelIcon("jewels/jewel_blue", "jewels/line_mark_lying"),
-      JewelIcon("jewels/jewel_red", "jewels/bomb_mark"),
-      BuildOrb,
+      JewelIcon("jewels/jewel_blue"),      JewelIcon("jewels/jewel_red"),  JewelIcon("jewels/jewel_green"),
+      JewelIcon("jewels/jewel_yellow"),    JewelIcon("jewels/jewel_pink"), JewelIcon("jewels/jewel_white"),
+      JewelIcon("jewels/line_lying_blue"), JewelIcon("jewels/bomb_red"),   BuildOrb,
   };
   int number = 0;
   for (const auto& icon : icons) {

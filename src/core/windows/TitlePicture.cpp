@@ -19,9 +19,7 @@ engine::UiRect& AddTitlePicture(engine::UiRect& area) {
   fit();
   area.OnResized(fit);
 
-  ui::AddImage(content, "Wreath", {.at = {0, 380}, .size = {1000, 667}}, "ui/loading");
-  ui::AddText(content, "Title", {.at = {0, 380}, .size = {640, 200}}, "Tessmere",
-              {.size = 132, .color = Color::Rgb(0xffe08a), .outlineWidth = 12});
+  ui::AddImage(content, "Logo", {.at = {0, 420}, .size = {1024, 512}}, "ui/logo");
   ui::AddImage(content, "Glow", {.at = {0, -130}, .size = {620, 620}}, "effects/glow",
                Color::Rgb(0xb98cff, 0.5f));
   return content;

@@ -74,8 +74,8 @@ AnimatedButton& AddVioletButton(const ui::Parent& panel, std::string_view name, 
 
 AnimatedButton& AddQuietButton(const ui::Parent& panel, std::string_view name, const ui::Place& place,
                                std::string_view text) {
-  AnimatedButton& button = ui::AddRect(panel, name, place).Object().Add<AnimatedButton>();
-  AddLabel(button, "Text", ui::Filling(), text, {.size = 44, .outlineWidth = 5});
+  AnimatedButton& button = AddAnswer(panel, name, place, text, "ui/button_violet", 44);
+  button.Get<engine::Image>()->color = engine::Color::Rgb(0xa8a0c0);
   return button;
 }
 

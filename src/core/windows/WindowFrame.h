@@ -33,7 +33,7 @@ struct WindowFrame {
 engine::Image& BuildWindow(engine::SceneObject& object, const WindowFrame& frame);
 
 // What lies on a panel, made in one manner. A window asks one question: its likely answer is the single large
-// gold button, all others are violet and smaller; what is given up stays plain text. Texts are keys.
+// gold button, all others are violet and smaller; the one that gives up is dim. Texts are keys.
 AnimatedButton& AddGoldButton(const engine::ui::Parent& panel, std::string_view name,
                               const engine::ui::Place& place, std::string_view text);
 AnimatedButton& AddVioletButton(const engine::ui::Parent& panel, std::string_view name,

@@ -14,6 +14,8 @@ inline constexpr engine::SortingLayer kBarLayer = engine::SortingLayer::Ghost;
 constexpr int kWindowsOfLevel = -40;  // behind all others
 enum BarOrder { kBars = 50, kMascot = 55, kDimmed = 60, kArmedSlot = 70 };
 
+constexpr float kEndOfTopBar = 262;  // below the upper edge of a picture 1080 wide
+
 // The parts of a level's bars, one function and one file each.
 void AddTopBar(Header& header, GameManager& game);
 void AddObjectiveBanner(Header& header, engine::Canvas& canvas);

@@ -53,7 +53,7 @@ engine::Image& AddHidden(const ui::Parent& slot, std::string_view name, const ui
 
 Look<engine::Text> AddSlot(Header& header, engine::UiRect& down, LockTips& tips, int i) {
   const Booster& booster = kBoosters.at(i);
-  const float x = -392 + 196 * static_cast<float>(i);
+  const float x = -428 + 178 * static_cast<float>(i);
   engine::Image& slot =
       ui::AddImage(down, "Slot" + std::to_string(i),
                    {.anchor = ui::kBottom, .at = {x, 170}, .size = {160, 160}}, "ui/booster_slot");
@@ -121,6 +121,21 @@ SceneObject& AddInfo(Header& header, engine::UiRect& down) {
   return info.Object();
 }
 
+// At the end of the row, where no board reaches.
+void AddPauseButton(Header& header, engine::UiRect& down) {
+  static const engine::ClipTable clips = {
+      {.name = "Push_Gear\u200C", .length = 0.3, .motion = {Motion::Spin(0.25f)}},
+      {.name = "Push_Gear\u200C 1", .length = 0.3, .motion = {Motion::Spin(-0.25f)}},
+  };
+  engine::Image& button = ui::AddImage(
+      down, "Pause", {.anchor = ui::kBottom, .at = {456, 170}, .size = {116, 116}}, "ui/button_round");
+  button.Object().Add<engine::Canvas>();
+  button.Object().Add<engine::BoxCollider>().size = {140, 140};
+  engine::Image& gear = ui::AddImage(button, "Gear", ui::Filling(23), "ui/gear");
+  header.PauseBtn = button.Object();
+  header.PauseBtnAnim = gear.Object().Add<Animator>().Use(clips);
+}
+
 }  // namespace
 
 void AddBoosterBar(Header& header) {
@@ -137,6 +152,7 @@ void AddBoosterBar(Header& header) {
   header.columnAmount = counts[2];
   header.rainbowAmount = counts[3];
   header.ovenAmount = header.fiveMovesAmount = counts[4];
+  AddPauseButton(header, down);
 
   SceneObject& free = AddHidden(down, "Free", {.size = {110, 60}}, "ui/button_green").Object();
   free.Add<engine::Canvas>();

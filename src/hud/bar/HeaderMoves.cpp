@@ -28,6 +28,11 @@ constexpr engine::Color kRed = engine::Color::Rgb(0xff6b5e), kDarkRed = engine::
 
 bool IsLevelCleared() { return GameManager::current->GameMode == GameModes::LevelCleared; }
 
+bool IsWon() {
+  const Ref<GameManager> game = GameManager::current;
+  return game && (IsLevelCleared() || game->GameMode == GameModes::ShowTime);
+}
+
 // While it stands, nothing else adds moves.
 class AddingMoves {
  public:
@@ -110,8 +115,9 @@ void HeaderMoves::ShowMoves(int newMoves) {
 
 void HeaderMoves::ShowNumber(int number) {
   MovesNumber->text = std::to_string(number);
-  MovesNumber->color = number <= kFewMoves ? kRed : engine::Color{};
-  MovesNumber->style.outline = number <= kFewMoves ? kDarkRed : engine::TextStyle{}.outline;
+  const bool alarms = number <= kFewMoves && !IsWon();
+  MovesNumber->color = alarms ? kRed : engine::Color{};
+  MovesNumber->style.outline = alarms ? kDarkRed : engine::TextStyle{}.outline;
 }
 
 void HeaderMoves::PlayClip(bool fewMoves) {
@@ -128,7 +134,7 @@ void HeaderMoves::SetMoves(int newMoves, int addMoves, bool WithAction) {
     Start(PlayAni(newMoves, addMoves), "PlayAni");
   } else {
     ShowMoves(newMoves);
-    PlayClip(newMoves <= kFewMoves);
+    PlayClip(newMoves <= kFewMoves && !IsWon());
   }
 }
 

@@ -23,13 +23,6 @@ float Way(int score, int from, int to) {
   return to > from ? static_cast<float>(score - from) / static_cast<float>(to - from) : 1;
 }
 
-void ShowPoints(const Points& points, int sum) {
-  const Look<JewelScore> number = PoolManager::current->GetPooledScore();
-  if (!number) return;
-  number->Object().SetPosition(points.location);
-  number->setScore(sum, points.color);
-}
-
 }  // namespace
 
 void HeaderScore::Created() {
@@ -57,7 +50,7 @@ void HeaderScore::AddScore(const Points& points) {
   if (addition != kFixedPoints && !points.hidden)
     addition = std::clamp(addition + 10 * GameManager::current->ComboCount, 10, 100);
   score += addition;
-  if (!points.hidden) ShowPoints(points, addition);
+  if (!points.hidden) JewelScore::Show(addition, points.color, points.location);
   UpdateProgressBar(score, points.location);
 }
 

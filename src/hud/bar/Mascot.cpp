@@ -12,27 +12,57 @@ using engine::Motion;
 
 namespace {
 
-// Looks over the upper edge of the board, between the moves and the objectives. Where a tall board leaves
-// little room below the bar it is smaller.
+constexpr float kRim = 0.64f;  // from the middle of a cell to the middle of the rim beside it
+
+// The dragon sits on a point, and is so many cells large.
+struct Seat {
+  engine::Vec2 at;
+  float size = 0;
+};
+
+bool IsTaken(const Level& level, int column, int row) {
+  return (level.Has(column, row) && level.getLevelMapCodeAtLocation2(column, row) != 0) ||
+         std::ranges::any_of(level.DropperLocations, [&](const DropperLocation& dropper) {
+           return dropper.column == column && dropper.row + 1 == row;
+         });
+}
+
+// The uppermost row of a column that holds anything; -1: none.
+int TopOf(const Level& level, int column) {
+  int row = level.Rows;
+  while (row >= 0 && !IsTaken(level, column, row)) --row;
+  return row;
+}
+
+// Astride two columns that end at one height, with nothing of the board or on it beside its head.
+Seat RoomiestSeat(const Level& level, float ceiling, float most) {
+  Seat best;
+  for (int left = 0; left + 1 < level.Columns; ++left) {
+    const int row = TopOf(level, left);
+    if (row < 0 || TopOf(level, left + 1) != row || level.IsNullCell(left, row) ||
+        level.IsNullCell(left + 1, row))
+      continue;
+    const float edge = static_cast<float>(row) + kRim, size = std::min(most, ceiling - edge);
+    if (size > best.size) best = {{static_cast<float>(left) + 0.5f, edge}, size};
+  }
+  return best;
+}
+
+// Looks over the upper edge of the board. Where that leaves no room it looks over the lower edge of the
+// screen.
 class Perch : public Component {
  protected:
   void Started() override {
     const Ref<GameManager> game = GameManager::current;
     if (!game || !game->level || !game->GameCamera) return;
-    constexpr float kEndOfBar = 344, kPlace = -230, kMost = 150, kLeast = 96, kOverlap = 56;  // units
-    constexpr float kRim = 0.6f;  // from the middle of the last cell
-    const Level& level = *game->level;
+    constexpr float kMost = 170, kLeast = 100, kBelowBoosters = 136, kAside = -430;  // units
     const engine::Vec3 eye = game->GameCamera->Object().Position();
     const float zoom = game->GameCamera->size * game->ShowScale;  // it has just begun to come nearer
-    const float cells = game->GameCamera->Aspect() * zoom * 2 / engine::Screen::kReference.x;  // a unit
-    const float x = eye.x + kPlace * cells;
-    int row = level.Rows - 1;
-    while (row > 0 && level.IsNullCell(engine::RoundToInt(x), row)) --row;
-    const float edge = static_cast<float>(row) + kRim;
-    const float above = zoom - (edge - eye.y);  // cells up to the top of the screen
-    const float size = std::clamp(above / cells - kEndOfBar + kOverlap, kLeast, kMost) * cells;
-    Get<engine::Sprite>()->size = {size, size};
-    Object().SetPosition({x, edge + size / 2});
+    const float unit = game->GameCamera->Aspect() * zoom * 2 / engine::Screen::kReference.x;  // in cells
+    Seat seat = RoomiestSeat(*game->level, eye.y + zoom - kEndOfTopBar * unit, kMost * unit);
+    if (seat.size < kLeast * unit) seat = {{eye.x + kAside * unit, eye.y - zoom}, kBelowBoosters * unit};
+    Get<engine::Sprite>()->size = {seat.size, seat.size};
+    Object().SetPosition({seat.at.x, seat.at.y + seat.size / 2});
   }
 };
 

@@ -17,8 +17,8 @@ using engine::Motion;
 namespace {
 
 constexpr engine::Color kGold = engine::Color::Rgb(0xffe08a);
-constexpr engine::TextStyle kSmall{.size = 38, .outlineWidth = 4};
-constexpr engine::TextStyle kLarge{.size = 112, .outlineWidth = 8};
+constexpr engine::TextStyle kSmall{.size = 36, .outlineWidth = 4};
+constexpr engine::TextStyle kLarge{.size = 100, .outlineWidth = 8};
 
 // What is drawn around it belongs to all levels; only one of the three is shown.
 Look<SceneObject> AddGround(engine::UiRect& top, std::string_view name, std::string picture, bool shown) {
@@ -35,8 +35,8 @@ HeaderMoves& AddMoves(engine::UiRect& left) {
   SceneObject& object = ui::AddRect(left, "HeaderMoves", ui::Filling()).Object();
   HeaderMoves& moves = object.Add<HeaderMoves>();
   object.Add<Animator>().Use(clips);
-  AddLabel(moves, "Label", {.at = {0, 98}, .size = {220, 50}}, "IDS_LEVEL_MOVES", kSmall);
-  moves.MovesNumber = ui::AddText(moves, "MovesNumber", {.size = {220, 130}}, "", kLarge);
+  AddLabel(moves, "Label", {.at = {0, 76}, .size = {220, 46}}, "IDS_LEVEL_MOVES", kSmall);
+  moves.MovesNumber = ui::AddText(moves, "MovesNumber", {.at = {0, 4}, .size = {220, 124}}, "", kLarge);
   object.SetActive(false);
   return moves;
 }
@@ -58,9 +58,9 @@ HeaderTimer& AddTimer(engine::UiRect& left) {
       {.name = "Hurry", .length = 1, .loop = true, .motion = {Motion::Rock(12)}}};
   SceneObject& object = ui::AddRect(left, "HeaderTimer", ui::Filling()).Object();
   HeaderTimer& timer = object.Add<HeaderTimer>();
-  engine::Image& clock = ui::AddImage(timer, "Clock", {.at = {0, 92}, .size = {72, 72}}, "ui/clock");
+  engine::Image& clock = ui::AddImage(timer, "Clock", {.at = {0, 72}, .size = {56, 56}}, "ui/clock");
   timer._anim = clock.Object().Add<Animator>().Use(clips, "Hurry");
-  timer.TimerNumber = ui::AddText(timer, "Time", {.size = {230, 130}}, "", {.size = 90, .outlineWidth = 8});
+  timer.TimerNumber = ui::AddText(timer, "Time", {.size = {230, 130}}, "", {.size = 80, .outlineWidth = 8});
   object.SetActive(false);
   return timer;
 }
@@ -98,64 +98,51 @@ Star AddStar(engine::Slider& bar, int number, float share) {
 
 void AddScore(engine::UiRect& top) {
   SceneObject& object =
-      ui::AddRect(top, "HeaderScore", {.anchor = ui::kRight, .at = {-138, 0}, .size = {220, 280}}).Object();
+      ui::AddRect(top, "HeaderScore", {.anchor = ui::kRight, .at = {-146, 0}, .size = {220, 220}}).Object();
   HeaderScore& score = object.Add<HeaderScore>();
   score.ScoreNumber =
-      ui::AddText(score, "Score", {.at = {0, 82}, .size = {220, 64}}, "", {.size = 54, .outlineWidth = 6});
-  AddLabel(score, "Label", {.at = {-10, -98}, .size = {150, 44}}, "IDS_LEVEL_SCORE", kSmall);
-  engine::Slider& bar = ui::AddSlider(score, "Progress", {.at = {0, -50}, .size = {206, 36}});
+      ui::AddText(score, "Score", {.at = {0, 62}, .size = {220, 60}}, "", {.size = 52, .outlineWidth = 6});
+  engine::Slider& bar = ui::AddSlider(score, "Progress", {.at = {0, -62}, .size = {206, 36}});
   const Star one = AddStar(bar, 1, score.progress1);
   const Star two = AddStar(bar, 2, score.progress2);
   const Star three = AddStar(bar, 3, score.progress3);
   score.progess = bar;
+  score.progessInitial = 0;
   score.Stars = {one.mark, two.mark, three.mark};
   score.ScoreObj1 = one.bubble, score.ScoreText1 = one.points, score.Start1Ani = one.animator;
   score.ScoreObj2 = two.bubble, score.ScoreText2 = two.points, score.Start2Ani = two.animator;
   score.ScoreObj3 = three.bubble, score.ScoreText3 = three.points, score.Start3Ani = three.animator;
 }
 
-void AddPauseButton(Header& header, engine::UiRect& top) {
-  static const engine::ClipTable clips = {
-      {.name = "Push_Gear\u200C", .length = 0.3, .motion = {Motion::Spin(0.25f)}},
-      {.name = "Push_Gear\u200C 1", .length = 0.3, .motion = {Motion::Spin(-0.25f)}},
-  };
-  engine::Image& button = ui::AddImage(
-      top, "Pause", {.anchor = ui::kBottomRight, .at = {-44, 6}, .size = {100, 100}}, "ui/button_round");
-  button.Object().Add<engine::Canvas>();
-  button.Object().Add<engine::BoxCollider>().size = {120, 120};
-  engine::Image& gear = ui::AddImage(button, "Gear", ui::Filling(20), "ui/gear");
-  header.PauseBtn = button.Object();
-  header.PauseBtnAnim = gear.Object().Add<Animator>().Use(clips);
-}
-
 }  // namespace
 
 void AddTopBar(Header& header, GameManager& game) {
+  constexpr float kHeight = 246;
   engine::UiRect& top =
-      ui::AddRect(header, "TopView", {.anchor = ui::kTop, .at = {0, -192}, .size = {1004, 304}});
+      ui::AddRect(header, "TopView",
+                  {.anchor = ui::kTop, .at = {0, kHeight / 2 - kEndOfTopBar}, .size = {1044, kHeight}});
   header.TopView = top.Object();
   const Look<SceneObject> normal = AddGround(top, "Ground", "ui/window_panel", true);
   const Look<SceneObject> hard = AddGround(top, "HardGround", "ui/window_panel_hard", false);
 
-  engine::UiRect& left = ui::AddRect(top, "Left", {.anchor = ui::kLeft, .at = {136, 0}, .size = {220, 280}});
+  engine::UiRect& left = ui::AddRect(top, "Left", {.anchor = ui::kLeft, .at = {140, 0}, .size = {220, 220}});
   HeaderMoves& moves = AddMoves(left);
   AddShot(moves);
   moves.NormalBall = normal;
   moves.HardBall = moves.EvilBall = hard;
   game.HeaderMovesObj = moves.Object();
   game.HeaderTimerObj = AddTimer(left).Object();
-  engine::Text& number = ui::AddText(left, "Level", {.at = {0, -98}, .size = {176, 50}}, "", kSmall);
+  engine::Text& number = ui::AddText(left, "Level", {.at = {0, -68}, .size = {196, 46}}, "", kSmall);
   number.color = kGold;
   header.LevelNumber = number;
   header.LevelNumberObj = number.Object();
 
-  engine::Image& well = ui::AddImage(top, "Objectives", {.at = {8, 0}, .size = {470, 200}}, "ui/well");
+  engine::Image& well = ui::AddImage(top, "Objectives", {.at = {0, 4}, .size = {500, 184}}, "ui/well");
   engine::UiRect& row = ui::AddRect(well, "Row", ui::Filling(10));
   row.Object().Add<ObjectiveRow>();
   AddObjectiveSlots(header, row);
 
   AddScore(top);
-  AddPauseButton(header, top);
 }
 
 void AddObjectiveBanner(Header& header, engine::Canvas& canvas) {

@@ -4,6 +4,7 @@
 #include "engine/ui/Build.h"
 #include "hud/Templates.h"
 #include "hud/bar/Bars.h"
+#include "hud/bar/Header.h"
 #include "hud/result/LevelClearedMessage.h"
 #include "play/GameManager.h"
 
@@ -43,10 +44,18 @@ SceneObject& AddBanner(engine::Canvas& canvas, std::string_view name, const Bann
   return object;
 }
 
+// Takes the place of the boosters, which a level that is won has no use for.
+class SkipButton : public engine::Button {
+ protected:
+  void Activated() override {
+    if (Header::current) Header::current->DownView->SetActive(false);
+  }
+};
+
 void AddSkipButton(engine::Canvas& canvas, GameManager& game) {
-  engine::Button& skip =
-      AddLabelledButton(canvas, "QuickEnd", {.anchor = ui::kBottom, .at = {0, 190}, .size = {360, 130}},
-                        {.sprite = "ui/button_violet", .text = "IDS_LEVEL_SKIP"});
+  engine::Button& skip = AddLabelledButton<SkipButton>(
+      canvas, "QuickEnd", {.anchor = ui::kBottom, .at = {0, 210}, .size = {360, 130}},
+      {.sprite = "ui/button_violet", .text = "IDS_LEVEL_SKIP"});
   skip.onClick.Add(&game, &GameManager::QuickEndFun);
   skip.Object().SetActive(false);
   game.quickEnd = skip.Object();

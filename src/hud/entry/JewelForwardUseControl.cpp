@@ -62,17 +62,16 @@ void JewelForwardUseControl::Init(std::string_view name, bool horizontal, const 
   PowerUp = power;
   Horizontal = horizontal;
   const auto known = kPictures.find(name);
-  const std::string jewel = JewelPicture(name);
+  const std::string jewel = SpecialPicture(name, Jewel::kLine, horizontal);
   if (known == kPictures.end() && jewel.empty()) return;
   Bomb->sprite = known == kPictures.end() ? jewel : known->second;
-  Mark->Object().SetActive(!jewel.empty());
-  Mark->sprite = horizontal ? "jewels/line_mark_lying" : "jewels/line_mark_standing";
 }
 
 void JewelForwardUseControl::InitBomb2(std::string_view color, bool horizontal,
                                        const Ref<SceneObject>& target, int power) {
   Init(color, horizontal, target, power);
-  Mark->sprite = "jewels/bomb_mark";
+  const std::string bomb = SpecialPicture(color, Jewel::kBomb, horizontal);
+  if (!bomb.empty()) Bomb->sprite = bomb;
 }
 
 bool JewelForwardUseControl::IsMoves() const { return Type == Item5 || Type == Item8; }
@@ -92,10 +91,6 @@ Ref<JewelForwardUseControl> JewelForwardUseControl::Add(SceneObject& tray, int i
   JewelForwardUseControl& token = picture.Object().Add<JewelForwardUseControl>();
   token.Object().Add<Animator>().Use(TokenClips());
   token.Bomb = picture;
-  engine::Image& mark = ui::AddImage(picture, "Mark", ui::Filling());
-  mark.catchesTouches = false;
-  mark.Object().SetActive(false);
-  token.Mark = mark;
 
   token.SetType(type, index);
   const Ref<SceneObject> target = change.jewel ? Ref<SceneObject>(change.jewel->Object()) : nullptr;

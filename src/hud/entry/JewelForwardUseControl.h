@@ -14,7 +14,7 @@ struct JewelChange;
 // A booster on its way to a jewel or to the moves counter. Both delivery windows show such tokens.
 class JewelForwardUseControl : public Component {
  public:
-  Look<engine::Image> Bomb, Mark;  // its picture, and the sign that makes that a special
+  Look<engine::Image> Bomb;  // its picture
   EnumAll::ITEM_ID Type = EnumAll::ITEM_ID::Item1;
   int Index = 0;               // ties it to its record
   Ref<SceneObject> PosEndObj;  // where it flies to

@@ -201,7 +201,9 @@ void AddWays(engine::Image& panel, LevelEndWindow& result) {
 
 void BuildResult(SceneObject& window) {
   LevelEndWindow& result = window.Add<LevelEndWindow>();
-  result.LevelNumberAttTime = 0.04f;
+  result.ScoreShowTime = 0;
+  result.LevelNumberAttTime = 0.03f;
+  result.NewRecordTime.fill(1);  // when the score has been counted up
   result.CoinShowTime = 0;
   result.CoinNumberAddTime = 0.06f;
   result.GoldFlyEffectTemplate = kGoldFly;

@@ -38,10 +38,14 @@ void BuildBoosterTips(SceneObject& object) {
        .motion = {Motion::ScaleOut()},
        .end = engine::AtEnd::Destroy},
   };
-  engine::UiRect::Ensure(object).place = {.at = {0, 160}, .size = {290, 150}};
+  engine::UiRect::Ensure(object).place = {.at = {0, 76}, .pivot = {0.5f, 0}};
   object.Add<Animator>().Use(clips, "Open");
-  engine::Image& bubble = ui::AddImage(object, "Bubble", ui::Filling(), "ui/speech_bubble");
-  engine::Text& text = ui::AddText(bubble, "Text", ui::Filling(20), "", {.size = 38, .outlineWidth = 5});
+  // Off the middle, so that the first booster's stays on the screen.
+  engine::Image& bubble = ui::AddImage(
+      object, "Bubble", {.anchor = ui::kBottom, .at = {76, 110}, .size = {350, 160}}, "ui/speech_bubble");
+  ui::AddImage(object, "Tail", {.anchor = ui::kBottom, .at = {0, 22}, .size = {48, 48}}, "ui/speech_tail");
+  engine::Text& text = ui::AddText(bubble, "Text", ui::Filling(24), "", {.size = 40});
+  text.color = engine::Color::Rgb(0x3b2380);
   text.wraps = true;
   object.Add<SeasonTipsControl>().InfoTitle = text;
 }

@@ -1,6 +1,7 @@
 #include "tutorial/guide/HintHand.h"
 
 #include "pieces/Jewel.h"
+#include "pieces/PieceClips.h"
 
 void HintHand::Created() { current = this; }
 
@@ -12,6 +13,7 @@ void HintHand::ShowHint(const Match& hint, bool AutoHide, bool HideHand, bool lo
     hint.jewels[i]->SetJewelTipsAni();
     _shown.push_back(hint.jewels[i]);
   }
+  if (hint.length() > 1 && hint.jewels[0] && hint.jewels[1]) NudgeTowards(*hint.jewels[0], *hint.jewels[1]);
   if (AutoHide)
     After(
         kShown, [this] { Object().SetActive(false); }, "Destroy");
@@ -20,7 +22,9 @@ void HintHand::ShowHint(const Match& hint, bool AutoHide, bool HideHand, bool lo
 // With a swap it goes, and so does all that it has made pulse.
 void HintHand::Deactivated() {
   for (const Ref<Jewel>& jewel : _shown) {
-    if (jewel) jewel->HideTipes();
+    if (!jewel) continue;
+    jewel->HideTipes();
+    EndNudge(*jewel);
   }
   _shown.clear();
 }

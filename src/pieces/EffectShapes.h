@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/draw/Sprite.h"
+
+// What effects draw. A blast changes its size in every frame and must not cost more for it.
+namespace effects {
+
+// A picture that is drawn once, at its own size, and stretched from there.
+class Elastic : public engine::Sprite {
+ public:
+  void Draw(engine::Brush& brush) const override;
+};
+
+// A ring as wide as its size. Only the ring itself is painted, not the square around it.
+class Shockwave : public engine::Sprite {
+ public:
+  float thickness = 0.25f;  // of its radius
+
+  void Draw(engine::Brush& brush) const override;
+};
+
+// Crackles from its place to one unit left of it, in a colour of the rainbow around a core of its own colour.
+class Lightning : public engine::Visual {
+ public:
+  void Draw(engine::Brush& brush) const override;
+};
+
+// Its colour over all of the board.
+class Veil : public engine::Visual {
+ public:
+  void Draw(engine::Brush& brush) const override;
+};
+
+}  // namespace effects
