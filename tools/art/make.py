@@ -20,6 +20,7 @@ ROOMS = [
     'effects',
     'map',
     'puzzles',
+    'shop',
 ]
 
 for room in sys.argv[1:] or ROOMS:

@@ -16,6 +16,7 @@
 #include "services/adverts/MyAdRotator.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
+#include "shop/lives/Lives.h"
 
 using engine::Tween;
 
@@ -55,6 +56,7 @@ void LevelEndWindow::ShowOnceStaret() {
     SoundManager::current()->PlayMusic(SoundManager::LevelLoseMusic);
     Start(DropMissionFailedBoard(), "DropMissionFailedBoard");
   } else if (mode == GameModes::LevelCleared) {
+    Lives::LevelWon();
     GameData::instance()->SendLevelComplete(GameData::instance()->openedLevel);
     Start(CountScore(), "CountScore");
   }

@@ -12,6 +12,7 @@
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
+#include "shop/lives/Lives.h"
 
 void ObjectivesNewControl::Started() {
   const GameData& player = *GameData::instance();
@@ -42,7 +43,8 @@ void ObjectivesNewControl::Show(const Target& target, const std::string& name, c
 }
 
 void ObjectivesNewControl::PlayGameClick() {
-  if (GameData::instance()->IsLoadingShow || std::exchange(_leaves, true)) return;
+  if (GameData::instance()->IsLoadingShow || _leaves || !Lives::PayForLevel()) return;
+  _leaves = true;
   transition->scene = "PlayNew";
   transition->PerformTransition();
 }

@@ -5,3 +5,6 @@ void MyAdRotator::ShowInterstitials(bool) {}
 void MyAdRotator::RequestVideo() {}
 void MyAdRotator::ShowVideoFast() {}
 void MyAdRotator::HideBanner() {}
+bool MyAdRotator::IsAppOpenLoaded() const { return false; }
+void MyAdRotator::ShowAppOpen() {}
+void MyAdRotator::RemoveAds() {}

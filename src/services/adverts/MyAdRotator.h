@@ -16,4 +16,7 @@ class MyAdRotator : public Component {
   bool IsInterstitialsLoaded() const { return false; }
   bool IsInterstitialVideoLoaded() const { return false; }
   void ShowInterstitials(bool betweenLevels);
+  bool IsAppOpenLoaded() const;
+  void ShowAppOpen();
+  void RemoveAds();
 };

@@ -4,6 +4,7 @@
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "state/config/Configure.h"
+#include "state/save/GameData.h"
 
 using engine::store;
 
@@ -22,14 +23,18 @@ float ConfigureLives::GetBeginInfinite(int index) const {
   }
 }
 
+void ConfigureLives::SetMaxLifeAdd(int) { maxLifeAdd = GameData::instance()->CurOpenSeasonVip == 1 ? 3 : 0; }
+
 void ConfigureLives::ReadLives() {
   if (lifeInit) return;
+  SetMaxLifeAdd();
   exitDateTime = store().GetText(Configure::exit_date_time, TimeUtil::Never);
   timer = store().GetFloat(Configure::stringTimer);
   life = store().GetInt(Configure::stringLife, GetMaxLife());
+  if (life < 0) life = 5;  // only a damaged save has less than none
   exitDateTimeAct = store().GetText(Configure::exit_date_timeAct, TimeUtil::Never);
   timerAct = store().GetFloat(Configure::stringTimerAct);
-  lifeAct = store().GetInt(Configure::stringLifeAct, GetMaxLifeAct());
+  lifeAct = std::max(0, store().GetInt(Configure::stringLifeAct, GetMaxLifeAct()));
   timerInfinite = store().GetFloat(Configure::stringTimerInfinite);
   beginOneInfinite = store().GetFloat(Configure::stringBeginOneInfinite);
   beginTwoInfinite = store().GetFloat(Configure::stringBeginTwoInfinite);

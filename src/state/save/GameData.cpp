@@ -25,6 +25,7 @@ void GameData::Created() { current = this; }
 void GameData::Init() {
   ReadLanguage();
   LoadGameDataNew();
+  InitLimitedTimeGift();
 }
 
 // --- The start ---
@@ -96,6 +97,7 @@ void GameData::TimeUpdate() {
       {&GameData::runTimerBeginThree, &GameData::CheckRecoveryBeginThreeInfinite,
        &GameData::CalculateBeginThreeInfinite},
   };
+  CatchUpLives();
   for (const Timer& timer : timers) {
     if (!(this->*timer.runs) && !(this->*timer.check)()) continue;
     this->*timer.runs = true;

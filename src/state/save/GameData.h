@@ -188,6 +188,8 @@ class GameData : public Component,
   bool runTimerBeginOne = false;
   bool runTimerBeginTwo = false;
   bool runTimerBeginThree = false;
+  void CatchUpLives();  // of both kinds, and unlimited ones: by the clock, once a second in every scene
+  void SaveLives();
   void CheckRecoveryTime();
   void CheckRecoveryTimeAct();
   void CalculateTimer(float elapsed);
@@ -260,7 +262,6 @@ class GameData : public Component,
   void TakeOverOldSave();
   static std::map<int, LevelStatistics> ReadLevelStatistics(const engine::Json& entries);
   void TimeUpdate();
-  Steps ShowGift(std::string award);
 
   float RefreshTime = 1;
   Ref<SceneObject> shopInstanceObject;  // the overlay while a purchase is under way

@@ -3,6 +3,7 @@
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
+#include "engine/base/Text.h"
 
 namespace {
 int Opened() { return GameData::current->openedLevel; }
@@ -25,6 +26,10 @@ bool GameDataActivities::IsPreItemOpen(int index) const {
 }
 
 bool GameDataActivities::IsOpenLaser() const { return Opened() >= openedLaserLevel; }
+
+bool GameDataActivities::ActivityCanGet(int id) const {
+  return std::ranges::count(engine::Split(activityIds, ':'), std::to_string(id)) == 0;
+}
 
 void GameDataActivities::SaveActivityIds(std::string_view ids) { Save(&GameData::activityIds, ids); }
 

@@ -31,6 +31,7 @@ class GameDataActivities {
   int GetOpenLevel(int id) const;  // -1: switched off
   int GetCurrentEndlessActivityId() const;
 
+  bool ActivityCanGet(int id) const;  // its reward was not taken yet
   void SaveActivityIds(std::string_view ids);
   void SetActivityRedNumDic(int key, int num) { ActivityRedNumDic[key] = num; }
   int GetActivityRedNumDic(int key) const;

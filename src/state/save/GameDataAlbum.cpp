@@ -3,8 +3,117 @@
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
+#include "core/tables/JsonLoader.h"
+#include "engine/World.h"
+#include "engine/base/Json.h"
+#include "engine/base/Random.h"
+#include "engine/files/Store.h"
+#include "shop/rewards/RewardPopups.h"
+#include "engine/base/Log.h"
+
+namespace {
+
+std::string CardKey(int set, int position) { return "puz_" + std::to_string(set) + "_" + std::to_string(position); }
+
+std::string AlbumText(const GameDataAlbum& album) {
+  engine::Json sets = engine::Json::Object();
+  for (const auto& [name, set] : album.puzzleCollectDict) {
+    engine::Json& entry = sets.Edit(name);
+    for (int i = 0; i <= set.cardType; ++i) entry.Set(CardKey(set.id, i), set.puz[i]);
+    entry.Set("id", set.id).Set("openLev", set.openLev).Set("showId", set.showId);
+    entry.Set("cardType", set.cardType).Set("cardLev", set.cardLev).Set("award", set.award);
+  }
+  return sets.Write();
+}
+
+}  // namespace
+
+// --- The album ---
+
+// A card travels as one number, 2000 + 10 * set + position.
+void GameDataAlbum::InitPuzzleCollect() {
+  if (std::exchange(IsInitPuzzleCollect, true)) return;
+  for (const auto& [name, row] : JsonLoader::instance()->CollectDict) {
+    PuzzleSet set{row[0].Int(), row[1].Int(), row[2].Int(), row[3].Int(), row[4].Int(), row[5].Text(), {}};
+    if (set.id < 1 || set.id > 99 || set.cardType < 1 || set.cardType > 9) {
+      engine::Log::Error("collectdb, \"{}\": sets are numbered 1 to 99 and have 1 to 9 cards", name);
+      continue;
+    }
+    for (int i = 0; i <= set.cardType; ++i) set.puz.push_back(engine::store().GetInt(CardKey(set.id, i)));
+    puzzleCollectDict[std::to_string(set.id)] = set;
+  }
+}
+
+const GameDataAlbum::PuzzleSet* GameDataAlbum::GetPuzzleCollectDictById(int id) const {
+  Configure::instance();  // builds the album
+  const auto found = puzzleCollectDict.find(std::to_string(id));
+  return found == puzzleCollectDict.end() ? nullptr : &found->second;
+}
+
+std::vector<int> GameDataAlbum::GetCollectOpenedIdList() const {
+  std::vector<int> ids;
+  for (const auto& [name, row] : JsonLoader::instance()->CollectDict) {
+    const PuzzleSet* set = GetPuzzleCollectDictById(row[0].Int());
+    if (set && set->openLev <= GameData::current->openedLevel) ids.push_back(set->id);
+  }
+  if (ids.empty() && GetPuzzleCollectDictById(1)) ids.push_back(1);
+  return ids;
+}
+
+std::array<int, 3> GameDataAlbum::GetCollectRandomId() {
+  const std::vector<int> ids = GetCollectOpenedIdList();
+  if (ids.empty()) return {};
+  engine::Random& dice = engine::random().rewards;
+  const int id = ids[dice.Range(0, static_cast<int>(ids.size()))];
+  return {id, dice.Range(1, GetPuzzleCollectDictById(id)->cardType + 1), 1};
+}
+
+int GameDataAlbum::GetPuzzleCollectByPos(int id, int pos) const {
+  const PuzzleSet* set = GetPuzzleCollectDictById(id);
+  return set && pos >= 0 && pos <= set->cardType ? set->puz[pos] : 0;
+}
+
+bool GameDataAlbum::GetPuzzleCollectAwardByPos(int id) const {
+  const PuzzleSet* set = GetPuzzleCollectDictById(id);
+  return !set || (set->puz[0] == 0 && std::ranges::count(set->puz, 1) == set->cardType);
+}
+
+bool GameDataAlbum::SetPuzzleCollectByPos(int id, int pos, int count) {
+  const PuzzleSet* set = GetPuzzleCollectDictById(id);
+  if (!set || pos < 0 || pos > set->cardType) return false;
+  const bool isNew = std::exchange(puzzleCollectDict[std::to_string(id)].puz[pos], 1) == 0;
+  const int repeats = isNew ? count - 1 : count;
+  if (repeats > 0) PuzzleIntegralAdd(set->cardLev, repeats);
+  engine::store().SetInt(CardKey(id, pos), 1);
+  engine::store().Flush();
+  GameData::current->SaveGameDataToCloud(Configure::puzzle_collect, AlbumText(*this));
+  if (pos != 0) GameData::current->PuzzleEvent(id);
+  return isNew;
+}
+
+void GameDataAlbum::AddPuzzleCollectRandom(int addNum) {
+  const Goods cards(static_cast<std::size_t>(std::max(0, addNum)), {EnumAll::ITEM_ID::puzzle_random, 1});
+  RewardPopups::Show(Rewards::Grant(cards, EnumAll::OutputType::dailySign));
+}
+
+void GameDataAlbum::JustShowGift(std::string_view awardStr) { RewardPopups::Show(Rewards::Read(awardStr)); }
+
+void GameDataAlbum::PuzzleIntegralAdd(int level, int num) {
+  constexpr int kMost = 1'000'000;
+  SavePuzzleIntegral(std::min(num, kMost) * (level == 2 ? 10 : level == 3 ? 25 : 5));
+}
+
+void GameDataAlbum::SavePuzzleIntegral(int num) {
+  const int points = puzzleIntegral + num, cards = points / puzzleIntegralFull;
+  Save(&GameData::puzzleIntegral, points % puzzleIntegralFull);
+  if (cards < 1) return;
+  SaveUniversalCard(cards);
+  JustShowGift("18#" + std::to_string(cards));
+}
 
 void GameDataAlbum::SaveUniversalCard(int num) { Save(&GameData::universalCard, universalCard + num); }
+
+// --- The festival ---
 
 int GameDataAlbum::GetFestivalCollect() {
   if (festivalCollect < 0) SaveFestivalCollect(0);

@@ -29,8 +29,15 @@ class GameDataAlbum {
   int festivalCollect = 0;
 
   void InitPuzzleCollect();
-  std::array<int, 3> GetCollectRandomId();  // set, card, 1
-  bool SetPuzzleCollectByPos(int id, int pos, int count);
+  std::vector<int> GetCollectOpenedIdList() const;  // the sets whose cards can be drawn
+  std::array<int, 3> GetCollectRandomId();  // set, card, 1; all 0 without an album
+  bool SetPuzzleCollectByPos(int id, int pos, int count);  // true: the card is new; position 0 is the award
+  int GetPuzzleCollectByPos(int id, int pos) const;
+  bool GetPuzzleCollectAwardByPos(int id) const;  // it is complete, and its award waits
+  const PuzzleSet* GetPuzzleCollectDictById(int id) const;
+  void AddPuzzleCollectRandom(int addNum);  // gives and shows them
+  void JustShowGift(std::string_view awardStr);
+  void PuzzleIntegralAdd(int level, int num);
   int GetPuzzleIntegral() const { return puzzleIntegral; }
   void SavePuzzleIntegral(int num);  // adds points; full ones become cards
   int GetUniversalCard() const { return universalCard; }

@@ -11,6 +11,13 @@ class GameDataAnalytics {
   void SendFirstOpen();
   void SendLevelComplete(int level);
   void SendSeasonAndGiftShow();
+  void SendSeasonAndGiftBuy();
+  void SendDiscountPackageBuy();
+  void SendGoldenPigBuy();
+  void UploadPayEventToCloud(std::string_view storeId);
+  void LogEventPay(std::string_view orderId, std::string_view storeId, std::string_view url);
+  void CommentEvent(int action, std::string_view star, std::string_view reason);
+  void PuzzleEvent(int set);
   void LevelUpEvent();
   void JustEvent(std::string_view event);
   void CloudCommonEvent(std::string_view event, std::string_view id);

@@ -3,7 +3,6 @@
 #include "core/bus/EventSystem.h"
 #include "core/util/TimeUtil.h"
 #include "engine/World.h"
-#include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "state/Boosters.h"
 #include "state/config/Configure.h"
@@ -15,10 +14,13 @@ using EnumAll::ITEM_ID;
 
 namespace {
 
-// The seconds since a stored moment; none if the device's clock was set back meanwhile.
-float SecondsSince(std::string_view moment, std::string_view key) {
-  const engine::TimeSpan past = engine::wallClock().Local() - TimeUtil::Parse(moment, key);
-  return std::max(0.0f, static_cast<float>(past.TotalSeconds()));
+// Moves a stored moment to now, so that no second counts twice, and gives the whole seconds that have passed:
+// none if the clock was set back meanwhile.
+float Advance(std::string& moment, std::string_view key) {
+  const std::string now = TimeUtil::DataTimeNow();
+  const std::string then = std::exchange(moment, now);
+  if (then == now || then == TimeUtil::Never) return 0;
+  return std::max(0.0f, static_cast<float>((TimeUtil::Parse(now) - TimeUtil::Parse(then, key)).TotalSeconds()));
 }
 
 // --- Boosters: counted ---
@@ -47,14 +49,14 @@ struct Lives {
   float ConfigureLives::*timer;         // seconds to the next one; 0 when none is missing
   std::string ConfigureLives::*moment;  // for which the seconds hold
   int (ConfigureLives::*most)() const;
-  int usual;  // the clock of somebody who has so many starts with the first loss
+  ITEM_ID item;
   std::string_view countKey, timerKey, momentKey;
 };
 constexpr Lives kLives = {&ConfigureLives::life,
                           &ConfigureLives::timer,
                           &ConfigureLives::exitDateTime,
                           &ConfigureLives::GetMaxLife,
-                          5,
+ ITEM_ID::Life,
                           Configure::stringLife,
                           Configure::stringTimer,
                           Configure::exit_date_time};
@@ -62,7 +64,7 @@ constexpr Lives kLivesAct = {&ConfigureLives::lifeAct,
                              &ConfigureLives::timerAct,
                              &ConfigureLives::exitDateTimeAct,
                              &ConfigureLives::GetMaxLifeAct,
-                             3,
+ ITEM_ID::LifeAct,
                              Configure::stringLifeAct,
                              Configure::stringTimerAct,
                              Configure::exit_date_timeAct};
@@ -82,38 +84,45 @@ void Regrow(const Lives& lives, float elapsed) {
   timer = full ? 0 : static_cast<float>(period - past % period);
 }
 
+// Together, or a crash would let the same lives come back twice.
+void Keep(const Lives& lives) {
+  const Configure& configure = *Configure::instance();
+  store().SetInt(lives.countKey, configure.*lives.count);
+  store().SetFloat(lives.timerKey, configure.*lives.timer);
+  store().SetText(lives.momentKey, configure.*lives.moment);
+  store().Flush();
+}
+
 // All lives that came back until now.
 void CatchUp(const Lives& lives) {
   Configure& configure = *Configure::instance();
-  const int missing = (configure.*lives.most)() - configure.*lives.count;
-  if (missing < 0) return;
-  const float elapsed = SecondsSince(configure.*lives.moment, lives.momentKey);
-  if (elapsed < GameData::current->oneLifeRecoveryTime * static_cast<float>(missing)) {
+  int& count = configure.*lives.count;
+  float& timer = configure.*lives.timer;
+  const float period = GameData::current->oneLifeRecoveryTime;
+  const float elapsed = Advance(configure.*lives.moment, lives.momentKey);
+  const int before = count, missing = (configure.*lives.most)() - count;
+  if (!(timer > 0 && timer <= period)) timer = period;
+  if (elapsed < period * static_cast<float>(missing)) {
     Regrow(lives, elapsed);
   } else {
-    configure.*lives.count = (configure.*lives.most)();
-    configure.*lives.timer = 0;
+    count += std::max(0, missing);
+    timer = 0;
   }
+  if (count == before) return;
+  Keep(lives);
+  GameData::current->SendOutput(EnumAll::OutputType::recovery, lives.item, count - before);
 }
 
 void ChangeLives(const Lives& lives, int change) {
   Configure& configure = *Configure::instance();
   int& count = configure.*lives.count;
   float& timer = configure.*lives.timer;
-  const float period = GameData::current->oneLifeRecoveryTime;
   if (change < 0) {
-    if (change == -1 && timer == 0 && count == lives.usual) timer = period;
     CatchUp(lives);
-    configure.*lives.moment = TimeUtil::DataTimeNow();
-    if (timer == 0) timer = period;
+    if (timer == 0) timer = GameData::current->oneLifeRecoveryTime;
   }
   count = std::max(0, count + change);
-
-  // Together, or a crash would let the same lives come back twice.
-  store().SetInt(lives.countKey, count);
-  store().SetFloat(lives.timerKey, timer);
-  store().SetText(lives.momentKey, configure.*lives.moment);
-  store().Flush();
+  Keep(lives);
 }
 
 // --- What is unlimited for a time ---
@@ -137,32 +146,40 @@ constexpr Unlimited kBeginThree = {&ConfigureLives::beginThreeInfinite,
                                    Configure::stringBeginThreeInfinite,
                                    Configure::exit_date_beginThreeInfinite, &GameData::runTimerBeginThree};
 
-void Prolong(const Unlimited& unlimited, float seconds) {
-  constexpr float kMost = 86400;
-  Configure& configure = *Configure::instance();
-  float& left = configure.*unlimited.left;
-  std::string& moment = configure.*unlimited.moment;
-  left = std::min(left + seconds, kMost);
-  moment = TimeUtil::DataTimeNow();
-  store().SetFloat(unlimited.leftKey, left);
-  store().SetText(unlimited.momentKey, moment);
+void Keep(const Unlimited& unlimited) {
+  const Configure& configure = *Configure::instance();
+  store().SetFloat(unlimited.leftKey, configure.*unlimited.left);
+  store().SetText(unlimited.momentKey, configure.*unlimited.moment);
   store().Flush();
 }
 
 void Count(const Unlimited& unlimited, float seconds) {
   float& left = (*Configure::instance()).*unlimited.left;
   left = std::max(0.0f, left - seconds);
-  if (left == 0) (*GameData::current).*unlimited.runs = false;
+  if (left == 0 && unlimited.runs) (*GameData::current).*unlimited.runs = false;
 }
 
 // Takes off what has passed since the stored moment. False: nothing is left.
 bool CatchUp(const Unlimited& unlimited) {
   Configure& configure = *Configure::instance();
+  if (configure.*unlimited.left <= 0) return false;
   std::string& moment = configure.*unlimited.moment;
   if (moment.empty()) moment = store().GetText(unlimited.momentKey, TimeUtil::Never);
-  if (moment == TimeUtil::Never) moment = TimeUtil::DataTimeNow();
-  Count(unlimited, SecondsSince(moment, unlimited.momentKey));
-  return configure.*unlimited.left > 0;
+  Count(unlimited, Advance(moment, unlimited.momentKey));
+  if (configure.*unlimited.left > 0) return true;
+  Keep(unlimited);
+  return false;
+}
+
+void Prolong(const Unlimited& unlimited, float seconds) {
+  constexpr float kMost = 86400;
+  Configure& configure = *Configure::instance();
+  const bool counted = unlimited.runs && (*GameData::current).*unlimited.runs;
+  if (!counted) CatchUp(unlimited);
+  float& left = configure.*unlimited.left;
+  left = std::min(left + seconds, kMost);
+  configure.*unlimited.moment = TimeUtil::DataTimeNow();
+  Keep(unlimited);
 }
 
 }  // namespace
@@ -189,7 +206,7 @@ void GameData::ItemsUpdate(ITEM_ID item, EnumAll::OutputType source, int change,
       EventSystem::PushDelayEvent("EVENT_UPDATE_MAPSENCE_COIN", wait);
       break;
     case ITEM_ID::Life:
-      if (change < 0 && configure.timerInfinite > 0) return;
+      if (change < 0 && CatchUp(kUnlimitedLives)) return;
       ChangeLives(kLives, change);
       if (wait == kWaitForCoins) GoldAddWait = true;
       EventSystem::PushDelayEvent(EventNameConfig::EVENT_LIFEBAR_UPDATE, Value::List{change, wait});
@@ -272,6 +289,20 @@ void GameData::SaveOvenBreaker(int number) { SaveBooster(&GameData::ovenBreaker,
 void GameData::SaveFiveMoves(int number) { SaveBooster(&GameData::fiveMoves, number); }
 
 // --- Lives and boosters that come or go with time ---
+
+void GameData::CatchUpLives() {
+  Configure::instance()->ReadLives();
+  CheckRecoveryTime();
+  CheckRecoveryTimeAct();
+  CatchUp(kUnlimitedLives);
+}
+
+void GameData::SaveLives() {
+  CatchUpLives();
+  Keep(kLives);
+  Keep(kLivesAct);
+  Keep(kUnlimitedLives);
+}
 
 void GameData::CheckRecoveryTime() { CatchUp(kLives); }
 void GameData::CheckRecoveryTimeAct() { CatchUp(kLivesAct); }

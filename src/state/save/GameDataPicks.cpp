@@ -1,17 +1,14 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "core/windows/Popup.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/outside/Web.h"
-#include "engine/scene/Templates.h"
-#include "shop/rewards/NewGiftControl.h"
+#include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
-#include "state/save/RewardString.h"
 
 // --- Picks ---
 
@@ -33,21 +30,7 @@ NamedRows GameData::RandomValues(const NamedRows& rows, int count, const std::ve
 
 // --- The reward of a video ---
 
-void GameData::GetGiftShow(std::string_view award) { Start(ShowGift(std::string(award))); }
-
-Steps GameData::ShowGift(std::string award) {
-  co_await NextFrame();
-  const Ref<SceneObject> canvas = SceneObject::Find("CanvasH");
-  const Ref<SceneObject> window = engine::Instantiate(Configure::NewGift(), {.parent = canvas.get()});
-  if (window) {
-    window->Get<Popup>()->Open(false, "CanvasH");
-    window->Get<NewGiftControl>()->SetCommonInfo(award, EnumAll::OutputType::ad);
-    co_return;
-  }
-  for (const RewardString::Entry& entry : RewardString::Read(award)) {
-    ItemsUpdate(entry.item, EnumAll::OutputType::ad, entry.count);
-  }
-}
+void GameData::GetGiftShow(std::string_view award) { RewardPopups::Give(award, EnumAll::OutputType::ad); }
 
 // --- The network ---
 

@@ -10,6 +10,9 @@
 struct UserData;
 struct UserEndData;
 struct UserLoginData;
+struct UserOpinionCancelData;
+struct UserOpinionData;
+struct UserOpinionOpenData;
 
 // The number of an item in the log server's lists: most are items, a few exist only there.
 struct LogItem {
@@ -26,6 +29,9 @@ class GameDataReports {
   void SendUserLoginData(bool loggedIn);
   void SendUserLoginDataToWeb(UserLoginData& data);
   void SendUserEndDataToWeb(UserEndData& data);
+  void SendUserOpinionOpenDataToWeb(UserOpinionOpenData& data);
+  void SendUserOpinionCancelDataToWeb(UserOpinionCancelData& data);
+  void SendUserOpinionDataToWeb(UserOpinionData& data);
   void SendLevelEndData();        // the running level is lost
   void SendUserQuitLevelToWeb();  // it is left
   void SendUserAdData(int kind);  // 1 a banner, 2 between levels, 3 a video

@@ -4,6 +4,9 @@
 void GameDataReports::SendUserLoginData(bool) {}
 void GameDataReports::SendUserLoginDataToWeb(UserLoginData&) {}
 void GameDataReports::SendUserEndDataToWeb(UserEndData&) {}
+void GameDataReports::SendUserOpinionOpenDataToWeb(UserOpinionOpenData&) {}
+void GameDataReports::SendUserOpinionCancelDataToWeb(UserOpinionCancelData&) {}
+void GameDataReports::SendUserOpinionDataToWeb(UserOpinionData&) {}
 void GameDataReports::SendLevelEndData() {}
 void GameDataReports::SendUserQuitLevelToWeb() {}
 void GameDataReports::SendUserAdData(int) {}

@@ -8,6 +8,7 @@
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
+#include "engine/base/Text.h"
 
 // --- Seasons and gifts ---
 
@@ -20,6 +21,31 @@ void GameDataSeasons::SaveSeasonIds(std::string_view ids) { Save(&GameData::seas
 void GameDataSeasons::SaveSeasonBuyVip() { Save(&GameData::CurOpenSeasonVip, 1); }
 void GameDataSeasons::SaveGoldenPigCoin(int coin) { Save(&GameData::goldenPigCoin, coin); }
 void GameDataSeasons::SaveStartAwardId(int number) { Save(&GameData::startAwardId, number); }
+
+namespace {
+
+// The pictures and the frames of "1005#1006-2003".
+std::vector<std::string> Unlocked(std::string_view ids) {
+  std::vector<std::string> lists = engine::Split(ids, '-');
+  return lists.size() < 2 ? std::vector<std::string>(2) : lists;
+}
+
+void Unlock(GameDataSeasons& seasons, int type, int id) {
+  if (seasons.SeasonIconAndSideIsOpen(type, id)) return;
+  std::vector<std::string> lists = Unlocked(seasons.seasonIds);
+  lists[type] += (lists[type].empty() ? "" : "#") + std::to_string(id);
+  seasons.SaveSeasonIds(lists[0] + "-" + lists[1]);
+}
+
+}  // namespace
+
+void GameDataSeasons::SaveSeasonIocn(int id) { Unlock(*this, 0, id); }
+void GameDataSeasons::SaveSeasonSide(int id) { Unlock(*this, 1, id); }
+
+bool GameDataSeasons::SeasonIconAndSideIsOpen(int type, int id) const {
+  const std::vector<std::string> ids = engine::Split(Unlocked(seasonIds)[type == 0 ? 0 : 1], '#');
+  return id < 1000 || std::ranges::any_of(ids, [id](const std::string& each) { return engine::ToInt(each) == id; });
+}
 
 void GameDataSeasons::SaveFirstPay() {
   Save(&GameData::firstPay, 1);

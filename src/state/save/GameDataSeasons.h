@@ -21,6 +21,9 @@ class GameDataSeasons {
   int GetDefaultSeasonId();
   void SaveSeasonIds(std::string_view ids);
   void SaveSeasonBuyVip();
+  void SaveSeasonIocn(int id);
+  void SaveSeasonSide(int id);
+  bool SeasonIconAndSideIsOpen(int type, int id) const;  // type 0: a picture, 1: a frame
 
   // Gifts: what was bought, and which windows opened by themselves in this run.
   int IsBuyLimitedTimeGift = 0;
@@ -38,6 +41,15 @@ class GameDataSeasons {
   bool IsAutoShowedThanksGivingGif = false;
   bool IsAutoShowedThanksGivingGif2 = false;
   bool IsAutoRemoveAds = false;
+
+  void InitLimitedTimeGift();  // reads what was bought, once
+  bool IsAutoOpenLimitedGift();
+  bool IsAutoOpenThanksGivingGift();
+  // The limited-time gift is offered for some days, rests for one, and is offered again until it is bought.
+  bool TryRollLimitedTimeGiftNewPromoCycleAfterCooldown();
+  bool IsLimitedTimeGiftCooldownActive(float& secondsLeftInCooldown);
+  void TryEnterLimitedTimeGiftCooldownOnce();
+  float LimitedTimeGiftSecondsLeft();  // moves the cycle on; 0: it is not on offer
 
   int goldenPigCoin = 0;
   int firstPay = 0;  // 1 after the first purchase: no more adverts

@@ -1,0 +1,17 @@
+#pragma once
+
+// What a level costs: it takes a life when it begins, and a win gives that back.
+class Lives {
+ public:
+  static bool CanPlay();
+
+  // For Play in the window before a level. False: there is no life, and nothing was taken. Unlimited lives,
+  // the snail race and a developer's runs pay none.
+  static bool PayForLevel();
+  static void LevelWon();
+  static void LevelOver();  // what was not won back is gone
+
+  static int Missing();
+  static bool IsUnlimited();
+  static bool RefillForCoins(int cost);  // false: too few coins
+};

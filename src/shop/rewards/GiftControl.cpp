@@ -1,0 +1,307 @@
+#include "shop/rewards/GiftControl.h"
+
+#include <algorithm>
+
+#include "core/sound/SoundManager.h"
+#include "core/text/LocalizationText.h"
+#include "core/windows/Popup.h"
+#include "core/windows/SceneTransition.h"
+#include "engine/World.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Particles.h"
+#include "engine/files/Store.h"
+#include "engine/motion/Tween.h"
+#include "events/collect/CollectPopupControl.h"
+#include "hud/bar/HeaderMoves.h"
+#include "hud/result/LevelEndWindow.h"
+#include "play/GameManager.h"
+#include "services/adverts/Videos.h"
+#include "shop/catalogue/PayTable.h"
+#include "shop/lives/Lives.h"
+#include "shop/rewards/RewardFlights.h"
+#include "shop/rewards/StarAwardItemControl.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using engine::Tween;
+using EnumAll::ITEM_ID;
+using EnumAll::OutputType;
+
+namespace {
+
+constexpr std::string_view kClosedBox = "Gift_Wait1";
+constexpr std::size_t kActivityAward = 6;  // the cell of its row
+
+std::string BoxPicture(std::string_view clip, int chest, bool open) {
+  if (clip == "Gift_GoldPig") return "ui/piggy_bank";
+  if (chest > 0) return "shop/chest_" + std::to_string(chest) + (open ? "_open" : "");
+  return open ? "shop/box_open" : "shop/box";
+}
+
+// None when there is no level that could go on.
+Ref<SceneObject> MovesCounter() {
+  const Ref<GameManager> game = GameManager::current;
+  const Ref<HeaderMoves> moves = HeaderMoves::current;
+  const bool goesOn = game && (game->GameMode == GameModes::Paused || game->GameMode == GameModes::Play);
+  return goesOn && moves && moves->MovesNumber ? Ref<SceneObject>(moves->MovesNumber->Object()) : nullptr;
+}
+
+void SpendFiveMoves() {
+  GameData& player = *GameData::instance();
+  if (!MovesCounter() || player.GetFiveMoves() < 1) return;
+  player.ItemsUpdate(ITEM_ID::Item5, OutputType::none, -1);
+  HeaderMoves::current->SetMoves(HeaderMoves::current->MoveCount + 5, 0, false);
+  GameManager::current->CloseGuideManager_Cost_Move();
+  GameManager::current->ResumePlay();
+}
+
+}  // namespace
+
+GiftControl::GiftControl() : Subscriber({EventNameConfig::EVENT_DOUBLEGIFT_BYVIDEO}, Hears::SinceCreated) {}
+
+void GiftControl::Started() {
+  GameData::instance()->GoldAddWait = false;
+  SoundManager::current()->CoinPayAudio();
+}
+
+// --- Filling ---
+
+void GiftControl::SetCommonInfo(const Info& info) {
+  const Goods goods = Rewards::Read(info.itemList.empty() ? "0#1" : info.itemList);
+  Show(info.GetItem ? Rewards::Grant(goods, info.outPutType, {.wait = info.IsGoldAddWait}) : goods, info);
+}
+
+void GiftControl::SetCommonInfo_GoldAndLife(const Info& info) {
+  SetCommonInfo(info);
+  IsGoldAndLifeGet = std::exchange(IsGoldGet, false);
+}
+
+void GiftControl::SetCommonInfoWithFly(std::string_view itemList, bool GetItem) {
+  Goods goods = Rewards::Read(itemList);
+  if (GetItem) {
+    engine::store().SetText(Configure::string_item_list, "");
+    goods = Rewards::Grant(goods, OutputType::level, {.wait = Rewards::kCountersWait});
+  }
+  Show(goods, {.outPutType = OutputType::level, .noFly = true});
+  IsGoldAndLifeGet = true;
+}
+
+void GiftControl::Show(const Goods& goods, const Info& manner) {
+  _goods = goods;
+  _manner = manner;
+  IsGoldGet = manner.IsGoldAddWait != 0 && std::ranges::any_of(goods, &Good::IsCoins);
+  const bool lone = goods.size() == 1 && (goods[0].IsCoins() || goods[0].IsLives());
+  IsOneGold = lone && !manner.noFly ? goods[0].Id() : 0;
+  GiftItemsGrid->Show(goods);
+  PlayAni(manner.IsWait ? kClosedBox : manner.AniName.empty() ? "Gift_A" : std::string_view(manner.AniName));
+}
+
+void GiftControl::SetInfo(int level) {
+  giftLevelForChest = level;
+  const Goods goods = Rewards::Read(LevelGift(level));
+  Show(goods);
+  if (goods.size() == 1 && goods[0].item <= ITEM_ID::Item9) {
+    InfoText->Say("IDS_COMMON_SHOPPROP_WIN_2_" + std::to_string(goods[0].Id()));
+  }
+}
+
+void GiftControl::SetItemInfo(std::string_view itemid) {
+  const std::optional<PayRow> pack = PayTable::Find(itemid);
+  Show(pack ? pack->Contents() : Goods{}, {.noFly = true});
+}
+
+void GiftControl::SetActivityInfo() {
+  const GameData& player = *GameData::instance();
+  const int id = Configure::instance()->ActivityGiftId;
+  const Row* row = player.GetActivityInfo(id);
+  if (!row || !player.ActivityCanGet(id)) {
+    engine::Log::Info("Activity {} has no gift to take", id);
+    return Get<Popup>()->Close();
+  }
+  AwardList = *row;
+  Show(Rewards::Read(AwardList.at(kActivityAward).Text()), {.AniName = "Gift_Festival_A"});
+}
+
+void GiftControl::SetTitleStr(std::string_view key) { TaskText->Say(key); }
+void GiftControl::SetTitleStr2(std::string_view text) { TaskText->Say(text); }
+void GiftControl::SetGiftName(std::string_view giftName) {
+  GiftNameText->Say("IDS_COMMON_GIFT_GET_" + std::string(giftName));
+}
+
+void GiftControl::UpdateHardLevelPic(int type) {
+  _chest = std::clamp(type, 1, 3);
+  GiftBoxObj->sprite = BoxPicture(CurAniName, _chest, false);
+}
+
+// --- The box opens ---
+
+void GiftControl::PlayAni(std::string_view AniName) {
+  CurAniName = AniName;
+  IsPlayAni = true;
+  GiftBoxObj->sprite = BoxPicture(CurAniName, _chest, false);
+  GiftItemsGrid->Object().SetActive(false);
+  Ani->Play(AniName);
+  ShowButtons();
+}
+
+void GiftControl::ShowButtons() {
+  const bool closed = CurAniName.starts_with("Gift_Wait");
+  const bool doubles = !closed && _manner.ShowDouble && Videos::IsReady();
+  OpenBtn->SetActive(closed);
+  GetBtn->SetActive(!closed && !doubles);
+  DoubleGiftBtn->SetActive(doubles);
+  DoubleGiftGetBtn->SetActive(doubles);
+}
+
+void GiftControl::GetActivityOpen() {
+  PlayAni("Gift_Open1");
+  SoundManager::current()->ButtonClickGiftGetSound();
+}
+
+// The goods jump out of the box, one after the other.
+void GiftControl::Reveal() {
+  GiftBoxObj->sprite = BoxPicture(CurAniName, _chest, true);
+  GiftItemsGrid->Object().SetActive(true);
+  burst->Play();
+  double delay = 0;
+  for (const Ref<StarAwardItemControl>& cell : GiftItemsGrid->cells) {
+    SceneObject& object = cell->Object();
+    const engine::Vec3 place = object.LocalPosition(), size = object.LocalScale();
+    object.SetLocalPosition(GiftBoxObj->Object().LocalPosition() - GiftItemsGrid->Object().LocalPosition());
+    object.SetLocalScale(0);
+    Tween::MoveLocal(object, place, 0.25).Delay(delay);
+    Tween::Scale(object, size, 0.25).Ease(engine::Ease::OutBack).Delay(delay);
+    delay += 0.1 / static_cast<double>(GiftItemsGrid->cells.size());
+  }
+}
+
+void GiftControl::PlayAniEnd() {
+  IsPlayAni = false;
+  HandObj->SetActive(ShowHand);
+}
+
+// --- Taking ---
+
+bool GiftControl::OnBack() {
+  if (OpenBtn->ActiveInScene()) {
+    GetActivityOpen();
+  } else {
+    GetActivityGift();
+  }
+  return true;
+}
+
+void GiftControl::GetActivityGift() {
+  if (IsPlayAni || std::exchange(_taken, true)) return;
+  if (!AwardList.empty()) GrantActivityGift();
+  Leave(false);
+  if (CollectPopupControl::index_true == 0) EventSystem::PushDelayEvent("EVENT_CLOSE_COLLECTPOPUP");
+}
+
+void GiftControl::GrantActivityGift() {
+  GameData& player = *GameData::instance();
+  if (!player.ActivityCanGet(AwardList[0].Int())) return;
+  Rewards::Grant(_goods, OutputType::pirateGift);
+  player.SaveActivityIds(player.activityIds + (player.activityIds.empty() ? "" : ":") + AwardList[0].Text());
+}
+
+void GiftControl::RequestDoubleByVideo() {
+  if (!IsPlayAni && !_taken) Videos::Show("DoubleGift");
+}
+
+void GiftControl::EventProcess(std::string_view, const Value&) { GetDoubleByVideo(); }
+
+void GiftControl::GetDoubleByVideo() {
+  if (IsPlayAni || !_manner.ShowDouble || std::exchange(_taken, true)) return;
+  const bool toCounters = IsOneGold > 0 || IsGoldAndLifeGet;
+  Rewards::Grant(Rewards::Extra(_goods), Rewards::ChangeOutputType(_manner.outPutType),
+                 {.wait = toCounters ? Rewards::kCountersWait : 0});
+  _goods = Rewards::Doubled(_goods);
+  for (std::size_t i = 0; i < _goods.size(); ++i) {
+    GiftItemsGrid->cells[i]->itemNum = _goods[i].count;
+    GiftItemsGrid->cells[i]->UpdateNumText();
+  }
+  Leave(true);
+}
+
+void GiftControl::Leave(bool doubled) {
+  ButtonObj->SetActive(false);
+  if (!_manner.sceneName.empty()) PlayGame();
+  if (IsOneGold == 0 && !IsGoldAndLifeGet) {
+    Start(ShowGoToPackage(), "ShowGoToPackage");
+  } else if (doubled) {
+    Start(WaitPlayDoubleEffect(), "WaitPlayDoubleEffect");
+  } else {
+    IsClose();
+  }
+}
+
+// A booster that a video brought is chosen for the level that follows.
+void GiftControl::PlayGame() {
+  GameData& player = *GameData::instance();
+  if (_manner.sceneName == "PlayNew" && !Lives::PayForLevel()) return;
+  const auto award = static_cast<ITEM_ID>(player.AwardItemId);
+  if (award == ITEM_ID::Item7) player.beginChooseOne = 1;
+  if (award == ITEM_ID::Item8) player.beginChooseTwo = 1;
+  if (award == ITEM_ID::Item9) player.beginChooseThree = 1;
+  transition->scene = _manner.sceneName;
+  transition->PerformTransition();
+}
+
+Steps GiftControl::WaitPlayDoubleEffect() {
+  co_await Seconds(1);
+  IsClose();
+}
+
+Steps GiftControl::ShowGoToPackage() {
+  IsFlying = true;
+  Ani->Stop();
+  for (const auto& part : {BackBG, ReturnGift}) part->SetActive(false);
+  GiftBoxObj->Object().SetActive(false);
+  Get<Popup>()->RemoveBackground();
+
+  const Ref<SceneObject> bag = MapBag() ? MapBag() : Ref<SceneObject>(PackageObj);
+  bool addsMoves = false;
+  for (const Ref<StarAwardItemControl>& cell : GiftItemsGrid->cells) {
+    const bool toMoves = cell->GetGood().item == ITEM_ID::Item5 && MovesCounter();
+    const Ref<SceneObject> target = toMoves ? MovesCounter() : bag;
+    target->SetActive(true);
+    FlyCellTo(*cell, target->Position(), 0.3f, 1.05);
+    addsMoves = addsMoves || toMoves;
+  }
+  co_await Seconds(1.05);
+  if (addsMoves) SpendFiveMoves();
+  IsFlying = false;
+  co_await ArriveInBag(bag, PlayPackageMusic);
+  IsClose();
+}
+
+void GiftControl::IsClose() {
+  Get<Popup>()->Close();
+  const bool counted = IsOneGold > 0 || IsGoldAndLifeGet;
+  ReleaseLifeBar(counted ? 1.2f : 0);
+  if (IsGoldAndLifeGet2 || (!counted && !IsGoldGet)) return;
+  const engine::Vec3 from = GiftItemsGrid->Object().Position();
+  if (std::ranges::any_of(_goods, &Good::IsCoins)) {
+    FlyCoinsToMap(from, 0);
+    if (const Ref<SceneObject> result = SceneObject::Find("LevelEndWindow(Clone)")) {
+      result->Get<LevelEndWindow>()->ShowGoldFlyEffect();
+    }
+  }
+  const auto lives = std::ranges::find_if(_goods, &Good::IsLives);
+  if (counted && lives != _goods.end()) FlyLivesToMap(from, lives->Id());
+}
+
+void GiftControl::Deactivated() {
+  const Ref<GameData> player = GameData::current;
+  const Ref<Configure> settings = Configure::current;
+  if (!player || !settings || engine::world().Quitting()) return;
+  if (giftLevelForChest > 0) MarkLevelGift(std::exchange(giftLevelForChest, 0));
+  IsFlying = player->GoldAddWait = false;
+  if (!_taken) player->AdAddLifeOne = false;
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);
+  if (std::exchange(settings->IsAdsIvideoAwards, false)) EventSystem::PushDelayEvent("EVENT_CLOSE_SHOWADS2");
+  for (const char* event : {"EVENT_GIFT_GET_CLICK", "EVENT_UPDATE_LUCKSTAR_SILDER", "EVENT_UPDATE_MAPSENCE_ITEM"}) {
+    EventSystem::PushDelayEvent(event);
+  }
+}

@@ -1,0 +1,216 @@
+#include "shop/rewards/NewGiftControl.h"
+
+#include <algorithm>
+
+#include "core/sound/SoundManager.h"
+#include "core/windows/Popup.h"
+#include "engine/motion/Tween.h"
+#include "services/adverts/Videos.h"
+#include "shop/rewards/OwedRewards.h"
+#include "shop/rewards/RewardFlights.h"
+#include "shop/rewards/StarAwardItemControl.h"
+#include "state/save/GameData.h"
+
+using engine::Ease;
+using engine::Tween;
+using engine::Vec3;
+
+namespace {
+
+int Rank(const Good& good) { return good.IsMinutes() ? 0 : good.IsCoins() ? 2 : 1; }
+
+// The picture and the number of a purse carry these names in the coin shop.
+Ref<SceneObject> ShopPurse() {
+  const Ref<SceneObject> shop = SceneObject::Find("ShopWin(Clone)");
+  return shop ? shop->Child("Top/Purse/Coin") : nullptr;
+}
+
+void Swell(StarAwardItemControl& cell, float by, double seconds) {
+  Tween::Scale(cell.icon, by, seconds / 2).Then(Tween::Scale(cell.icon, 1, seconds / 2).Ease(Ease::OutBack));
+}
+
+}  // namespace
+
+NewGiftControl::NewGiftControl()
+    : Subscriber({EventNameConfig::EVENT_DAILYREWARD_DOUBLE_BYVIDEO}, Hears::SinceCreated) {}
+
+void NewGiftControl::Activated() { RaiseMapBag(true); }
+void NewGiftControl::Deactivated() { RaiseMapBag(false); }
+
+// --- Filling ---
+
+void NewGiftControl::SetCommonInfo(std::string_view itemList, EnumAll::OutputType outPutType,
+                                   const NewGiftOptions& options) {
+  _outputType = Rewards::ChangeOutputType(outPutType);
+  if (options.isNowAddCoin) return Fill(Rewards::Read(itemList), options);
+  const int id = OwedRewards::Add(itemList, _outputType);
+  if (options.isFromDailyDouble) OwedRewards::Double(id);
+  SetOwed(id, options);
+}
+
+void NewGiftControl::SetOwed(int id, const NewGiftOptions& options) {
+  const OwedRewards::Entry owed = OwedRewards::Find(id).value_or(OwedRewards::Entry{});
+  _owed = owed.id;
+  isLuckDouble = owed.doubled && !options.isFromDailyDouble;
+  Fill(isLuckDouble ? Rewards::Doubled(owed.goods) : owed.goods, options);
+}
+
+void NewGiftControl::Fill(Goods goods, const NewGiftOptions& options) {
+  if (goods.empty()) {
+    OwedRewards::Settle(_owed);
+    return IsClose();
+  }
+  if (options.isSortInfo) std::ranges::stable_sort(goods, {}, Rank);
+  _goods = std::move(goods);
+  _options = options;
+  ItemListParent->Show(_goods);
+  ShowCounts();
+  Start(FlyItemListParentLocalToZeroAndShowButtons(), "FlyIn");
+}
+
+void NewGiftControl::ShowCounts() {
+  for (std::size_t i = 0; i < _goods.size(); ++i) {
+    const Good& good = _goods[i];
+    const std::string count = std::to_string(good.Id() > 1000 ? 1 : good.count);
+    StarAwardItemControl& cell = *ItemListParent->cells[i];
+    cell.itemNum = good.count;
+    if (good.IsMinutes()) cell.endless->SetActive(false);
+    cell.num->text = good.IsMinutes()                   ? "∞ " + count + "m"
+                     : good.IsCoins() || good.IsHours() ? CountTextOf(good)
+                                                        : "+" + count;
+  }
+}
+
+Steps NewGiftControl::FlyItemListParentLocalToZeroAndShowButtons() {
+  SceneObject& row = ItemListParent->Object();
+  if (_options.sourceTransform) row.SetPosition(_options.sourceTransform->Position());
+  const Vec3 start = row.LocalPosition();
+  const Vec3 top = start * 0.5f + Vec3{0, std::max(_options.ItemFlyArcHeight, engine::Length(start) / 2), 0};
+  row.SetLocalScale(0.2f);
+  co_await Tween::Value(row, 0, 1, ItemFlyDuration,
+                        [&row, start, top](float t) {
+                          row.SetLocalPosition(GameData::GetBezierPoint(t, start, top, {}));
+                          row.SetLocalScale(0.2f + 0.8f * t);
+                        })
+      .Ease(Ease::Linear)
+      .Unscaled();
+  SoundManager::current()->ButtonClickGiftGetSound();
+  for (const Ref<StarAwardItemControl>& cell : ItemListParent->cells) Swell(*cell, 1.25f, 0.4);
+  co_await Seconds(FlyEndWaitTime - 0.1);
+
+  _stage = Stage::Waiting;
+  if (_options.isFromDailyDouble) {
+    co_await DoubleEffectAndProcess();
+  } else {
+    UpdateAdBtnState();
+  }
+}
+
+void NewGiftControl::UpdateAdBtnState() {
+  const bool wanted = _options.isShowDouble && _owed != 0 && !isLuckDouble;
+  const bool twice = wanted && Videos::IsReady();
+  if (wanted && !twice) Videos::Request();
+  ShowButtons(!twice, twice);
+}
+
+void NewGiftControl::ShowButtons(bool once, bool twice) {
+  tapArea->interactable = once;
+  GetBtn->SetActive(once);
+  GetBtnWithAd->SetActive(twice);
+  GetBtnWithAd2->SetActive(twice);
+}
+
+// --- Doubling ---
+
+void NewGiftControl::OnGetBtnWithAd2Click() {
+  if (_stage == Stage::Waiting) Videos::Show("DailyRewardDouble");
+}
+
+void NewGiftControl::EventProcess(std::string_view, const Value&) { OnDoubleByVideoBack(); }
+
+void NewGiftControl::OnDoubleByVideoBack() {
+  if (_stage != Stage::Waiting || !_options.isShowDouble || isLuckDouble) return;
+  Start(DoubleEffectAndProcess(), "DoubleEffectAndProcess");
+}
+
+Steps NewGiftControl::DoubleEffectAndProcess() {
+  _stage = Stage::Doubling;
+  isLuckDouble = true;
+  OwedRewards::Double(_owed);
+  ShowButtons(false, false);
+  for (const Ref<StarAwardItemControl>& cell : ItemListParent->cells) {
+    Tween::Shake(cell->icon, {8, 8}, 1.7, {.count = 34, .fades = false});
+    Tween::Scale(cell->icon, 1.3f, 1.7).Ease(Ease::InQuad).Then(Tween::Scale(cell->icon, 1, 0.3).Ease(Ease::OutBack));
+  }
+  co_await Seconds(1.7);
+  _goods = Rewards::Doubled(_goods);
+  ShowCounts();
+  SoundManager::current()->CoinAddAudio();
+  co_await Seconds(0.1);
+  _stage = Stage::Waiting;
+  ShowButtons(true, false);
+}
+
+// --- Taking ---
+
+bool NewGiftControl::OnBack() {
+  OnGetBtnClick();
+  return true;
+}
+
+void NewGiftControl::OnGetBtnClick() {
+  if (_stage != Stage::Waiting) return;
+  _stage = Stage::Taken;
+  Start(ProcessRewardAndClose(), "ProcessRewardAndClose");
+}
+
+Steps NewGiftControl::ProcessRewardAndClose() {
+  int coins = 0;
+  for (const Good& good : _goods) coins += good.IsCoins() ? good.count : 0;
+  if (_owed != 0) {
+    OwedRewards::Settle(_owed, {.wait = coins > 0 ? Rewards::kCountersWait : 0});
+    GameData::instance()->GoldAddWait = false;  // only the coins wait for their flight
+  } else {
+    Rewards::Report(_goods, _outputType);
+  }
+  EventSystem::PushDelayEvent("EVENT_GIFT_GET_CLICK");
+  EventSystem::PushDelayEvent("EVENT_UPDATE_LUCKSTAR_SILDER");
+
+  LoadingObj->SetActive(false);
+  Tween::Fade(BtnGroup, 0, 0.5);
+  Get<Popup>()->RemoveBackground();
+  FlyToBag();
+  if (coins > 0) {
+    co_await Seconds(0.2);
+    Start(PlayGoldFlyEffect(coins), "PlayGoldFlyEffect");
+  }
+  co_await Seconds(2.5);
+  IsClose();
+}
+
+void NewGiftControl::FlyToBag() {
+  if (std::ranges::all_of(_goods, &Good::IsCoins)) return;
+  const Ref<SceneObject> bag = MapBag() && !ShopPurse() ? MapBag() : Ref<SceneObject>(ItemBagPos);
+  bag->SetActive(true);
+  for (const Ref<StarAwardItemControl>& cell : ItemListParent->cells) {
+    if (!cell->GetGood().IsCoins()) FlyCellTo(*cell, bag->Position(), -0.3f, ItemFlyToBagDuration);
+  }
+  After(ItemFlyToBagDuration, [this, bag] { Start(ArriveInBag(bag, 0)); });
+}
+
+Steps NewGiftControl::PlayGoldFlyEffect(int goldNum) {
+  Vec3 from;
+  for (const Ref<StarAwardItemControl>& cell : ItemListParent->cells) {
+    if (!cell->GetGood().IsCoins()) continue;
+    from = cell->Object().Position();
+    Tween::Scale(cell, 0, 0.4).Ease(Ease::InBack);
+  }
+  if (const Ref<SceneObject> purse = ShopPurse()) {
+    co_await FlyCoinsTo(Object(), from, purse, FlyTime);
+  } else if (FlyCoinsToMap(from, goldNum)) {
+    co_return;
+  }
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);
+}
+
+void NewGiftControl::IsClose() { Get<Popup>()->Close(); }

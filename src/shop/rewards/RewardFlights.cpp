@@ -1,0 +1,75 @@
+#include "shop/rewards/RewardFlights.h"
+
+#include "core/effects/WaitedClips.h"
+#include "core/sound/SoundManager.h"
+#include "engine/World.h"
+#include "engine/base/Random.h"
+#include "engine/motion/Tween.h"
+#include "shop/rewards/Ornaments.h"
+#include "shop/rewards/StarAwardItemControl.h"
+#include "state/save/GameData.h"
+
+using engine::Ease;
+using engine::Tween;
+using engine::Vec3;
+
+namespace {
+
+constexpr std::string_view kBagClip = "PackageBtn";
+
+void Bump(const Ref<SceneObject>& object) {
+  if (!object) return;
+  Tween::KillAll(object);
+  Tween::Scale(object, 1.2f, 0.04).Then(Tween::Scale(object, 1, 0.06));
+}
+
+}  // namespace
+
+// `bend` is a share of the way: so far it first swings up, or down.
+void FlyCellTo(StarAwardItemControl& cell, Vec3 target, float bend, double seconds) {
+  SceneObject& object = cell.Object();
+  Tween::KillAll(object);
+  cell.TuoWei->SetActive(true);
+  cell.bg->SetActive(false);
+  const Vec3 from = object.Position();
+  const Vec3 swing = from + Vec3{0, bend * engine::Distance(from, target), 0};
+  Tween::Scale(object, 0.4f, seconds).Ease(Ease::InQuad);
+  Tween::Value(object, 0, 1, seconds,
+               [&object, from, swing, target](float t) {
+                 object.SetPosition(GameData::GetBezierPoint(t, from, swing, target));
+               })
+      .Ease(Ease::InOutQuad)
+      .OnDone(&cell, [&object] { object.SetActive(false); });
+}
+
+Steps ArriveInBag(Ref<SceneObject> bag, float soundAfter) {
+  const Ref<Animator> animator = bag ? bag->Get<Animator>() : nullptr;
+  if (animator && animator->Has(kBagClip)) animator->Play(kBagClip);
+  co_await Seconds(soundAfter);
+  SoundManager::current()->PlayGoToPackageSound();
+}
+
+Steps FlyCoinsTo(Ref<SceneObject> sheet, Vec3 from, Ref<SceneObject> purse, float flyTime) {
+  constexpr int kCoins = 8;
+  for (int i = 0; i < kCoins && sheet && purse; ++i) {
+    SceneObject& coin = AddPicture(*sheet, "FlyingCoin", {.size = {96, 96}}, "ui/coin").Object();
+    coin.SetPosition(from);
+    const Vec3 aside{engine::random().show.Range(-110.0f, 110.0f), engine::random().show.Range(-70.0f, 70.0f), 0};
+    Tween::MoveLocal(coin, coin.LocalPosition() + aside, 0.3)
+        .Then(Tween::Move(coin, purse->Position(), flyTime).Ease(Ease::InBack))
+        .OnDone([&coin, purse, i] {
+          coin.Destroy();
+          Bump(purse);
+          if (i == kCoins / 2) SoundManager::current()->CoinAddAudio();
+        });
+    co_await Seconds(0.1);
+  }
+}
+
+SceneObject& AddBag(SceneObject& window) {
+  static const engine::ClipTable clips = {Waited(kBagClip, {.motion = {engine::Motion::Squash()}})};
+  engine::Image& bag = AddPicture(
+      window, "Package", {.anchor = engine::ui::kBottomRight, .at = {-140, 150}, .size = {200, 200}}, "shop/bag");
+  bag.Object().Add<Animator>().Use(clips);
+  return Hidden(bag);
+}

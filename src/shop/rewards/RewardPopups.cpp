@@ -1,0 +1,73 @@
+#include "shop/rewards/RewardPopups.h"
+
+#include "core/windows/PopupOpener.h"
+#include "engine/base/Errors.h"
+#include "shop/rewards/OwedRewards.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+namespace {
+
+bool MayOpen() {
+  const GameData& player = *GameData::instance();
+  return !player.IsLoadingShow && SceneObject::Find("CanvasH") && !RewardPopups::IsOpen();
+}
+
+void QueueOwed(int id, NewGiftOptions options) {
+  RewardPopups::Queue([id, options] {
+    if (OwedRewards::Find(id)) RewardPopups::OpenNewGift()->SetOwed(id, options);
+  });
+}
+
+}  // namespace
+
+void RewardPopups::Give(std::string_view reward, EnumAll::OutputType source, NewGiftOptions options) {
+  const int id = OwedRewards::Add(reward, Rewards::ChangeOutputType(source));
+  if (options.isFromDailyDouble) OwedRewards::Double(id);
+  QueueOwed(id, std::move(options));
+}
+
+void RewardPopups::Show(Goods goods, std::string_view title) {
+  if (goods.empty()) return;
+  Queue([goods = std::move(goods), key = std::string(title)] {
+    const Ref<GiftControl> gift = OpenGift();
+    gift->Show(goods);
+    if (!key.empty()) gift->SetTitleStr(key);
+  });
+}
+
+void RewardPopups::ShowOwed() {
+  for (const OwedRewards::Entry& owed : OwedRewards::All()) QueueOwed(owed.id, {});
+}
+
+void RewardPopups::Queue(std::function<void()> open) {
+  RewardPopups& popups = *Instance();
+  popups._waiting.push_back(std::move(open));
+  if (!popups._turns) popups._turns = popups.Start(popups.TakeTurns(), "TakeTurns");
+}
+
+Steps RewardPopups::TakeTurns() {
+  while (!_waiting.empty()) {
+    co_await NextFrame();
+    if (!MayOpen()) continue;
+    const std::function<void()> open = std::move(_waiting.front());
+    _waiting.pop_front();
+    engine::Guarded("RewardPopups", "opening", open);
+  }
+}
+
+bool RewardPopups::IsOpen() {
+  return SceneObject::Find("Gift(Clone)") || SceneObject::Find("NewGift(Clone)");
+}
+
+bool RewardPopups::IsBusy() { return IsOpen() || !Instance()->_waiting.empty(); }
+
+Ref<GiftControl> RewardPopups::OpenGift(std::string_view canvas) {
+  const Ref<SceneObject> window = OpenWindow(Configure::Gift(), canvas);
+  return window ? window->Get<GiftControl>() : nullptr;
+}
+
+Ref<NewGiftControl> RewardPopups::OpenNewGift(std::string_view canvas) {
+  const Ref<SceneObject> window = OpenWindow(Configure::NewGift(), canvas);
+  return window ? window->Get<NewGiftControl>() : nullptr;
+}

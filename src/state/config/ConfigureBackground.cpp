@@ -1,0 +1,178 @@
+#include "core/bus/EventSystem.h"
+#include "core/util/TimeUtil.h"
+#include "core/util/TimerManager.h"
+#include "engine/World.h"
+#include "engine/base/Errors.h"
+#include "engine/device/WallClock.h"
+#include "engine/files/Store.h"
+#include "engine/scene/WorldValue.h"
+#include "play/GameManager.h"
+#include "services/adverts/MyAdRotator.h"
+#include "state/config/ActivityManager.h"
+#include "state/config/Configure.h"
+#include "state/reports/UserData.h"
+#include "state/save/GameData.h"
+
+// Lives and timers on the way to the background and back.
+
+using engine::store;
+
+namespace {
+
+constexpr std::string_view kStreakKey = "winbuff_coin_save";
+constexpr int kLivesSaved = 7, kToBackground = 13, kFromBackground = 14;  // moments of a level
+
+engine::WorldValue<std::optional<engine::DateTime>> leftLevelAt;
+
+struct TimedBooster {
+  float ConfigureLives::*left;
+  std::string ConfigureLives::*moment;
+  std::string_view leftKey, momentKey;
+  bool GameData::*runs;
+  bool (GameData::*catchUp)();
+};
+constexpr TimedBooster kBoosters[] = {
+    {&ConfigureLives::beginOneInfinite, &ConfigureLives::exitDateBeginOneInfinite, Configure::stringBeginOneInfinite,
+     Configure::exit_date_beginOneInfinite, &GameData::runTimerBeginOne, &GameData::CheckRecoveryBeginOneInfinite},
+    {&ConfigureLives::beginTwoInfinite, &ConfigureLives::exitDateBeginTwoInfinite, Configure::stringBeginTwoInfinite,
+     Configure::exit_date_beginTwoInfinite, &GameData::runTimerBeginTwo, &GameData::CheckRecoveryBeginTwoInfinite},
+    {&ConfigureLives::beginThreeInfinite, &ConfigureLives::exitDateBeginThreeInfinite,
+     Configure::stringBeginThreeInfinite, Configure::exit_date_beginThreeInfinite, &GameData::runTimerBeginThree,
+     &GameData::CheckRecoveryBeginThreeInfinite},
+};
+
+bool IsInLevel() { return GameData::current->CurrentSence == "PlayNew"; }
+
+void SaveBoosters(ConfigureLives& timers, const std::string& now) {
+  GameData& player = *GameData::current;
+  for (const TimedBooster& booster : kBoosters) {
+    if (!(player.*booster.runs)) (player.*booster.catchUp)();
+    timers.*booster.moment = now;
+    store().SetFloat(booster.leftKey, timers.*booster.left);
+    store().SetText(booster.momentKey, now);
+  }
+}
+
+void ReloadBoosters() {
+  Configure& timers = *Configure::current;
+  for (const TimedBooster& booster : kBoosters) {
+    timers.*booster.left = store().GetFloat(booster.leftKey);
+    timers.*booster.moment = store().GetText(booster.momentKey, TimeUtil::Never);
+    (*GameData::current).*booster.runs = false;
+  }
+}
+
+void SaveGoldCoinRun(const ConfigureLives& run) {
+  store().SetInt(Configure::string_goldcoin_current_progress, run.goldcoin_current_progress);
+  store().SetInt("string_goldcoin_is_complete", run.goldcoin_is_complete ? 1 : 0);
+  store().SetText(Configure::string_goldcoin_last_complete_time, run.goldcoin_last_complete_time.Text(TimeUtil::Form));
+  store().SetInt(Configure::string_goldcoin_last_complete_day, run.goldcoin_last_complete_day);
+  store().Flush();
+}
+
+void CatchUpLives() {
+  GameData::current->CatchUpLives();
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_LIFEBAR_ACT_UPDATE);
+}
+
+void RefreshEvents() { ActivityManager::CheckResetData(); }
+
+void TellReturn() { EventSystem::PushDelayEvent(EventNameConfig::EVENT_BACKGROUND_ONAPPLICATION); }
+
+void ShowAppOpen() {
+  if (!IsInLevel() || SceneObject::Find("LoadingBoard(Clone)")) return;
+  Configure& settings = *Configure::current;
+  const Ref<MyAdRotator> adverts = MyAdRotator::current;
+  const bool playing = GameManager::current && GameManager::current->GameMode == GameModes::Play;
+  settings.IsShowAppOpen = playing && settings.IsShowAppOpenAds() && !GameData::current->AdServiceIsHide() &&
+                           adverts && adverts->IsAppOpenLoaded() && !TimerManager::instance()->IsAppopenTimeCD();
+  if (!settings.IsShowAppOpen) return;
+  adverts->ShowAppOpen();
+  TimerManager::instance()->UpdateFreeTime_Appopen();
+}
+
+// Like the time of play, the time away is counted without its whole hours.
+void CountTimeAway() {
+  const Ref<GameManager> game = GameManager::current;
+  const std::optional<engine::DateTime> left = std::exchange(leftLevelAt.get(), std::nullopt);
+  if (!game) return;
+  GameData::current->LevelEvent(kFromBackground);
+  if (game->UserPause) game->UserPause->type = "In";
+  if (!left) return;
+  game->btime += static_cast<int>(static_cast<long long>((engine::wallClock().Local() - *left).TotalSeconds()) % 3600);
+  if (game->btime < 0) game->btime = 10;
+  if (const std::shared_ptr<UserEndData> end = game->UserLevelEnd) {
+    end->dtime = end->type == "Exit" || end->type == "Quit" ? "0" : std::to_string(game->btime);
+  }
+}
+
+void RestoreStreak() {
+  GameData& player = *GameData::current;
+  if (IsInLevel() && player.IsWinbuffCanAdd()) player.SaveWinbuffCoin(store().GetInt(kStreakKey));
+}
+
+}  // namespace
+
+void Configure::Started() {
+  ReadLives();
+  const int today = TimeUtil::GetDayIndexUtc();
+  if (goldcoin_last_complete_day == 0 || goldcoin_last_complete_day == today) return;
+  goldcoin_is_complete = false;
+  goldcoin_current_progress = goldcoin_total_progress;
+  goldcoin_last_complete_day = today;
+  SaveLifeInfo();
+}
+
+void Configure::Paused() { onPauseEvent(); }
+void Configure::Resumed() { OnReturn(); }
+void Configure::Quitting() { SaveLifeInfo(); }
+
+void ConfigureLives::SaveLifeInfo() {
+  const Ref<GameData> player = GameData::current;
+  if (!lifeInit || !player) return;
+  Configure& settings = *Configure::current;
+  if (settings.AdRevenueGrandTotal > 0) {
+    player->LogEventAds("s5_revenue_001", std::exchange(settings.AdRevenueGrandTotal, 0), settings.Currency);
+  }
+  const std::string now = TimeUtil::DataTimeNow();
+  player->SaveLives();
+  SaveBoosters(*this, now);
+  store().SetFloat(Configure::string_ad_revenue_total, static_cast<float>(settings.AdRevenueTotal));
+  store().SetFloat(Configure::string_ad_revenue_grand_total, static_cast<float>(settings.AdRevenueGrandTotal));
+  store().SetInt(Configure::string_OneLevelFailId, settings.OneLevelFailId);
+  store().SetInt(Configure::string_OneLevelFailCur, settings.OneLevelFailCur);
+  store().SetText(Configure::offline_data_time, now);
+  SaveGoldCoinRun(*this);
+  if (IsInLevel()) player->LevelEvent(kLivesSaved);
+}
+
+void ConfigureLives::ClearGoldCoinINfo() {
+  goldcoin_current_progress = goldcoin_total_progress;
+  goldcoin_is_complete = false;
+  goldcoin_last_complete_time = TimeUtil::GetGameTime();
+  goldcoin_last_complete_day = 0;
+  SaveGoldCoinRun(*this);
+}
+
+void ConfigureLives::CalculateTimer(float duration) { GameData::instance()->CalculateTimerAct(duration); }
+
+// A level that is killed in the background ends the row of wins; coming back restores it.
+void ConfigureLives::onPauseEvent() {
+  GameData& player = *GameData::instance();
+  const Ref<GameManager> game = GameManager::current;
+  if (game || SceneObject::Find("LifeBar")) SaveLifeInfo();
+  if (game) {
+    if (game->UserPause) game->UserPause->type = "Out";
+    leftLevelAt = engine::wallClock().Local();
+    player.LevelEvent(kToBackground);
+  }
+  if (!IsInLevel() || !player.IsWinbuffCanAdd()) return;
+  store().SetInt(kStreakKey, player.winbuffCoin);
+  if (player.winbuffCoin > 0) player.SaveWinbuffCoin(0);
+}
+
+void ConfigureLives::OnReturn() {
+  for (const auto step : {CatchUpLives, RefreshEvents, TellReturn, ReloadBoosters, ShowAppOpen, CountTimeAway, RestoreStreak}) {
+    engine::Guarded("Configure", "return from the background", step);
+  }
+}
