@@ -14,9 +14,9 @@
 #include "events/piggy/GoldenPigEffectControl.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
+#include "shop/lives/Lives.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
-#include "shop/lives/Lives.h"
 
 using engine::Tween;
 

@@ -10,9 +10,9 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "play/GameManager.h"
+#include "shop/lives/Lives.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
-#include "shop/lives/Lives.h"
 
 void ObjectivesNewControl::Started() {
   const GameData& player = *GameData::instance();

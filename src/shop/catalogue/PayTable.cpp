@@ -43,7 +43,8 @@ Goods PayRow::Contents() const {
   Goods goods;
   if (getGold > 0) goods.push_back({ITEM_ID::Gold, getGold});
   goods.insert(goods.end(), items.begin(), items.end());
-  if (collect > 0 && Configure::instance()->IsCollectActCommon) goods.push_back({ITEM_ID::festival_collect, collect});
+  if (collect > 0 && Configure::instance()->IsCollectActCommon)
+    goods.push_back({ITEM_ID::festival_collect, collect});
   return goods;
 }
 

@@ -84,11 +84,15 @@ Life& AddLifeBar(const ui::Parent& parent, const ui::Place& place) {
 
   const ui::Place beside{.anchor = ui::kAll, .at = {height * 0.45f, 0}, .size = {-height * 1.35f, 0}};
   bar.timerText = AddFigure(well, "Timer", beside, height * 0.56f);
-  bar.fullText = Hidden(AddLabel(well, "Full", beside, "IDS_LIFE_FULL", {.size = height * 0.52f, .outlineWidth = 5}));
+  bar.fullText =
+      Hidden(AddLabel(well, "Full", beside, "IDS_LIFE_FULL", {.size = height * 0.52f, .outlineWidth = 5}));
   engine::Image& heart =
-      AddPicture(well, "Heart", {.anchor = ui::kLeft, .at = {height * 0.4f, 0}, .size = {heartSize, heartSize}}, "ui/heart");
+      AddPicture(well, "Heart",
+                 {.anchor = ui::kLeft, .at = {height * 0.4f, 0}, .size = {heartSize, heartSize}}, "ui/heart");
   bar.lifeTypeIcon = heart;
-  bar.lifeText = AddFigure(heart, "Count", {.at = {0, height * 0.06f}, .size = {height, height}}, height * 0.68f);
-  bar.wuxianEffect = Hidden(AddPicture(heart, "Endless", {.at = {0, height * 0.06f}, .size = {height, height}}, "shop/endless"));
+  bar.lifeText =
+      AddFigure(heart, "Count", {.at = {0, height * 0.06f}, .size = {height, height}}, height * 0.68f);
+  bar.wuxianEffect = Hidden(
+      AddPicture(heart, "Endless", {.at = {0, height * 0.06f}, .size = {height, height}}, "shop/endless"));
   return bar;
 }

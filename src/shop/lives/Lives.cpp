@@ -48,7 +48,8 @@ bool Lives::PayForLevel() {
 }
 
 void Lives::LevelWon() {
-  if (std::exchange(lifeAtStake.get(), false)) GameData::instance()->ItemsUpdate(ITEM_ID::Life, OutputType::none, 1);
+  if (std::exchange(lifeAtStake.get(), false))
+    GameData::instance()->ItemsUpdate(ITEM_ID::Life, OutputType::none, 1);
 }
 
 void Lives::LevelOver() { lifeAtStake = false; }

@@ -301,7 +301,8 @@ void GiftControl::Deactivated() {
   if (!_taken) player->AdAddLifeOne = false;
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);
   if (std::exchange(settings->IsAdsIvideoAwards, false)) EventSystem::PushDelayEvent("EVENT_CLOSE_SHOWADS2");
-  for (const char* event : {"EVENT_GIFT_GET_CLICK", "EVENT_UPDATE_LUCKSTAR_SILDER", "EVENT_UPDATE_MAPSENCE_ITEM"}) {
+  for (const char* event :
+       {"EVENT_GIFT_GET_CLICK", "EVENT_UPDATE_LUCKSTAR_SILDER", "EVENT_UPDATE_MAPSENCE_ITEM"}) {
     EventSystem::PushDelayEvent(event);
   }
 }

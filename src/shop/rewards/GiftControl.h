@@ -39,7 +39,7 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
   void SetCommonInfo(const Info& info);
   void SetCommonInfo_GoldAndLife(const Info& info);  // coins and lives fly to their counters
   void SetCommonInfoWithFly(std::string_view itemList, bool GetItem = true);  // what a level has left to give
-  void Show(const Goods& goods) { Show(goods, Info{}); }  // what Rewards::Grant answered
+  void Show(const Goods& goods) { Show(goods, Info{}); }                      // what Rewards::Grant answered
   void Show(const Goods& goods, const Info& manner);
   void SetInfo(int level);                    // shows the gift of a level
   void SetItemInfo(std::string_view itemid);  // shows what a gift pack holds

@@ -21,10 +21,11 @@ constexpr ui::Place kSecondButton{.at = {0, -160}, .size = {420, 110}};
 
 // The box ducks, bursts open and settles.
 Clip Opening(std::string_view name) {
-  return Waited(name, {.tracks = {Track::Scale("Box", {{0, 0.7f}, {0.1, 1}, {0.2, 0.85f}, {0.3, 1.15f}, {0.5, 1}}),
-                                  Track::Turn("Box", {{0, 0}, {0.06, 7}, {0.14, -7}, {0.22, 0}})},
-                       .events = {{0.22, engine::Call(&GiftControl::Reveal)}},
-                       .call = engine::Call(&GiftControl::PlayAniEnd)});
+  return Waited(name,
+                {.tracks = {Track::Scale("Box", {{0, 0.7f}, {0.1, 1}, {0.2, 0.85f}, {0.3, 1.15f}, {0.5, 1}}),
+                            Track::Turn("Box", {{0, 0}, {0.06, 7}, {0.14, -7}, {0.22, 0}})},
+                 .events = {{0.22, engine::Call(&GiftControl::Reveal)}},
+                 .call = engine::Call(&GiftControl::PlayAniEnd)});
 }
 
 Clip Waiting(std::string name) {
@@ -48,8 +49,10 @@ void AddGiftButtons(GiftControl& gift, SceneObject& stage) {
     button.onClick.Add(&gift, action);
     return Hidden(button);
   };
-  gift.OpenBtn = wire(AddGoldButton(buttons, "OpenBtn", kMainButton, "IDS_REWARD_OPEN"), &GiftControl::GetActivityOpen);
-  gift.GetBtn = wire(AddGoldButton(buttons, "GetBtn", kMainButton, "IDS_REWARD_TAKE"), &GiftControl::GetActivityGift);
+  gift.OpenBtn =
+      wire(AddGoldButton(buttons, "OpenBtn", kMainButton, "IDS_REWARD_OPEN"), &GiftControl::GetActivityOpen);
+  gift.GetBtn =
+      wire(AddGoldButton(buttons, "GetBtn", kMainButton, "IDS_REWARD_TAKE"), &GiftControl::GetActivityGift);
   gift.DoubleGiftBtn = wire(AddVideoButton(buttons, "DoubleGiftBtn", kMainButton, "IDS_LEVEL_DOUBLE_COINS"),
                             &GiftControl::RequestDoubleByVideo);
   gift.DoubleGiftGetBtn = wire(AddQuietButton(buttons, "DoubleGiftGetBtn", kSecondButton, "IDS_REWARD_TAKE"),
@@ -72,11 +75,14 @@ void BuildGift(SceneObject& window) {
   engine::UiRect& back = ui::AddRect(stage, "Back", {});
   gift.BackBG = back.Object();
   AddRays(back, {0, -140}, 1150);
-  gift.GiftNameText = AddLabel(back, "GiftName", {.at = {0, 555}, .size = {900, 70}}, "", {.size = 48, .outlineWidth = 5});
-  gift.InfoText = AddLabel(back, "Info", {.at = {0, -480}, .size = {940, 80}}, "", {.size = 46, .outlineWidth = 5});
+  gift.GiftNameText =
+      AddLabel(back, "GiftName", {.at = {0, 555}, .size = {900, 70}}, "", {.size = 48, .outlineWidth = 5});
+  gift.InfoText =
+      AddLabel(back, "Info", {.at = {0, -480}, .size = {940, 80}}, "", {.size = 46, .outlineWidth = 5});
   gift.GiftBoxObj = AddPicture(stage, "Box", {.at = {0, -210}, .size = {500, 500}}, "shop/box");
-  gift.burst = AddSparkles(stage, "Burst", {0, -120},
-                           {.emitter = engine::Emitter::Confetti, .count = 40, .spread = 190, .loops = false});
+  gift.burst =
+      AddSparkles(stage, "Burst", {0, -120},
+                  {.emitter = engine::Emitter::Confetti, .count = 40, .spread = 190, .loops = false});
   gift.GiftItemsGrid = AddRewardRow(stage, "Items", {.at = {0, 270}, .size = {980, 520}}, 280);
   gift.GiftItemsGrid->look = {.showBg = true, .showEffect = true};
   gift.TaskText = AddRibbon(stage, "Ribbon", {0, 680}, "IDS_REWARD_TITLE");
@@ -93,15 +99,18 @@ void BuildNewGift(SceneObject& window) {
 
   engine::UiRect& dress = ui::AddRect(window, "Dress", ui::Filling());
   gift.BtnGroup = dress.Object().Add<engine::CanvasGroup>();
-  engine::Button& anywhere = ui::AddImage(dress, "TapArea", ui::Filling(), {}, {0, 0, 0, 0}).Object().Add<engine::Button>();
+  engine::Button& anywhere =
+      ui::AddImage(dress, "TapArea", ui::Filling(), {}, {0, 0, 0, 0}).Object().Add<engine::Button>();
   anywhere.onClick.Add(&gift, &NewGiftControl::OnGetBtnClick);
   gift.tapArea = anywhere;
   AddRays(dress, {0, 60}, 1150);
   AddRibbon(dress, "Ribbon", {0, 560}, "IDS_REWARD_TITLE");
-  gift.LoadingObj = AddSparkles(dress, "Waiting", {0, 60}, {.count = 12, .life = 1.4f, .spread = 260}).Object();
+  gift.LoadingObj =
+      AddSparkles(dress, "Waiting", {0, 60}, {.count = 12, .life = 1.4f, .spread = 260}).Object();
 
   engine::UiRect& buttons = ui::AddRect(dress, "Buttons", {.at = {0, -500}});
-  LocalizationText& hint = AddLabel(buttons, "GetBtn", {.size = {900, 110}}, "IDS_REWARD_TAP", {.size = 64, .outlineWidth = 7});
+  LocalizationText& hint =
+      AddLabel(buttons, "GetBtn", {.size = {900, 110}}, "IDS_REWARD_TAP", {.size = 64, .outlineWidth = 7});
   hint.Object().Add<Animator>().Use(beckons, "Beckon");
   gift.GetBtn = Hidden(hint);
   AnimatedButton& twice = AddVideoButton(buttons, "GetBtnWithAd2", kMainButton, "IDS_LEVEL_DOUBLE_COINS");

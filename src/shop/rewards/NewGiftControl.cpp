@@ -140,7 +140,9 @@ Steps NewGiftControl::DoubleEffectAndProcess() {
   ShowButtons(false, false);
   for (const Ref<StarAwardItemControl>& cell : ItemListParent->cells) {
     Tween::Shake(cell->icon, {8, 8}, 1.7, {.count = 34, .fades = false});
-    Tween::Scale(cell->icon, 1.3f, 1.7).Ease(Ease::InQuad).Then(Tween::Scale(cell->icon, 1, 0.3).Ease(Ease::OutBack));
+    Tween::Scale(cell->icon, 1.3f, 1.7)
+        .Ease(Ease::InQuad)
+        .Then(Tween::Scale(cell->icon, 1, 0.3).Ease(Ease::OutBack));
   }
   co_await Seconds(1.7);
   _goods = Rewards::Doubled(_goods);

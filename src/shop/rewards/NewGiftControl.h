@@ -29,7 +29,8 @@ class NewGiftControl : public Subscriber<>, public engine::BackHandler {
   NewGiftControl();
 
   // One of these fills it.
-  void SetCommonInfo(std::string_view itemList, EnumAll::OutputType outPutType, const NewGiftOptions& options = {});
+  void SetCommonInfo(std::string_view itemList, EnumAll::OutputType outPutType,
+                     const NewGiftOptions& options = {});
   void SetOwed(int id, const NewGiftOptions& options = {});  // of OwedRewards
 
   void OnGetBtnClick();

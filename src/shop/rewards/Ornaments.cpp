@@ -17,7 +17,8 @@ engine::Image& AddPicture(const ui::Parent& parent, std::string_view name, const
 }
 
 engine::Image& AddRays(const ui::Parent& parent, Vec2 at, float size) {
-  static const engine::ClipTable clips = {{.name = "Turn", .length = 30, .loop = true, .motion = {Motion::Spin()}}};
+  static const engine::ClipTable clips = {
+      {.name = "Turn", .length = 30, .loop = true, .motion = {Motion::Spin()}}};
   engine::Image& rays = AddPicture(parent, "Rays", {.at = at, .size = {size, size}}, "shop/rays");
   rays.Object().Add<Animator>().Use(clips, "Turn");
   return rays;
@@ -36,7 +37,8 @@ void LetFloat(const Component& picture, float height) {
       {{.name = "Float", .length = 2.6, .loop = true, .motion = {Motion::Float(height)}}}, "Float");
 }
 
-engine::Particles& AddSparkles(const ui::Parent& parent, std::string_view name, Vec2 at, const Sparkles& sparkles) {
+engine::Particles& AddSparkles(const ui::Parent& parent, std::string_view name, Vec2 at,
+                               const Sparkles& sparkles) {
   SceneObject& object = ui::AddRect(parent, name, {.at = at}).Object();
   object.SetLocalScale(sparkles.spread);
   engine::Particles& particles = object.Add<engine::Particles>();
@@ -51,7 +53,8 @@ AnimatedButton& AddVideoButton(const ui::Parent& parent, std::string_view name, 
                                std::string_view key) {
   AnimatedButton& button = ui::AddButton<AnimatedButton>(parent, name, place);
   const float sign = place.size.y * 0.62f;
-  AddPicture(button, "Video", {.anchor = ui::kLeft, .at = {sign * 0.5f + 28, 6}, .size = {sign, sign}}, "ui/video");
+  AddPicture(button, "Video", {.anchor = ui::kLeft, .at = {sign * 0.5f + 28, 6}, .size = {sign, sign}},
+             "ui/video");
   AddLabel(button, "Text", {.anchor = ui::kAll, .at = {sign * 0.5f, 6}, .size = {-sign - 64, -40}}, key,
            {.size = place.size.y * 0.38f, .outlineWidth = 6});
   return button;

@@ -12,8 +12,8 @@ class LocalizationText;
 
 // What reward popups and shops are dressed with. None of it catches a finger but the buttons.
 
-engine::Image& AddPicture(const engine::ui::Parent& parent, std::string_view name, const engine::ui::Place& place,
-                          std::string sprite);
+engine::Image& AddPicture(const engine::ui::Parent& parent, std::string_view name,
+                          const engine::ui::Place& place, std::string sprite);
 engine::Image& AddRays(const engine::ui::Parent& parent, engine::Vec2 at, float size);  // they turn slowly
 LocalizationText& AddRibbon(const engine::ui::Parent& parent, std::string_view name, engine::Vec2 at,
                             std::string_view key);

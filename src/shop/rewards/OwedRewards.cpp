@@ -30,8 +30,8 @@ void Keep(const std::vector<OwedRewards::Entry>& entries) {
 
 Goods WithNewCardsMarked(Goods goods) {
   for (Good& good : goods) {
-    good.isNew =
-        good.IsCard() && GameData::instance()->GetPuzzleCollectByPos(good.CardSet(), good.CardPosition()) == 0;
+    good.isNew = good.IsCard() &&
+                 GameData::instance()->GetPuzzleCollectByPos(good.CardSet(), good.CardPosition()) == 0;
   }
   return goods;
 }

@@ -6,8 +6,8 @@
 
 #include "shop/rewards/Rewards.h"
 
-// What the player has claimed and not yet taken. Add it in the frame that marks the claim: both reach the disk
-// together, and whatever happens next, it is paid exactly once.
+// What the player has claimed and not yet taken. Add it in the frame that marks the claim: both reach the
+// disk together, and whatever happens next, it is paid exactly once.
 class OwedRewards {
  public:
   struct Entry {

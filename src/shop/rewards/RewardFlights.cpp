@@ -54,7 +54,8 @@ Steps FlyCoinsTo(Ref<SceneObject> sheet, Vec3 from, Ref<SceneObject> purse, floa
   for (int i = 0; i < kCoins && sheet && purse; ++i) {
     SceneObject& coin = AddPicture(*sheet, "FlyingCoin", {.size = {96, 96}}, "ui/coin").Object();
     coin.SetPosition(from);
-    const Vec3 aside{engine::random().show.Range(-110.0f, 110.0f), engine::random().show.Range(-70.0f, 70.0f), 0};
+    const Vec3 aside{engine::random().show.Range(-110.0f, 110.0f), engine::random().show.Range(-70.0f, 70.0f),
+                     0};
     Tween::MoveLocal(coin, coin.LocalPosition() + aside, 0.3)
         .Then(Tween::Move(coin, purse->Position(), flyTime).Ease(Ease::InBack))
         .OnDone([&coin, purse, i] {
@@ -68,8 +69,9 @@ Steps FlyCoinsTo(Ref<SceneObject> sheet, Vec3 from, Ref<SceneObject> purse, floa
 
 SceneObject& AddBag(SceneObject& window) {
   static const engine::ClipTable clips = {Waited(kBagClip, {.motion = {engine::Motion::Squash()}})};
-  engine::Image& bag = AddPicture(
-      window, "Package", {.anchor = engine::ui::kBottomRight, .at = {-140, 150}, .size = {200, 200}}, "shop/bag");
+  engine::Image& bag =
+      AddPicture(window, "Package",
+                 {.anchor = engine::ui::kBottomRight, .at = {-140, 150}, .size = {200, 200}}, "shop/bag");
   bag.Object().Add<Animator>().Use(clips);
   return Hidden(bag);
 }

@@ -22,7 +22,10 @@ constexpr int kMoreLives = 1000;  // the season's pass holds eight instead of fi
 bool IsTimed(const Good& good) { return good.IsHours() || good.IsMinutes(); }
 
 std::string PileOf(int coins) {
-  return coins < 50 ? "ui/coin" : coins < 500 ? "shop/coins_1" : coins < 5000 ? "shop/coins_2" : "shop/coins_3";
+  return coins < 50     ? "ui/coin"
+         : coins < 500  ? "shop/coins_1"
+         : coins < 5000 ? "shop/coins_2"
+                        : "shop/coins_3";
 }
 
 SceneObject& AddTag(const ui::Parent& cell, std::string_view name, std::string_view key, std::string sprite) {
@@ -80,7 +83,8 @@ void StarAwardItemControl::ShowCard(const Good& good) {
   IsRepeatObj->SetActive(set && !good.isNew);
   PuzzleName->Object().SetActive(set != nullptr);
   if (!set) return;
-  const std::string name = Localization::Get("IDS_COMMON_PUZZLE_COLLECT_WIN_1_" + std::to_string(set->showId));
+  const std::string name =
+      Localization::Get("IDS_COMMON_PUZZLE_COLLECT_WIN_1_" + std::to_string(set->showId));
   PuzzleName->Say(name + "-" + std::to_string(good.CardPosition()));
 }
 
@@ -95,16 +99,19 @@ void StarAwardItemControl::SetGray(bool gray) {
 
 StarAwardItemControl& AddRewardCell(const ui::Parent& parent, Vec2 at, float width) {
   constexpr Vec2 kMiddle{0, 22};
-  SceneObject& object = ui::AddRect(parent, "RewardCell", {.at = at, .size = StarAwardItemControl::kSize}).Object();
+  SceneObject& object =
+      ui::AddRect(parent, "RewardCell", {.at = at, .size = StarAwardItemControl::kSize}).Object();
   object.SetLocalScale(width / StarAwardItemControl::kSize.x);
   StarAwardItemControl& cell = object.Add<StarAwardItemControl>();
   cell.bg = Hidden(AddPicture(object, "Glow", {.at = kMiddle, .size = {280, 280}}, "shop/glow"));
-  cell.TuoWei = Hidden(AddSparkles(object, "Trail", kMiddle, {.emitter = engine::Emitter::Trail, .count = 14}));
+  cell.TuoWei =
+      Hidden(AddSparkles(object, "Trail", kMiddle, {.emitter = engine::Emitter::Trail, .count = 14}));
   cell.icon = AddPicture(object, "Icon", {.at = kMiddle, .size = {170, 170}}, "");
   cell.endless = Hidden(AddPicture(object, "Endless", {.at = {0, 8}, .size = {112, 112}}, "shop/endless"));
   cell.effect = Hidden(AddSparkles(object, "Sparkles", kMiddle, {.count = 4, .life = 1.2f, .spread = 90}));
   cell.num = AddFigure(object, "Count", {.at = {0, -82}, .size = {190, 70}}, 58);
-  cell.PuzzleName = AddLabel(object, "Name", {.at = {0, -32}, .size = {190, 42}}, "", {.size = 30, .outlineWidth = 4});
+  cell.PuzzleName =
+      AddLabel(object, "Name", {.at = {0, -32}, .size = {190, 42}}, "", {.size = 30, .outlineWidth = 4});
   Hidden(*cell.PuzzleName);
   cell.IsNewObj = AddTag(object, "New", "IDS_REWARD_CARD_NEW", "shop/tag_red");
   cell.IsRepeatObj = AddTag(object, "Repeat", "IDS_REWARD_CARD_REPEAT", "shop/tag_blue");
@@ -124,7 +131,8 @@ void RewardRow::Show(const Goods& goods) {
   float width = 0;
   for (int tried = 1; tried <= count; ++tried) {
     const int across = (count + tried - 1) / tried;
-    const float fits = std::min({widest, room.x / static_cast<float>(across), room.y / kShape / static_cast<float>(tried)});
+    const float fits =
+        std::min({widest, room.x / static_cast<float>(across), room.y / kShape / static_cast<float>(tried)});
     if (fits > width) std::tie(lines, width) = std::pair(tried, fits);
   }
 
@@ -137,7 +145,8 @@ void RewardRow::Show(const Goods& goods) {
   }
 }
 
-RewardRow& AddRewardRow(const ui::Parent& parent, std::string_view name, const ui::Place& place, float widest) {
+RewardRow& AddRewardRow(const ui::Parent& parent, std::string_view name, const ui::Place& place,
+                        float widest) {
   RewardRow& row = ui::AddRect(parent, name, place).Object().Add<RewardRow>();
   row.widest = widest;
   return row;

@@ -57,5 +57,5 @@ class RewardRow : public Component {
   void Show(const Goods& goods);
 };
 
-RewardRow& AddRewardRow(const engine::ui::Parent& parent, std::string_view name, const engine::ui::Place& place,
-                        float widest = StarAwardItemControl::kSize.x);
+RewardRow& AddRewardRow(const engine::ui::Parent& parent, std::string_view name,
+                        const engine::ui::Place& place, float widest = StarAwardItemControl::kSize.x);

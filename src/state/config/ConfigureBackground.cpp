@@ -32,13 +32,15 @@ struct TimedBooster {
   bool (GameData::*catchUp)();
 };
 constexpr TimedBooster kBoosters[] = {
-    {&ConfigureLives::beginOneInfinite, &ConfigureLives::exitDateBeginOneInfinite, Configure::stringBeginOneInfinite,
-     Configure::exit_date_beginOneInfinite, &GameData::runTimerBeginOne, &GameData::CheckRecoveryBeginOneInfinite},
-    {&ConfigureLives::beginTwoInfinite, &ConfigureLives::exitDateBeginTwoInfinite, Configure::stringBeginTwoInfinite,
-     Configure::exit_date_beginTwoInfinite, &GameData::runTimerBeginTwo, &GameData::CheckRecoveryBeginTwoInfinite},
+    {&ConfigureLives::beginOneInfinite, &ConfigureLives::exitDateBeginOneInfinite,
+     Configure::stringBeginOneInfinite, Configure::exit_date_beginOneInfinite, &GameData::runTimerBeginOne,
+     &GameData::CheckRecoveryBeginOneInfinite},
+    {&ConfigureLives::beginTwoInfinite, &ConfigureLives::exitDateBeginTwoInfinite,
+     Configure::stringBeginTwoInfinite, Configure::exit_date_beginTwoInfinite, &GameData::runTimerBeginTwo,
+     &GameData::CheckRecoveryBeginTwoInfinite},
     {&ConfigureLives::beginThreeInfinite, &ConfigureLives::exitDateBeginThreeInfinite,
-     Configure::stringBeginThreeInfinite, Configure::exit_date_beginThreeInfinite, &GameData::runTimerBeginThree,
-     &GameData::CheckRecoveryBeginThreeInfinite},
+     Configure::stringBeginThreeInfinite, Configure::exit_date_beginThreeInfinite,
+     &GameData::runTimerBeginThree, &GameData::CheckRecoveryBeginThreeInfinite},
 };
 
 bool IsInLevel() { return GameData::current->CurrentSence == "PlayNew"; }
@@ -65,7 +67,8 @@ void ReloadBoosters() {
 void SaveGoldCoinRun(const ConfigureLives& run) {
   store().SetInt(Configure::string_goldcoin_current_progress, run.goldcoin_current_progress);
   store().SetInt("string_goldcoin_is_complete", run.goldcoin_is_complete ? 1 : 0);
-  store().SetText(Configure::string_goldcoin_last_complete_time, run.goldcoin_last_complete_time.Text(TimeUtil::Form));
+  store().SetText(Configure::string_goldcoin_last_complete_time,
+                  run.goldcoin_last_complete_time.Text(TimeUtil::Form));
   store().SetInt(Configure::string_goldcoin_last_complete_day, run.goldcoin_last_complete_day);
   store().Flush();
 }
@@ -85,7 +88,8 @@ void ShowAppOpen() {
   const Ref<MyAdRotator> adverts = MyAdRotator::current;
   const bool playing = GameManager::current && GameManager::current->GameMode == GameModes::Play;
   settings.IsShowAppOpen = playing && settings.IsShowAppOpenAds() && !GameData::current->AdServiceIsHide() &&
-                           adverts && adverts->IsAppOpenLoaded() && !TimerManager::instance()->IsAppopenTimeCD();
+                           adverts && adverts->IsAppOpenLoaded() &&
+                           !TimerManager::instance()->IsAppopenTimeCD();
   if (!settings.IsShowAppOpen) return;
   adverts->ShowAppOpen();
   TimerManager::instance()->UpdateFreeTime_Appopen();
@@ -99,7 +103,8 @@ void CountTimeAway() {
   GameData::current->LevelEvent(kFromBackground);
   if (game->UserPause) game->UserPause->type = "In";
   if (!left) return;
-  game->btime += static_cast<int>(static_cast<long long>((engine::wallClock().Local() - *left).TotalSeconds()) % 3600);
+  game->btime +=
+      static_cast<int>(static_cast<long long>((engine::wallClock().Local() - *left).TotalSeconds()) % 3600);
   if (game->btime < 0) game->btime = 10;
   if (const std::shared_ptr<UserEndData> end = game->UserLevelEnd) {
     end->dtime = end->type == "Exit" || end->type == "Quit" ? "0" : std::to_string(game->btime);
@@ -138,7 +143,8 @@ void ConfigureLives::SaveLifeInfo() {
   player->SaveLives();
   SaveBoosters(*this, now);
   store().SetFloat(Configure::string_ad_revenue_total, static_cast<float>(settings.AdRevenueTotal));
-  store().SetFloat(Configure::string_ad_revenue_grand_total, static_cast<float>(settings.AdRevenueGrandTotal));
+  store().SetFloat(Configure::string_ad_revenue_grand_total,
+                   static_cast<float>(settings.AdRevenueGrandTotal));
   store().SetInt(Configure::string_OneLevelFailId, settings.OneLevelFailId);
   store().SetInt(Configure::string_OneLevelFailCur, settings.OneLevelFailCur);
   store().SetText(Configure::offline_data_time, now);
@@ -172,7 +178,8 @@ void ConfigureLives::onPauseEvent() {
 }
 
 void ConfigureLives::OnReturn() {
-  for (const auto step : {CatchUpLives, RefreshEvents, TellReturn, ReloadBoosters, ShowAppOpen, CountTimeAway, RestoreStreak}) {
+  for (const auto step :
+       {CatchUpLives, RefreshEvents, TellReturn, ReloadBoosters, ShowAppOpen, CountTimeAway, RestoreStreak}) {
     engine::Guarded("Configure", "return from the background", step);
   }
 }

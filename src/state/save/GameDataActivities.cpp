@@ -1,9 +1,9 @@
 #include "state/save/GameDataActivities.h"
 
+#include "engine/base/Text.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
-#include "engine/base/Text.h"
 
 namespace {
 int Opened() { return GameData::current->openedLevel; }

@@ -1,19 +1,21 @@
 #include "state/save/GameDataAlbum.h"
 
-#include "state/config/Configure.h"
-#include "state/save/GameData.h"
-#include "state/save/SavedFields.h"
 #include "core/tables/JsonLoader.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/files/Store.h"
 #include "shop/rewards/RewardPopups.h"
-#include "engine/base/Log.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+#include "state/save/SavedFields.h"
 
 namespace {
 
-std::string CardKey(int set, int position) { return "puz_" + std::to_string(set) + "_" + std::to_string(position); }
+std::string CardKey(int set, int position) {
+  return "puz_" + std::to_string(set) + "_" + std::to_string(position);
+}
 
 std::string AlbumText(const GameDataAlbum& album) {
   engine::Json sets = engine::Json::Object();

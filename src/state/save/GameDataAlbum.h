@@ -29,8 +29,8 @@ class GameDataAlbum {
   int festivalCollect = 0;
 
   void InitPuzzleCollect();
-  std::vector<int> GetCollectOpenedIdList() const;  // the sets whose cards can be drawn
-  std::array<int, 3> GetCollectRandomId();  // set, card, 1; all 0 without an album
+  std::vector<int> GetCollectOpenedIdList() const;         // the sets whose cards can be drawn
+  std::array<int, 3> GetCollectRandomId();                 // set, card, 1; all 0 without an album
   bool SetPuzzleCollectByPos(int id, int pos, int count);  // true: the card is new; position 0 is the award
   int GetPuzzleCollectByPos(int id, int pos) const;
   bool GetPuzzleCollectAwardByPos(int id) const;  // it is complete, and its award waits

@@ -36,13 +36,14 @@ void GameDataSeasons::InitLimitedTimeGift() {
 }
 
 bool GameDataSeasons::IsAutoOpenLimitedGift() {
-  if (IsAutoShowedLTGift || GameData::current->openedLevel <= Configure::instance()->SuperValueOpenLevel) return false;
+  if (IsAutoShowedLTGift || GameData::current->openedLevel <= Configure::instance()->SuperValueOpenLevel)
+    return false;
   return LimitedTimeGiftSecondsLeft() > 0;
 }
 
 bool GameDataSeasons::IsAutoOpenThanksGivingGift() {
-  return GameData::current->openedLevel >= Configure::instance()->VersionGiftLevel && !IsAutoShowedThanksGivingGif &&
-         IsBuyVersionGift < Configure::cur_version_code;
+  return GameData::current->openedLevel >= Configure::instance()->VersionGiftLevel &&
+         !IsAutoShowedThanksGivingGif && IsBuyVersionGift < Configure::cur_version_code;
 }
 
 bool GameDataSeasons::TryRollLimitedTimeGiftNewPromoCycleAfterCooldown() {

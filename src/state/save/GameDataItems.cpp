@@ -20,7 +20,8 @@ float Advance(std::string& moment, std::string_view key) {
   const std::string now = TimeUtil::DataTimeNow();
   const std::string then = std::exchange(moment, now);
   if (then == now || then == TimeUtil::Never) return 0;
-  return std::max(0.0f, static_cast<float>((TimeUtil::Parse(now) - TimeUtil::Parse(then, key)).TotalSeconds()));
+  return std::max(0.0f,
+                  static_cast<float>((TimeUtil::Parse(now) - TimeUtil::Parse(then, key)).TotalSeconds()));
 }
 
 // --- Boosters: counted ---
@@ -52,19 +53,14 @@ struct Lives {
   ITEM_ID item;
   std::string_view countKey, timerKey, momentKey;
 };
-constexpr Lives kLives = {&ConfigureLives::life,
-                          &ConfigureLives::timer,
-                          &ConfigureLives::exitDateTime,
-                          &ConfigureLives::GetMaxLife,
- ITEM_ID::Life,
-                          Configure::stringLife,
-                          Configure::stringTimer,
-                          Configure::exit_date_time};
+constexpr Lives kLives = {
+    &ConfigureLives::life, &ConfigureLives::timer, &ConfigureLives::exitDateTime, &ConfigureLives::GetMaxLife,
+    ITEM_ID::Life,         Configure::stringLife,  Configure::stringTimer,        Configure::exit_date_time};
 constexpr Lives kLivesAct = {&ConfigureLives::lifeAct,
                              &ConfigureLives::timerAct,
                              &ConfigureLives::exitDateTimeAct,
                              &ConfigureLives::GetMaxLifeAct,
- ITEM_ID::LifeAct,
+                             ITEM_ID::LifeAct,
                              Configure::stringLifeAct,
                              Configure::stringTimerAct,
                              Configure::exit_date_timeAct};

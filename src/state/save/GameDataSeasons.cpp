@@ -4,11 +4,11 @@
 #include <span>
 
 #include "core/bus/EventSystem.h"
+#include "engine/base/Text.h"
 #include "state/Boosters.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
-#include "engine/base/Text.h"
 
 // --- Seasons and gifts ---
 
@@ -44,7 +44,8 @@ void GameDataSeasons::SaveSeasonSide(int id) { Unlock(*this, 1, id); }
 
 bool GameDataSeasons::SeasonIconAndSideIsOpen(int type, int id) const {
   const std::vector<std::string> ids = engine::Split(Unlocked(seasonIds)[type == 0 ? 0 : 1], '#');
-  return id < 1000 || std::ranges::any_of(ids, [id](const std::string& each) { return engine::ToInt(each) == id; });
+  return id < 1000 ||
+         std::ranges::any_of(ids, [id](const std::string& each) { return engine::ToInt(each) == id; });
 }
 
 void GameDataSeasons::SaveFirstPay() {
