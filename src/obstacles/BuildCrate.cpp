@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "engine/draw/Sprite.h"
+#include "pieces/EffectBuild.h"
 
 using engine::Motion;
-using engine::Track;
 
 engine::Sprite& AddPicture(SceneObject& object, std::string picture, int order) {
   engine::Sprite& sprite = object.Add<engine::Sprite>();
@@ -16,23 +16,28 @@ engine::Sprite& AddPicture(SceneObject& object, std::string picture, int order) 
 }
 
 Animator& AddShards(SceneObject& object, const std::string& picture) {
-  using engine::Ease;
-  static const engine::ClipTable clips = {
-      {.name = "Break_0",
-       .length = 0.45,
-       .motion = {Motion::FadeOut()},
-       .tracks = {Track::Place("0", {{0, {-0.2f, 0.1f}}, {0.45, {-0.75f, 0.35f}, Ease::OutQuad}}),
-                  Track::Place("1", {{0, {0.15f, 0.2f}}, {0.45, {0.4f, 0.8f}, Ease::OutQuad}}),
-                  Track::Place("2", {{0, {0.2f, -0.1f}}, {0.45, {0.8f, -0.25f}, Ease::OutQuad}}),
-                  Track::Place("3", {{0, {-0.1f, -0.2f}}, {0.45, {-0.3f, -0.75f}, Ease::OutQuad}}),
-                  Track::Turn("0", {{0, 20}, {0.45, 200}}), Track::Turn("1", {{0, 100}, {0.45, -60}}),
-                  Track::Turn("2", {{0, -40}, {0.45, -200}}), Track::Turn("3", {{0, 150}, {0.45, 330}})},
-       .end = engine::AtEnd::Hide}};
+  using namespace effects;
+  static const engine::ClipTable clips = {{.name = "Break_0", .length = 0.6, .end = engine::AtEnd::Hide}};
+  struct Shard {
+    engine::Vec2 from, way;
+    float turn, size;
+  };
+  constexpr Shard kShards[] = {{{-0.15f, 0.25f}, {-1.1f, 2.3f}, 170, 0.8f},
+                               {{0.25f, 0.05f}, {1.2f, 1.9f}, 70, 0.7f},
+                               {{-0.22f, -0.1f}, {-0.7f, 0.9f}, -50, 0.55f},
+                               {{0.1f, -0.28f}, {0.6f, 1.1f}, 10, 0.62f}};
   SceneObject& effect = object.AddChild("Shards");
-  for (int i = 0; i < 4; ++i) {
-    SceneObject& shard = effect.AddChild(std::to_string(i));
-    AddPicture(shard, picture, kShardOrder);
-    shard.SetLocalScale(1.2f);
+  AddPart(effect, "Dust",
+          {.sprite = "effects/puff", .color = engine::Color::Rgb(0xffe8c8), .additive = false},
+          {Swell(0.7f, 1.3f), Vanish()}, 0, 0.45f);
+  for (const Shard& shard : kShards) {
+    SceneObject& piece =
+        AddPart(effect, "Shard",
+                {.sprite = picture, .size = {shard.size, shard.size}, .additive = false, .order = 1},
+                {Toss(shard.way), Shrink()})
+            .Object();
+    piece.SetLocalPosition(shard.from);
+    piece.SetLocalRotation(shard.turn);
   }
   effect.SetActive(false);
   return effect.Add<Animator>().Use(clips);

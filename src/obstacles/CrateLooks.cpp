@@ -9,6 +9,7 @@
 #include "engine/motion/FreeBody.h"
 #include "engine/scene/Templates.h"
 #include "hud/bar/Header.h"
+#include "obstacles/BuildCrate.h"
 #include "obstacles/Crate.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
@@ -24,6 +25,16 @@ void PlaySound(const std::string& clip) {
 // The picture for so many lives, or the nearest one that there is.
 const std::string& Nearest(const std::vector<std::string>& pictures, int lives) {
   return pictures[std::clamp(lives - 1, 0, static_cast<int>(pictures.size()) - 1)];
+}
+
+// What fills its cell draws in a little, so that the leaves below it show.
+void MakeRoomForLeaves(const Crate& crate) {
+  constexpr float kSize = 0.82f;
+  const Look<engine::Sprite>& body = crate.spriteRenderer;
+  const Ref<GameManager> game = GameManager::current;
+  if (!game || !body || body->order != kBlockOrder || crate.Cells().size() != 1) return;
+  if (crate.LeavesLevel > 0 || game->level->GetLeavesAtLocation(crate.column, crate.row))
+    body->size = {kSize, kSize};
 }
 
 }  // namespace
@@ -124,6 +135,7 @@ std::string Crate::BreakClip(int level) const {
 // --- Idle, at the start, touched ---
 
 void Crate::Started() {
+  MakeRoomForLeaves(*this);
   if (!isSkull) return;
   const auto stir = [this] {
     if (engine::random().show.Chance(0.25f)) skullAnimation->Play("slime2_A");

@@ -56,15 +56,15 @@ constexpr Color kViolet = Color::Rgb(0xe0a0ff);
 void BuildShatter(SceneObject& object, const std::string& color) {
   object.tag = color;
   LastFor(object, 0.5);
-  const Color tint = JewelTint(color);
-  AddPart(object, "Jewel", {.sprite = JewelPicture(color), .additive = false}, {Swell(1, 1.3f), Shrink()}, 0,
-          0.24f);
-  AddWave(object, 1.25f, tint, 0.1f, 0.55f);
-  AddSpray(
-      object,
-      {.emitter = Emitter::Shards, .count = 3, .life = 0.5f, .spread = 0.9f, .color = tint, .size = 1.5f});
-  AddPart(object, "Glint", {.sprite = "effects/spark", .order = 2}, {Swell(0.4f, 1.1f), Shrink()}, 0.12f,
-          0.42f);
+  const Color tint = JewelGlow(color);
+  AddPart(object, "Jewel", {.sprite = JewelPicture(color), .additive = false, .order = 2},
+          {Swell(1, 1.3f), Shrink(), Motion::Glow(0.6f)}, 0, 0.24f);
+  AddPart(
+      object, "Burst",
+      {.sprite = "effects/blast_star", .size = {1.15f, 1.15f}, .color = tint, .additive = false, .order = -1},
+      {Swell(0.6f, 1), Shrink()}, 0.08f, 0.36f);
+  AddSpray(object,
+           {.emitter = Emitter::Shards, .count = 3, .life = 0.5f, .spread = 0.9f, .color = tint, .size = 2});
 }
 
 void BuildOrbShatter(SceneObject& object) {
@@ -107,7 +107,6 @@ void BuildBeam(SceneObject& object) {
         object, "Rocket", {.sprite = "effects/line_rocket", .size = {2, 1}, .additive = false, .order = 3},
         {Fly({way * kSweep, 0})});
     rocket.mirrored = way < 0;
-    colors.colored.emplace_back(rocket);
   }
 }
 
@@ -227,7 +226,7 @@ void BuildOrbMeeting(SceneObject& object, bool twice) {
           {Swell(0.4f, 1), Shrink()}, kTurn, 0.96f);
   float across = 12;
   for (const char* color : {"pink", "yellow", "blue"})
-    AddWave(object, across -= 1.2f, JewelTint(color), kTurn, 1);
+    AddWave(object, across -= 1.2f, JewelGlow(color), kTurn, 1);
 }
 
 // --- An orb strikes ---
@@ -284,10 +283,10 @@ void BuildFlash(SceneObject& object) {
   AddWave(object, 1.9f, kGold, 0, 0.99f);
   ChangeSpriteByColor& control = object.Add<ChangeSpriteByColor>();
   control.Render =
-      AddPart(object, "Jewel", {.color = Color{1, 1, 1, 0.5f}}, {Swell(1, 1.5f), DieDown()}, 0, 0.99f);
+      AddPart(object, "Jewel", {.color = Color{1, 1, 1, 0.3f}}, {Swell(1, 1.5f), DieDown()}, 0, 0.99f);
   for (const char* color : {"red", "green", "blue", "pink", "yellow"})
     control.sprites.push_back(JewelPicture(color));
-  AddSpray(object, {.emitter = Emitter::Stars, .count = 6, .life = 0.4f, .spread = 0.6f});
+  AddSpray(object, {.emitter = Emitter::Sparks, .count = 6, .life = 0.4f, .color = kGold});
 }
 
 // A hint. The jewel itself seems to light up.
@@ -396,7 +395,7 @@ void BuildDust(SceneObject& object) {
 Motion Rise(float height) {
   return {[](Pose& pose, float t, Vec2 by) {
             pose.offset.y += by.y * engine::Eased(engine::Ease::OutCubic, t);
-            pose.tint.a *= std::clamp(std::min(t * 8 - 1, (1 - t) * 3), 0.f, 1.f);
+            pose.tint.a *= t < 0.16f ? 0 : std::min(1.f, (1 - t) * 5);
           },
           {0, height}};
 }

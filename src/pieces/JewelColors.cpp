@@ -8,12 +8,15 @@ namespace {
 
 struct JewelColor {
   std::string_view name;
-  engine::Color tint;
+  engine::Color tint, glow;
 };
 constexpr JewelColor kColors[] = {
-    {"blue", engine::Color::Rgb(0x2f9bff)},   {"red", engine::Color::Rgb(0xff3b3b)},
-    {"green", engine::Color::Rgb(0x37c95a)},  {"pink", engine::Color::Rgb(0xe24bf0)},
-    {"yellow", engine::Color::Rgb(0xffc81f)}, {"white", engine::Color::Rgb(0xe6ecf7)},
+    {"blue", engine::Color::Rgb(0x2f9bff), engine::Color::Rgb(0x58c8ff)},
+    {"red", engine::Color::Rgb(0xff3b3b), engine::Color::Rgb(0xff6454)},
+    {"green", engine::Color::Rgb(0x37c95a), engine::Color::Rgb(0x68f070)},
+    {"pink", engine::Color::Rgb(0xe24bf0), engine::Color::Rgb(0xff7cf4)},
+    {"yellow", engine::Color::Rgb(0xffc81f), engine::Color::Rgb(0xffe048)},
+    {"white", engine::Color::Rgb(0xe6ecf7), engine::Color::Rgb(0xffffff)},
 };
 
 const JewelColor* Find(std::string_view name) {
@@ -31,6 +34,11 @@ std::string SpecialPicture(std::string_view color, int power, bool horizontal) {
   if (!Find(color) || (power != Jewel::kLine && power != Jewel::kBomb)) return JewelPicture(color);
   const char* kind = power == Jewel::kBomb ? "bomb_" : horizontal ? "line_lying_" : "line_standing_";
   return "jewels/" + (kind + std::string(color));
+}
+
+engine::Color JewelGlow(std::string_view color) {
+  const JewelColor* found = Find(color);
+  return found ? found->glow : engine::Color{};
 }
 
 engine::Color JewelTint(std::string_view color) {

@@ -13,3 +13,4 @@ std::string SpecialPicture(std::string_view color, int power, bool horizontal);
 
 // What makes a white and grey picture one of that colour; white if no jewel has it.
 engine::Color JewelTint(std::string_view color);
+engine::Color JewelGlow(std::string_view color);  // brighter, for what flies and shines

@@ -99,7 +99,7 @@ const engine::ClipTable& PieceClips() {
       // A hint points at it.
       {.name = "JewelTipsNew_A", .length = 0.8, .motion = {Motion::Rock(9), Motion::Pop(1.12f)}},
       {.name = "JewelTipsBomb_A", .length = 0.8, .motion = {Motion::Rock(9), Motion::Pop(1.12f)}},
-      {.name = "WindwillTips_A", .length = 0.8, .motion = {Motion::Spin(), Motion::Pop(1.12f)}},
+      {.name = "WindwillTips_A", .length = 0.8, .motion = {Motion::Rock(12), Motion::Pop(1.18f)}},
       {.name = "NudgeUp", .length = 2.4, .motion = {Beckon({0, 1})}},
       {.name = "NudgeDown", .length = 2.4, .motion = {Beckon({0, -1})}},
       {.name = "NudgeLeft", .length = 2.4, .motion = {Beckon({-1, 0})}},

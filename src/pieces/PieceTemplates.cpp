@@ -12,7 +12,8 @@
 
 namespace {
 
-constexpr float kLineScale = 0.7f;  // at which lines are shown: their pictures are that much larger
+constexpr float kLineScale = 0.7f;    // at which lines are shown: their pictures are that much larger
+constexpr float kSpecialSize = 1.1f;  // cells: it is the largest thing among the jewels
 
 SceneObject& AddPicture(SceneObject& parent, const char* name, const std::string& picture, int order) {
   SceneObject& object = parent.AddChild(name);
@@ -87,6 +88,7 @@ void BuildJewel(SceneObject& object, const std::string& color) {
   const auto addSpecial = [&](const char* name, Jewel::Power power, bool horizontal, const char* clip) {
     SceneObject& special =
         AddPicture(inner, name, SpecialPicture(jewel.IsRandom ? "white" : color, power, horizontal), 2);
+    special.Get<engine::Sprite>()->size = {kSpecialSize, kSpecialSize};
     special.Add<engine::Animator>().Use(ChargeClips(), clip);
     special.SetActive(false);
     return Look<SceneObject>(special);
@@ -96,7 +98,7 @@ void BuildJewel(SceneObject& object, const std::string& color) {
   jewel.VerticalSilver = addSpecial("VerticalSilver", Jewel::kLine, false, "StrainStanding");
   for (const Look<SceneObject>& line : {jewel.HorizontalSilver, jewel.VerticalSilver}) {
     line->SetLocalScale({kLineScale, kLineScale, 1});
-    line->Get<engine::Sprite>()->size = {1 / kLineScale, 1 / kLineScale};
+    line->Get<engine::Sprite>()->size = {kSpecialSize / kLineScale, kSpecialSize / kLineScale};
   }
 }
 

@@ -4,5 +4,5 @@
 #include "pieces/JewelColors.h"
 
 void RocketColor::SetColor(std::string_view color) {
-  for (const Ref<engine::Sprite>& each : colored) each->color = JewelTint(color);
+  for (const Ref<engine::Sprite>& each : colored) each->color = JewelGlow(color);
 }

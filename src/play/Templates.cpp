@@ -1,8 +1,10 @@
 #include "play/Templates.h"
 
+#include <algorithm>
 #include <string>
 #include <string_view>
 
+#include "board/LevelFactory.h"
 #include "core/ControlKit.h"
 #include "core/sound/BackgroundMusic.h"
 #include "core/util/InitialPrefs.h"
@@ -11,6 +13,7 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/Engine.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Panorama.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
 #include "hud/bar/LevelHud.h"
@@ -23,6 +26,16 @@ namespace ui = engine::ui;
 namespace {
 
 constexpr int kSky = -100;  // drawn below everything
+constexpr engine::Vec2 kBackdrop{1080, 2400};
+
+// The land of the map through which the level's chapter leads.
+void BuildBackdrop(SceneObject& object) {
+  constexpr int kChapter = 20, kLands = 3;
+  const int chapter = std::max(LevelFactory::CurrentLevel - 1, 0) / kChapter;
+  const std::string land = "backdrops/land_" + std::to_string(chapter % kLands + 1);
+  ui::AddImage(object, "Sky", {.size = kBackdrop}, land);
+  object.Add<engine::Panorama>().picture = land + "_wide";
+}
 
 Ref<PopupOpener> AddOpener(GameManager& game, std::string_view window) {
   PopupOpener& opener = game.Object().Add<PopupOpener>();
@@ -49,9 +62,7 @@ void BuildLevel() {
 
 void AddPlayTemplates(engine::Templates& templates) {
   templates.AddScene("PlayNew", BuildLevel);
-  for (const char* sky : {"Chapter1/game_1", "Chapter1/game_8"}) {
-    templates.Add(Configure::Background() + sky, [](SceneObject& object) {
-      ui::AddImage(object, "Sky", {.size = {1080, 2400}}, "board/sky");
-    });
-  }
+  templates.Add(Configure::Background() + "Chapter1/game_1", BuildBackdrop);
+  templates.Add(Configure::Background() + "Chapter1/game_8",  // during the race to the volcano
+                [](SceneObject& object) { ui::AddImage(object, "Sky", {.size = kBackdrop}, "board/sky"); });
 }

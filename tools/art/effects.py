@@ -2,7 +2,7 @@
 import math
 import random
 
-from pen import Page, around, box, disc, poly, soft, star, star_points
+from pen import Page, box, disc, poly, soft, star, star_points
 from specials import glint, halo, mount, set_stone
 
 
@@ -72,13 +72,13 @@ def star_burst():
 
 
 def line_rocket():
-    """A crystal lance that flies to the right; turned for the other three ways. It takes its jewel's colour."""
+    """A white-hot lance that flies to the right; turned for the other three ways."""
     page = Page(256, 128)
-    page.path('M150 20 Q60 34 0 64 Q60 94 150 108 Z', page.lin(0, 0, 150, 0, '#ffffff@0', '#ffffff@0.9'))
-    for y, tip, wide in ((34, 206, 15), (94, 206, 15), (64, 250, 25)):
-        upper = [(tip - 110, y), (tip - 96, y - wide), (tip - 44, y - wide), (tip, y)]
-        page.path(poly(*upper, (tip - 44, y + wide), (tip - 96, y + wide)), '#c4c4c4', '#383838', 7)
-        page.path(poly(*upper), '#ffffff')
+    page.path('M150 24 Q60 38 0 64 Q60 90 150 104 Z', page.lin(0, 0, 150, 0, '#ffe9a0@0', '#ffffff@0.95'))
+    for y, tip, wide in ((36, 200, 14), (92, 200, 14), (64, 250, 24)):
+        upper = [(tip - 104, y), (tip - 90, y - wide), (tip - 48, y - wide), (tip, y)]
+        page.path(poly(*upper, (tip - 48, y + wide), (tip - 90, y + wide)), '#ffd04e', '#8a4408', 5)
+        page.path(poly(*upper), '#fffdf0')
     return page
 
 
@@ -92,21 +92,31 @@ def streak():
     return page
 
 
-def billow(x, y, r, count, dice):
-    """An outline that swells between uneven points on a circle."""
-    pts = [(x + (px - x) * k, y + (py - y) * k) for px, py in around(x, y, r, count) for k in [dice.uniform(0.86, 1)]]
-    arcs = [f'A{math.dist(a, b) * 0.56:.0f} {math.dist(a, b) * 0.56:.0f} 0 0 1 {b[0]:.0f} {b[1]:.0f}' for a, b in zip(pts, pts[1:] + pts[:1])]
-    return f'M{pts[0][0]:.0f} {pts[0][1]:.0f} ' + ' '.join(arcs) + ' Z'
+def billow(x, y, r, steps, dice):
+    """An outline of large and small swellings. steps: their shares of the way round."""
+    pts, turn = [], dice.uniform(0, math.tau)
+    for step in steps:
+        turn += math.tau * step / sum(steps)
+        far = r * dice.uniform(0.8, 1)
+        pts.append((x + far * math.cos(turn), y + far * math.sin(turn)))
+    d = f'M{pts[0][0]:.0f} {pts[0][1]:.0f}'
+    for a, b in zip(pts, pts[1:] + pts[:1]):
+        bulge = math.dist(a, b) * 0.54
+        d += f' A{bulge:.0f} {bulge:.0f} 0 0 1 {b[0]:.0f} {b[1]:.0f}'
+    return d + ' Z'
 
 
 def blast():
     """The fire ball of a bomb. It is paint, not light: three of them are no brighter than one."""
     page = Page(256, 256)
     dice = random.Random(4)
-    page.path(billow(128, 128, 100, 10, dice), '#ff5a24', '#8c1430', 6)
-    page.path(billow(125, 124, 78, 9, dice), '#ff9a1f')
-    page.path(billow(123, 121, 55, 8, dice), '#ffd84a')
-    page.path(star(122, 120, 46, 22, 8, r=4), '#fffbe0')
+    fire = page.rad(122, 120, 122, '#ffe23c', (0.5, '#ffa81f'), (0.8, '#ff5a24'), '#d82440')
+    page.path(billow(128, 128, 100, (5, 2, 4, 3, 6, 2, 3, 5, 2), dice), fire, '#7c1038', 4)
+    for x, y, r in ((78, 92, 34), (170, 84, 30), (176, 162, 34), (92, 176, 28)):
+        page.path(disc(x, y, r), page.lin(x - r, y - r, x + r * 0.4, y + r * 0.4, '#fff2a0@0.9', '#ffc83c@0'))
+    reach = [dice.uniform(0.65, 1) for _ in range(18)]
+    core = [(124 + x * k, 124 + y * k) for (x, y), k in zip(star_points(0, 0, 84, 44, 9), reach)]
+    page.path(poly(*core), page.rad(124, 124, 80, '#ffffff', (0.45, '#fffbe0'), '#ffe860'))
     return page
 
 
@@ -124,17 +134,17 @@ def puff():
     """Smoke that follows a blast."""
     page = Page()
     dice = random.Random(9)
-    page.path(billow(64, 66, 46, 7, dice), page.lin(40, 20, 84, 120, '#d8c4f4', '#7a5cb4'))
-    page.path(billow(56, 54, 27, 6, dice), '#f0e4ff', o=0.7)
+    page.path(billow(64, 66, 42, (5, 3, 6, 2, 4), dice), page.lin(40, 20, 84, 120, '#e4d4fc', '#6c50a8'))
+    page.path(disc(54, 50, 24), page.lin(38, 30, 62, 62, '#ffffff@0.7', '#ffffff@0'))
     return page
 
 
 def praise():
     """Golden wings with jewels in them, behind a word of praise."""
     page = Page(1024, 448)
-    halo(page, 512, 224, 512, 224, '#1a0f45@0.85', (0.62, '#1a0f45@0.65'), '#1a0f45@0')
+    halo(page, 512, 224, 512, 224, '#1a0f45', (0.72, '#1a0f45@0.85'), '#1a0f45@0')
     for t in ('', 'translate(1024,0) scale(-1,1)'):
-        for turn, length in ((-68, 205), (-47, 250), (-29, 340), (26, 300), (-14, 450), (12, 420), (-1, 490)):
+        for turn, length in ((-72, 185), (-48, 225), (-29, 310), (26, 280), (-14, 420), (12, 400), (-1, 480)):
             ray = soft([(40, 0), (length * 0.72, -34), (length, 0), (length * 0.72, 34)], 10)
             fill = page.lin(length * 0.3, 0, length, 0, '#b8481c', (0.5, '#ffa81f'), '#fff2b8')
             page.path(ray, fill, '#5c2406', 5, t=f'{t} translate(512,240) rotate({turn})')
@@ -142,6 +152,14 @@ def praise():
         mount(page, set_stone(colour), colour, size / 128, x, y)
     for x, y, r in ((150, 96, 30), (880, 84, 24), (512, 44, 36), (130, 370, 18), (910, 372, 26)):
         glint(page, x, y, r, '#fff2b8')
+    return page
+
+
+def token():
+    """The bubble of light in which something flies to its counter."""
+    page = Page()
+    halo(page, 64, 64, 64, 64, '#fffbe0', (0.55, '#ffe27a'), (0.68, '#ffb83c@0.6'), '#ff9a1f@0')
+    page.path(disc(64, 64, 40), stroke='#ffffff', sw=4)
     return page
 
 
@@ -238,6 +256,7 @@ def make():
         'streak': streak(),
         'blast': blast(),
         'blast_star': blast_star(),
+        'token': token(),
         'puff': puff(),
         'praise': praise(),
         'confetti_strip': confetti('strip'),

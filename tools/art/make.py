@@ -9,6 +9,7 @@ ROOMS = [
     'layers',
     'logo',
     'board',
+    'backdrops',
     'ui',
     'dragon',
     'obstacles',

@@ -1,7 +1,7 @@
 """Frames, buttons and signs of the windows. Frames are stretched: the README names their fixed margins."""
 import math
 
-from pen import RAMPS, Page, along, around, blob, box, disc, line, poly, soft, star, tinted
+from pen import RAMPS, Page, around, blob, box, disc, line, poly, soft, star, tinted
 import jewels
 import specials
 

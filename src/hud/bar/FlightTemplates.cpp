@@ -20,37 +20,34 @@ using namespace effects;
 
 namespace {
 
-constexpr Color kShine = Color::Rgb(0xffe9a8, 0.6f);
 constexpr double kFlight = 1.1;
 
-// Jumps off the board towards the player, then shrinks to the size that it has on its counter.
+// Unseen while what it stands for breaks; then it springs out of the pieces, small.
 Motion LiftOff() {
-  return {[](Pose& pose, float t, Vec2 by) {
-            constexpr float kTop = 0.25f;
-            const float now =
-                t < kTop ? engine::Lerp(1, by.x, engine::Eased(engine::Ease::OutCubic, t / kTop))
-                         : engine::Lerp(by.x, by.y,
-                                        engine::Eased(engine::Ease::InOutQuad, (t - kTop) / (1 - kTop)));
-            pose.scale = {pose.scale.x * now, pose.scale.y * now};
+  return {[](Pose& pose, float t, Vec2) {
+            constexpr float kFrom = 0.2f, kGrowing = 0.2f;
+            const float share = std::clamp((t - kFrom) / kGrowing, 0.f, 1.f);
+            pose.scale = pose.scale * engine::Eased(engine::Ease::OutBack, share);
+            if (share == 0) pose.tint.a = 0;
           },
-          {1.25f, 0.85f}};
+          {}};
 }
 
 // Most set off at once. Some wait half a second or less on the board, and stir meanwhile.
 Clip Departure(std::string name, double wait = 0, Motion stir = Motion::Pop(1.2f)) {
   if (wait == 0) return {.name = std::move(name), .length = kFlight, .motion = {LiftOff()}};
-  return {.name = std::move(name), .length = wait, .motion = {stir}, .next = "flyTarget_A"};
+  return {.name = std::move(name), .length = wait, .motion = {Motion::ScaleIn(), stir}};
 }
 
-// A picture with a shine behind it and a trail.
-engine::Sprite& AddToken(SceneObject& object, std::string picture) {
-  AddPicture(object, "Shine", {.sprite = "effects/glow", .size = {1.5f, 1.5f}, .color = kShine});
+// A picture in a bubble of light, with a trail.
+engine::Sprite& AddToken(SceneObject& object, std::string picture, float size = 0.42f) {
+  AddPicture(object, "Shine",
+             {.sprite = "effects/token", .size = {size * 2.2f, size * 2.2f}, .additive = false, .order = 5});
   AddSpray(
       object,
-      {.emitter = Emitter::Trail, .count = 14, .life = 0.35f, .spread = 0.5f, .color = kGold, .loops = true})
-      .order = 1;
+      {.emitter = Emitter::Trail, .count = 6, .life = 0.25f, .spread = 0.5f, .color = kGold, .loops = true});
   return AddPicture(object, "Picture",
-                    {.sprite = std::move(picture), .size = {0.85f, 0.85f}, .additive = false, .order = 2});
+                    {.sprite = std::move(picture), .size = {size, size}, .additive = false, .order = 6});
 }
 
 void BuildObjectiveToken(SceneObject& object) {
@@ -74,9 +71,10 @@ void BuildObjectiveToken(SceneObject& object) {
   control.ShowStarAni = stars;
 }
 
+// It isn't broken but carried, whole.
 void BuildFlyingPicture(SceneObject& object, std::string picture) {
-  object.Add<Animator>().Use({Departure("Fly")}, "Fly");
-  AddToken(object, std::move(picture));
+  object.Add<Animator>().Use({{.name = "Fly", .length = kFlight, .motion = {Motion::Pop(1.2f)}}}, "Fly");
+  AddToken(object, std::move(picture), 0.8f);
 }
 
 // Left over moves strike the board: it flies for 0.2 seconds, to its left, and bursts there.
@@ -89,10 +87,7 @@ void BuildEndShooting(SceneObject& object) {
           {.sprite = "effects/line_rocket", .size = {1.5f, 0.75f}, .additive = false, .order = 2}, {}, 0,
           kHit)
       .mirrored = true;
-  AddPart(object, "Star", {.sprite = "effects/star_burst", .order = 2}, {Swell(0.5f, 1.9f), Vanish()}, kHit,
-          1);
-  AddPart(object, "Ring", {.sprite = "effects/ring", .color = kGold, .order = 2},
-          {Swell(0.4f, 1.7f), Vanish()}, kHit, 1);
+  AddWave(object, 1.7f, kGold, kHit, 1);
 }
 
 // The board is dealt anew.

@@ -23,7 +23,7 @@ struct Seat {
 bool IsTaken(const Level& level, int column, int row) {
   return (level.Has(column, row) && level.getLevelMapCodeAtLocation2(column, row) != 0) ||
          std::ranges::any_of(level.DropperLocations, [&](const DropperLocation& dropper) {
-           return dropper.column == column && dropper.row + 1 == row;
+           return dropper.isShow == 1 && dropper.column == column && dropper.row + 1 == row;
          });
 }
 

@@ -44,7 +44,7 @@ void BuildBoosterTips(SceneObject& object) {
   engine::Image& bubble = ui::AddImage(
       object, "Bubble", {.anchor = ui::kBottom, .at = {76, 110}, .size = {350, 160}}, "ui/speech_bubble");
   ui::AddImage(object, "Tail", {.anchor = ui::kBottom, .at = {0, 22}, .size = {48, 48}}, "ui/speech_tail");
-  engine::Text& text = ui::AddText(bubble, "Text", ui::Filling(24), "", {.size = 40});
+  engine::Text& text = ui::AddText(bubble, "Text", ui::Filling(24), "", {.size = 46});
   text.color = engine::Color::Rgb(0x3b2380);
   text.wraps = true;
   object.Add<SeasonTipsControl>().InfoTitle = text;

@@ -19,7 +19,7 @@ void AddTemplates(engine::Templates& templates) {
     Crate& cover = BuildCrate(
         object.Add<Crate>(),
         {.pictures = {"obstacles/reinforcement_1", "obstacles/reinforcement_2", "obstacles/reinforcement_3"},
-         .shards = "effects/shard_2",
+         .shards = "effects/link",
          .sound = "ChainBreakSound",
          .order = kCoverOrder});
     cover.AllowNeighborHit = cover.IsReinforce = true;
@@ -43,5 +43,5 @@ void AddRows(ItemRegistry& items) {
 void AddReinforcements(Kinds& kinds) {
   AddTemplates(kinds.templates);
   AddRows(kinds.items);
-  kinds.objectives.Add({.name = "Reinforce", .icon = "obstacles/reinforcement_1", .aim = Aim::Block});
+  kinds.objectives.Add({.name = "Reinforce", .icon = "obstacles/reinforcement_2", .aim = Aim::Block});
 }

@@ -7,6 +7,7 @@
 #include "obstacles/Kinds.h"
 #include "obstacles/floor/Leaves.h"
 #include "obstacles/floor/LeavesSpread.h"
+#include "pieces/EffectBuild.h"
 #include "play/GameManager.h"
 
 namespace {
@@ -18,13 +19,14 @@ void BuildLeaves(SceneObject& object, int layers) {
   AddPicture(object, kPictures[layers - 1], kFloorOrder);
   Leaves& leaves = object.Add<Leaves>();
   leaves.HitLives = layers;
-  leaves.DestroyEffect = "Effects/LeavesTorn";
+  leaves.DestroyEffect = "Effects/LeavesTorn" + std::to_string(layers);
   leaves.iceEffect = "Effects/IceTorn";
 }
 
-void BuildTorn(SceneObject& object, engine::Emitter emitter) {
-  engine::Particles& bits = object.Add<engine::Particles>();
-  bits.emitter = emitter;
+// A few large bits in the colour of the layer that goes.
+void BuildTorn(SceneObject& object, engine::Emitter emitter, engine::Color color) {
+  engine::Particles& bits = effects::AddSpray(
+      object, {.emitter = emitter, .count = 2, .life = 0.8f, .spread = 0.9f, .color = color, .size = 1.5f});
   bits.layer = engine::SortingLayer::GameBoard;
   bits.order = kShardOrder;
   object.Add<EffectManager>().TimeTotal = 1;
@@ -34,9 +36,15 @@ void AddTemplates(engine::Templates& templates) {
   templates.Add("UI/Play/Blocks/Leaves", [](SceneObject& object) { BuildLeaves(object, 1); });
   templates.Add("UI/Play/Blocks/BrownLeaves", [](SceneObject& object) { BuildLeaves(object, 2); });
   templates.Add("UI/Play/Blocks/PileLeaves", [](SceneObject& object) { BuildLeaves(object, 3); });
-  templates.Add("Effects/LeavesTorn",
-                [](SceneObject& object) { BuildTorn(object, engine::Emitter::Leaves); });
-  templates.Add("Effects/IceTorn", [](SceneObject& object) { BuildTorn(object, engine::Emitter::Shards); });
+  for (const auto& [layers, rgb] : {std::pair("1", 0xc8f070u), {"2", 0xffa838u}, {"3", 0x38d0a8u}}) {
+    templates.Add(std::string("Effects/LeavesTorn") + layers,
+                  [color = engine::Color::Rgb(rgb)](SceneObject& object) {
+                    BuildTorn(object, engine::Emitter::Leaves, color);
+                  });
+  }
+  templates.Add("Effects/IceTorn", [](SceneObject& object) {
+    BuildTorn(object, engine::Emitter::Shards, engine::Color::Rgb(0xb9ecff));
+  });
   templates.Add("UI/Play/Blocks/LeavesSpread", [](SceneObject& object) {
     AddPicture(object, "ui/objective_leaves", kFloorOrder);
     object.Add<LeavesSpread>();
