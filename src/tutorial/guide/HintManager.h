@@ -1,30 +1,183 @@
 #pragma once
 
+#include <functional>
+#include <span>
 #include <string>
+#include <string_view>
+#include <vector>
 
+#include "board/Cell.h"
+#include "board/Grid.h"
+#include "core/bus/Subscriber.h"
 #include "engine/Engine.h"
 
+class CellBackgroundGuide;
 class Jewel;
+class Level;
+class LocalizationText;
+struct LessonStep;
+struct Match;
 namespace engine {
 class Camera;
-}
+class Canvas;
+class DarkSheet;
+}  // namespace engine
 
-// The lesson that runs in a level. None without one.
-class HintManager : public Component {
+// The dragon's lesson, in a level or on the map: it darkens the picture, lights what it speaks of, and lets
+// through only the move that it shows. None without one. One header, a file of bodies for each topic.
+class HintManager : public Subscriber<> {
  public:
+  HintManager();
   static inline Current<HintManager> current;
 
-  std::string AllowedBooster;  // the one that this step is about
-  bool needWaitGuide = false;  // the player may move freely meanwhile
-  bool LaserLockBoo = false;   // this step waits for the laser
-  int explodePreview = -1;     // not -1: the reach of a blast is shown
+  // --- Given by whoever makes it ---
   Look<SceneObject> HintHandObj;
+  Look<SceneObject> HeaderBanana;  // the counter of fruit
   Ref<engine::Camera> gameCamera;
 
   void ShowHintInLevel();  // begins
+  static bool IsHintShown(int levelNumber) { return false; }  // a lesson comes again until its level is won
+  static bool GetShowHintinLevel() { return false; }
+  void EventProcess(std::string_view cmd, const Value& p) override;
+
+  // --- What the step waits for ---
+  bool correctMove = true;  // false while the player owes a move
+  bool ForceGuide = true;   // off: any swap will do
+  Ref<Jewel> targetJewel, destinationJewel;
+  std::string AllowedBooster;  // the button that is to be pressed
+  bool needWaitGuide = false;  // the player moves freely meanwhile
+  bool LaserLockBoo = false;   // a laser counts as the move
+  int explodePreview = -1;     // not -1: the reach of a blast is shown
+  float waitTime = 2.8f;       // until the level's banner has gone
+  float waitNextTime = 15;     // a notice stays so long
+  float waitNextTimeProgress = -1;
 
   bool IsMoveValid(const Ref<Jewel>& target, const Ref<Jewel>& destination);
   void IsMoveValidNext();
+  Steps OnMove();
   void ShowNextOk();  // this step is done
+
+  // --- Ways out ---
+  Look<SceneObject> SkipBtn;     // ends the lesson
+  Look<SceneObject> SkipMaxBtn;  // ends the step
+  bool needCloseGuide = false;   // the step's move ends the lesson
+  bool IsClosing = false;
+  bool IsFree = false;  // a booster is lent
+  Look<SceneObject> boosterIconPos;
+
+  void SetSkipBtnShow(bool show);  // shows it, whatever is said
+  void Close_Guide();
+  void Close_GuideMax();
+  Steps Close_MoveOutEffect(bool destroy);
+  Steps ExitHint();
+
+  // --- The dark, and what is lit ---
+  using Highlights = std::vector<Ref<CellBackgroundGuide>>;
+  Look<engine::DarkSheet> MaskBg;
+  Highlights cellOvergrounds;   // on pieces, and tips
+  Highlights cellOvergrounds1;  // on places
+  std::vector<Look<SceneObject>> elfs;
+
+  void GrayAll();
   void UnGrayAll();
+  void InitShowDark() { GrayAll(); }
+  void InitShowBright() { UnGrayAll(); }
+  void ShowMask();
+  void HideMask();
+  void UnGrayElf();
+  void UnGray(const Match& hint);
+  void UnGrayBlockByPos(std::span<const Cell> PosList);
+  void UnGrayByMap(int row, const Grid<int>& mapTop);
+  void UnGrayPuzzle(const Match& hint);
+  void HideGrayBlockByPos();
+  CellBackgroundGuide& GetCell(int index) { return Reuse(cellOvergrounds, index); }
+  CellBackgroundGuide& GetCell1(int index) { return Reuse(cellOvergrounds1, index); }
+  CellBackgroundGuide& GetCell_Tips(bool isProp, engine::Vec3 position);  // a booster's slot, or a counter
+  bool Check_NeighborCell(const CellBackgroundGuide& cell, float OffsetX, float OffsetY) const;
+
+  // --- What the dragon says. Heights are shares of the screen, from below ---
+  Look<SceneObject> HintMessagesObj;   // shown or hidden as a whole
+  Look<SceneObject> HintMessagesObj2;  // the dragon and its bubble, which move
+  Look<LocalizationText> GuideInfoText;
+  Look<SceneObject> HammerObj;  // in the dragon's paw
+
+  float GetYPosition(float yPercent) const;
+  void InitMessages(float yPosition);
+  void ShowHintMessage(std::string_view messageNumber);  // "5_1"
+  void setMessageShow();
+  void ShowMessages();
+  void HideMessages();
+  void ShowMessagesAgain(float yPosition, std::string_view message);
+  void MoveMessages(float yPosition, std::string message);
+  void SetFiveMoveHintPos() { InitMessages(0.2f); }
+  void TargetHightlightMessage_One();
+  void TargetHightlightMessage_Two();
+  void HighLight_LevelTarget();
+  Steps highlight(Look<SceneObject> myObject);
+  void HideHand();
+
+  // --- On the map ---
+  Look<SceneObject> MaskObj, ArrowHandObj;
+  Ref<SceneObject> ChildObj;  // lifted above the mask
+  Ref<engine::Canvas> ChildParentObj;
+
+  static void FirstLevelShowHand();
+  Steps ShowMain0();
+  Steps ShowMain1();
+  Steps ShowMain10();
+  Steps ShowMain18();
+  Steps ShowMain24();
+  Steps ShowMain25();
+  Steps ShowLevelEnd1() { return SayAlone("1_4", 0.27f); }
+  Steps ShowLevelEnd2() { return SayAlone("2_6", 0.27f); }
+  Steps ShowLevelEnd3() { return SayAlone("3_6", 0.27f); }
+  Steps ShowLevelEnd25() { return SayAlone("25_3", 0.33f); }
+
+  // --- In a level ---
+#include "tutorial/lessons/Starters.inl"
+
+ protected:
+  void Activated() override;
+  void Deactivated() override;
+  void LateUpdate() override;
+  void Resumed() override;
+
+ private:
+  friend void BuildGuide(SceneObject& object);
+
+  Steps Teach(int script);
+  Steps Do(LessonStep step);
+  Steps Tell(LessonStep step);
+  Steps AskForSwap(LessonStep step);
+  Steps AskForBooster(LessonStep step);
+  Steps AskForTap(LessonStep step);
+  Steps LetPlayUntilPuzzle();
+  void Light(const LessonStep& step);
+  void LendBooster(int slot);
+  void PlaceFreeBadge() const;
+  void Point(std::function<void()> pointing);
+  void PointAtCounters(std::span<const Look<SceneObject>> counters);
+
+  void Say(std::string_view message, float height);
+  Steps SayAlone(std::string message, float height);
+  Steps LetRead(float perCheck = 0.5f);
+  void KeepMessageOff(std::span<const Cell> cells);
+  void GiveBoardBack() const;
+  void End();
+
+  void ChooseMapLesson();
+  struct StartBooster;
+  Steps ShowStartBooster(StartBooster lesson);
+  void PutChildBack();
+
+  CellBackgroundGuide& Reuse(Highlights& list, int index);
+  CellBackgroundGuide& AddHighlight(Highlights& list);
+  void JoinNeighbors();
+  float CellsPerUnit() const;  // of the canvas
+
+  const Level* level = nullptr;  // none on the map; it outlasts the guide
+  bool _dark = false;
+  Look<SceneObject> _anywhere;            // in a level a tap on anything goes on
+  std::function<void()> _pointing;        // how the hand was last shown
+  std::vector<Look<Animator>> _counters;  // that were made to pulse
 };

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/Engine.h"
+
+// A place that stays bright in the dark of a lesson. Neighbours grow together into one shape.
+class CellBackgroundGuide : public Component {
+ public:
+  engine::Vec2 size{1, 1};  // in cells
+  bool joinsRight = false, joinsUp = false;
+
+  void CellScale_Effect();  // closes in on its place
+  void AddHoles(std::vector<engine::Rect>& holes, const engine::Affine& sheet) const;
+};

@@ -1,0 +1,152 @@
+#include <algorithm>
+
+#include "board/Level.h"
+#include "core/sound/SoundManager.h"
+#include "core/text/LocalizationText.h"
+#include "engine/base/Log.h"
+#include "engine/draw/Camera.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/UiRect.h"
+#include "hud/bar/Header.h"
+#include "tutorial/guide/CellBackgroundGuide.h"
+#include "tutorial/guide/HintHand.h"
+#include "tutorial/guide/HintManager.h"
+
+using engine::Vec3;
+
+// --- The bubble ---
+
+float HintManager::GetYPosition(float yPercent) const {
+  const Ref<engine::Camera> camera = gameCamera ? gameCamera : Ref<engine::Camera>(engine::Camera::main);
+  const float lower = level ? static_cast<float>(std::max(level->Columns, level->Rows)) / 10 : 0;
+  return camera->ViewportToWorld({0.5f, yPercent}).y - lower;
+}
+
+void HintManager::InitMessages(float yPosition) {
+  HintMessagesObj2->SetPosition({HintMessagesObj2->Position().x, GetYPosition(yPosition)});
+  ShowMessages();
+}
+
+void HintManager::ShowHintMessage(std::string_view messageNumber) {
+  GuideInfoText->Say("IDS_COMMON_GUIDE_" + std::string(messageNumber), "");
+}
+
+void HintManager::setMessageShow() {
+  if (!IsClosing) HintMessagesObj->SetActive(true);
+}
+
+void HintManager::ShowMessages() {
+  HintMessagesObj2->SetActive(true);
+  HintMessagesObj2->Get<Animator>()->Play("HintMessagesObj");
+}
+
+void HintManager::HideMessages() {
+  SkipMaxBtn->SetActive(false);
+  if (HintMessagesObj2->ActiveInScene()) HintMessagesObj2->Get<Animator>()->Play("HintMessagesObjHide");
+}
+
+void HintManager::ShowMessagesAgain(float yPosition, std::string_view message) {
+  ShowHintMessage(message);
+  InitMessages(yPosition);
+}
+
+void HintManager::MoveMessages(float yPosition, std::string message) {
+  HideMessages();
+  After(HintMessagesObj2->Get<Animator>()->Length("HintMessagesObj"),
+        [this, yPosition, message = std::move(message)] { ShowMessagesAgain(yPosition, message); });
+}
+
+void HintManager::Say(std::string_view message, float height) {
+  setMessageShow();
+  ShowMessagesAgain(height, message);
+  SoundManager::current()->PlayBoardMoveSound();
+}
+
+Steps HintManager::SayAlone(std::string message, float height) {
+  co_await NextFrame();
+  SkipBtn->SetActive(false);
+  Say(message, height);
+  co_await LetRead();
+  HideMessages();
+  GiveBoardBack();
+  co_await Seconds(1);
+  Object().Destroy();
+}
+
+// The player must see what is to be moved: a bubble in the way gives way, to the nearer side.
+void HintManager::KeepMessageOff(std::span<const Cell> cells) {
+  constexpr float kHalfCell = 0.55f;
+  const auto [lowest, highest] = std::ranges::minmax(cells, {}, &Cell::Row);
+  const float half = HintMessagesObj2->Get<engine::UiRect>()->Height() / 2 * CellsPerUnit();
+  const float below = static_cast<float>(lowest.Row) - kHalfCell - half;
+  const float above = static_cast<float>(highest.Row) + kHalfCell + half;
+  const Vec3 at = HintMessagesObj2->Position();
+  if (at.y <= below || at.y >= above) return;
+  HintMessagesObj2->SetPosition({at.x, at.y - below < above - at.y ? below : above});
+}
+
+// --- The hand, and the counters of the top bar ---
+
+void HintManager::Point(std::function<void()> pointing) {
+  _pointing = [this, pointing = std::move(pointing)] {
+    HintHandObj->SetActive(false);  // ends what it showed before
+    HintHandObj->SetActive(true);
+    pointing();
+  };
+  _pointing();
+}
+
+void HintManager::HideHand() {
+  HintHandObj->SetActive(false);
+  GrayAll();
+  SoundManager::current()->PlayBoardMoveSound();
+}
+
+void HintManager::TargetHightlightMessage_One() {
+  constexpr int kFirstFruit = 16;
+  const Look<SceneObject> counter = level->LevelNumber == kFirstFruit ? HeaderBanana : Header::current->BlocksObj;
+  if (!counter) return engine::Log::Error("boosterIcon为null");
+  PointAtCounters({&counter, 1});
+}
+
+void HintManager::TargetHightlightMessage_Two() {
+  const Look<SceneObject> counters[] = {Header::current->BlocksObj, Header::current->Blocks2Obj};
+  if (!counters[0]) return engine::Log::Error("boosterIcon_first为null");
+  if (!counters[1]) engine::Log::Error("boosterIcon_Second为null");
+  PointAtCounters({counters, counters[1] ? 2u : 1u});
+}
+
+// They share one light and one arrow.
+void HintManager::PointAtCounters(std::span<const Look<SceneObject>> counters) {
+  const Vec3 first = counters.front()->Position(), last = counters.back()->Position();
+  const Vec3 middle = (first + last) * 0.5f;
+  GetCell_Tips(false, middle).size.x += last.x - first.x;
+  Point([middle] { HintHand::current->ShowTap(middle.x, middle.y - 0.8f, 0, false); });
+  for (const Look<SceneObject>& counter : counters)
+    _counters.emplace_back(counter->Get<Animator>())->Play("TargetBigEffectLoop");
+}
+
+void HintManager::HighLight_LevelTarget() {
+  const Header& bar = *Header::current;
+  int index = 0;
+  for (const Look<SceneObject>& counter : {bar.BlocksObj, bar.Blocks2Obj, bar.Blocks3Obj, bar.Blocks4Obj}) {
+    if (!counter->ActiveInScene()) continue;
+    CellBackgroundGuide& cell = GetCell1(index++);
+    cell.Object().SetPosition(counter->Position().xy());
+    cell.CellScale_Effect();
+  }
+}
+
+Steps HintManager::highlight(Look<SceneObject> myObject) {
+  constexpr int kRounds = 10, kFrames = 25;
+  for (int round = 0; round < kRounds && myObject; ++round) {
+    for (const float by : {0.01f, 0.01f, -0.01f}) {
+      for (int frame = 0; frame < kFrames; ++frame) {
+        myObject->SetLocalScale(myObject->LocalScale() + Vec3{by, by});
+        co_await NextFrame();
+      }
+    }
+    co_await NextFrame();
+  }
+  myObject->SetLocalScale(1);
+}
