@@ -12,6 +12,7 @@
 #include "play/Templates.h"
 #include "shop/Templates.h"
 #include "state/Templates.h"
+#include "tutorial/Templates.h"
 
 void AddRooms(engine::Templates& templates) {
   AddStateTemplates(templates);
@@ -27,4 +28,5 @@ void AddRooms(engine::Templates& templates) {
   AddLaserTemplates(templates);
   AddPlayTemplates(templates);
   AddHudTemplates(templates);
+  AddTutorialTemplates(templates);
 }

@@ -51,8 +51,21 @@ GameManager::GameManager()
                   "EVENT_USEFIVEMOVE_ONLY", "EVENT_FLYFIVEMOVE", EventNameConfig::EVENT_UPDATE_TRAGET_NUM,
                   EventNameConfig::EVENT_CRATE_OBSTACLE}) {}
 
+namespace {
+
+// A lesson lends a booster for one level, also if that level was left half-way. The start boosters are lent before
+// their level begins.
+void TakeBackLoans() {
+  GameData& player = *GameData::instance();
+  player.isSevenFree = player.isFourTeenFree = player.isTwenty_threeFree = player.isTwenty_EightFree = false;
+  if (LevelFactory::CurrentLevel != player.BeginBoosterUnlockLevels[0]) player.isTenFree = false;
+}
+
+}  // namespace
+
 void GameManager::Created() {
   current = this;
+  TakeBackLoans();
   if (GameHeaderObj) gameHeader = GameHeaderObj->Get<Header>();
   OpenRecords();
 }

@@ -318,10 +318,10 @@ Steps GameManager::RunLesson() {
     co_return;
   }
   lesson->HintHandObj = HintHandObj;
+  lesson->HeaderBanana = gameHeader->BananaObj;
   lesson->gameCamera = GameCamera;
   lesson->ShowHintInLevel();
-  if (const Ref<engine::Canvas> dragon = dragonHead->Get<engine::Canvas>())
-    dragon->layer = engine::SortingLayer::UILayer;
+  dragonHead->SetLocalScale(0);  // it leaves its perch to teach
 }
 
 // --- No move is left, or the player shuffles ---

@@ -6,7 +6,7 @@
 #include "board/PoolManager.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Text.h"
-#include "engine/ui/Canvas.h"
+#include "engine/motion/Tween.h"
 #include "obstacles/Crate.h"
 #include "obstacles/fire/Torch.h"
 #include "obstacles/floor/Penguin.h"
@@ -177,9 +177,7 @@ void GameManager::ClearTrophyDic() {
 }
 
 void GameManager::SetDragonHeadLayerEndHint() {
-  if (!SceneObject::Find("normalBall (1)")) return;
-  if (const Ref<engine::Canvas> canvas = dragonHead->Get<engine::Canvas>())
-    canvas->layer = engine::SortingLayer::Cage;
+  engine::Tween::Scale(dragonHead, 1, 0.3).Ease(engine::Ease::OutBack);
 }
 
 // --- Counters that obstacles share ---

@@ -15,9 +15,6 @@ GameManager& AddLevel(engine::Camera& camera) {
   game.ShakeScreen = camera.Object().Add<ShakeByTween>();
   game.levelBackgroundDisplay = SceneObject::Make("CellBackgroundContainer").Add<LevelBackgroundDisplay>();
   AddMessageFeedback();
-  SceneObject& hand = SceneObject::Make("HintHand");
-  hand.Add<HintHand>();
-  hand.SetActive(false);
-  game.HintHandObj = hand;
+  game.HintHandObj = HintHand::Make();
   return game;
 }

@@ -39,7 +39,7 @@ void AddDragon(HintManager& guide, engine::UiRect& panel) {
   static const engine::ClipTable clips = {
       {.name = "Talk", .length = 1.6, .loop = true, .motion = {Motion::Breathe(0.025f)}}};
   engine::Image& dragon =
-      AddPicture(panel, "Dragon", {.anchor = ui::kLeft, .at = {132, 8}, .size = {270, 270}}, "tutorial/dragon");
+      AddPicture(panel, "Dragon", {.anchor = ui::kLeft, .at = {126, 14}, .size = {250, 289}}, "tutorial/dragon");
   dragon.Object().Add<Animator>().Use(clips, "Talk");
   guide.HammerObj = Hidden(AddPicture(dragon, "Hammer", {.at = {-92, -70}, .size = {110, 110}}, "ui/hammer"));
 }
@@ -60,7 +60,7 @@ void AddBubble(HintManager& guide, engine::UiRect& panel) {
   next.onClick.Add(&guide, &HintManager::Close_GuideMax);
   guide.SkipMaxBtn = Hidden(next);
   AnimatedButton& skip = AddVioletButton(
-      bubble, "SkipBtn", {.anchor = ui::kBottomLeft, .at = {150, -2}, .size = {220, 84}}, "IDS_GUIDE_SKIP");
+      bubble, "SkipBtn", {.anchor = ui::kBottomLeft, .at = {150, -2}, .size = {220, 84}}, "IDS_LEVEL_SKIP");
   skip.onClick.Add(&guide, &HintManager::Close_Guide);
   guide.SkipBtn = Hidden(skip);
 }

@@ -2,3 +2,4 @@
 
 void HintManager::ChooseMapLesson() { Object().Destroy(); }
 void HintManager::FirstLevelShowHand() {}
+void HintManager::LiftMaskOfWindow() {}

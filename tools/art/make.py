@@ -12,6 +12,7 @@ ROOMS = [
     'backdrops',
     'ui',
     'dragon',
+    'tutorial',
     'obstacles',
     'creatures',
     'plants',

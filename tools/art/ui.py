@@ -682,10 +682,9 @@ def unknown_token():
     return page
 
 
-def hand():
+def hand(t='rotate(-28 64 64)'):
     """A white glove that points to the upper left; its finger tip is at (22, 14)."""
     page = Page()
-    t = 'rotate(-28 64 64)'
     parts = [
         box(46, 2, 24, 72, 12),
         box(68, 44, 20, 40, 10),

@@ -7,7 +7,8 @@ class Header;
 
 namespace engine {
 class Canvas;
-}
+class SceneObject;
+}  // namespace engine
 
 // The bars of a level lie above its pieces and below its effects; windows above all of it.
 inline constexpr engine::SortingLayer kBarLayer = engine::SortingLayer::Ghost;
@@ -22,4 +23,4 @@ void AddObjectiveBanner(Header& header, engine::Canvas& canvas);
 void AddBoosterBar(Header& header);
 void AddDeveloperBar(Header& header);
 void AddBanners(engine::Canvas& canvas, GameManager& game);
-void AddMascot();
+engine::SceneObject& AddMascot();

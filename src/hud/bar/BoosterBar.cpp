@@ -1,6 +1,7 @@
 #include <array>
 #include <string>
 
+#include "core/text/Label.h"
 #include "core/widgets/Button.h"
 #include "engine/motion/Collider.h"
 #include "engine/ui/Build.h"
@@ -154,7 +155,8 @@ void AddBoosterBar(Header& header) {
   header.ovenAmount = header.fiveMovesAmount = counts[4];
   AddPauseButton(header, down);
 
-  SceneObject& free = AddHidden(down, "Free", {.size = {110, 60}}, "ui/button_green").Object();
-  free.Add<engine::Canvas>();
+  SceneObject& free = AddHidden(down, "Free", {.size = {150, 62}}, "ui/button_green").Object();
+  AddLabel(free, "Text", ui::Filling(12), "IDS_CONTINUE_FREE", {.size = 34, .outlineWidth = 4});
+  AddLayer(free, kArmedSlot + 1);
   header.FreePic = free;
 }

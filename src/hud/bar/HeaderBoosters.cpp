@@ -236,7 +236,7 @@ void Header::BoosterComplete(int index, int addNum) {
   if (index < 0 || index >= static_cast<int>(kStocks.size())) return;
   const bool isArmed = index <= kBomb;
   const int count = CountOf(index);
-  if ((addNum == -1 && count < 1) || (isArmed && IsFree(index))) return;
+  if (addNum < 0 && (count < 1 || (isArmed && IsFree(index)))) return;
   (GameData::instance().get()->*kStocks.at(index).save)(count + addNum);
   if (index < kBoosters) ShowStock(index);
   if (isArmed) CountUse(index);

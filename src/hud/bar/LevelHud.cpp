@@ -26,5 +26,5 @@ void AddLevelHud(GameManager& game) {
 
   AddObjectiveBanner(header, canvas);
   AddBanners(canvas, game);
-  AddMascot();
+  game.dragonHead = AddMascot();
 }

@@ -123,7 +123,7 @@ const engine::ClipTable& Moods() {
 
 }  // namespace
 
-void AddMascot() {
+SceneObject& AddMascot() {
   SceneObject& dragon = SceneObject::Make("Mascot");
   engine::Sprite& picture = dragon.Add<engine::Sprite>();
   picture.layer = kBarLayer;
@@ -131,4 +131,5 @@ void AddMascot() {
   dragon.Add<Animator>().Use(Moods(), "D_Idle1");
   dragon.Add<DragonAniControl>();
   dragon.Add<Perch>();
+  return dragon;
 }

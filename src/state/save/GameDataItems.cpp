@@ -237,7 +237,7 @@ void GameData::ItemsUpdate(ITEM_ID item, EnumAll::OutputType source, int change,
       if (const Booster* booster = BoosterOf(item)) {
         const int held = GetBooster(booster->count, booster->mended);
         if (change == -1 && held < 1) break;
-        if (item == ITEM_ID::Item4 && isTwenty_EightFree) return;
+        if (item == ITEM_ID::Item4 && isTwenty_EightFree && change < 0) return;
         SaveBooster(booster->count, held + change);
       }
   }

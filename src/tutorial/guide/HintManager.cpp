@@ -4,7 +4,6 @@
 #include "engine/draw/DarkSheet.h"
 #include "engine/ui/Canvas.h"
 #include "hud/bar/Header.h"
-#include "map/entry/ObjectivesNewControl.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "state/save/GameData.h"
@@ -154,8 +153,7 @@ void HintManager::Close_Guide() {
   IsClosing = true;
   GiveBoardBack();
   DisarmBoosters();
-  if (const Ref<SceneObject> window = SceneObject::Find("ObjectivesNew(Clone)"))
-    window->Get<ObjectivesNewControl>()->ShowMask(false);
+  LiftMaskOfWindow();
   GameData::instance()->LevelEvent(5);
   PutChildBack();
   ShowNextOk();

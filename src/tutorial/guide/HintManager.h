@@ -169,6 +169,7 @@ class HintManager : public Subscriber<> {
   struct StartBooster;
   Steps ShowStartBooster(StartBooster lesson);
   void PutChildBack();
+  static void LiftMaskOfWindow();
 
   CellBackgroundGuide& Reuse(Highlights& list, int index);
   CellBackgroundGuide& AddHighlight(Highlights& list);

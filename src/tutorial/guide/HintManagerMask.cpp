@@ -111,7 +111,7 @@ void HintManager::UnGrayByMap(int row, const Grid<int>& mapTop) {
   int index = 0;
   for (int i = 0; i < row; ++i) {
     for (int j = 0; j < row; ++j) {
-      if (mapTop(i, j) > 0) LightUp(GetCell(index++), PlaceOf({i, j}));
+      if (mapTop.Get(i, j) > 0) LightUp(GetCell(index++), PlaceOf({i, j}));
     }
   }
 }
