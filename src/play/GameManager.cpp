@@ -42,17 +42,6 @@ bool IsFirstVisit(std::string_view kind, int level) {
   return engine::store().GetInt(std::string(kind) + std::to_string(level)) == 0;
 }
 
-}  // namespace
-
-GameManager::GameManager()
-    : Subscriber({EventNameConfig::EVENT_ACTIVITY_SEASON_AWARD, EventNameConfig::EVENT_UPDATE_FLYTRAGET_NUM,
-                  EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS_VIDEO,
-                  "EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE", "EVENT_COST_CONTINUE",
-                  "EVENT_USEFIVEMOVE_ONLY", "EVENT_FLYFIVEMOVE", EventNameConfig::EVENT_UPDATE_TRAGET_NUM,
-                  EventNameConfig::EVENT_CRATE_OBSTACLE}) {}
-
-namespace {
-
 // A lesson lends a booster for one level, also if that level was left half-way. The start boosters are lent before
 // their level begins.
 void TakeBackLoans() {
@@ -62,6 +51,13 @@ void TakeBackLoans() {
 }
 
 }  // namespace
+
+GameManager::GameManager()
+    : Subscriber({EventNameConfig::EVENT_ACTIVITY_SEASON_AWARD, EventNameConfig::EVENT_UPDATE_FLYTRAGET_NUM,
+                  EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS_VIDEO,
+                  "EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE", "EVENT_COST_CONTINUE",
+                  "EVENT_USEFIVEMOVE_ONLY", "EVENT_FLYFIVEMOVE", EventNameConfig::EVENT_UPDATE_TRAGET_NUM,
+                  EventNameConfig::EVENT_CRATE_OBSTACLE}) {}
 
 void GameManager::Created() {
   current = this;
