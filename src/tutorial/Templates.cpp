@@ -29,7 +29,8 @@ engine::Image& AddPicture(const ui::Parent& parent, std::string_view name, const
 engine::DarkSheet& AddDark(SceneObject& object) {
   engine::DarkSheet& sheet = object.AddChild("MaskBg").Add<engine::DarkSheet>();
   sheet.color.a = 0;
-  sheet.order = 1000;  // above every effect
+  sheet.layer = engine::SortingLayer::Cage;
+  sheet.order = 1000;  // above all of the board
   sheet.round = 26;
   Hidden(sheet);
   return sheet;
@@ -92,10 +93,8 @@ void BuildGuide(SceneObject& object) {
   guide.ArrowHandObj = Hidden(AddPicture(guide, "ArrowHand", {.size = {150, 150}}, "tutorial/arrow"));
 
   engine::Button& anywhere = ui::AddRect(guide, "Anywhere", ui::Filling()).Object().Add<engine::Button>();
-  anywhere.onClick.Add(&guide, [&guide] {
-    if (guide.SkipMaxBtn->ActiveInScene()) guide.Close_GuideMax();
-  });
-  guide._anywhere = anywhere.Object();
+  anywhere.onClick.Add(&guide, &HintManager::Close_GuideMax);
+  guide._anywhere = Hidden(anywhere);
   AddMessage(guide);
 }
 

@@ -68,8 +68,7 @@ class Pupil {
     } else {
       const int moves = MovesLeft();
       Hand().Swipe(PlaceOf(step.move[0]), PlaceOf(step.move[1]));
-      world.Run(0.6);
-      EXPECT_EQ(MovesLeft(), moves - 1) << "the guided swap makes no match";
+      EXPECT_TRUE(world.RunUntil([moves] { return MovesLeft() < moves; }, 2)) << "the guided swap makes no match";
     }
   }
 

@@ -34,7 +34,6 @@ void HintManager::Activated() {
   } else {
     ChooseMapLesson();
   }
-  _anywhere->SetActive(level != nullptr);
 }
 
 // However the lesson ends, nothing of it stays behind.
@@ -86,14 +85,20 @@ void HintManager::ShowNextOk() {
 
 // Until the time is up or the player goes on.
 Steps HintManager::LetRead(float perCheck) {
-  SkipMaxBtn->SetActive(true);
+  OfferToGoOn(true);
   waitNextTimeProgress = 0;
   while (waitNextTimeProgress < waitNextTime) {
     waitNextTimeProgress += perCheck;
     co_await Seconds(0.5);
   }
   waitNextTimeProgress = -1;
-  SkipMaxBtn->SetActive(false);
+  OfferToGoOn(false);
+}
+
+// On the map the window under the lesson stays in use.
+void HintManager::OfferToGoOn(bool offer) {
+  SkipMaxBtn->SetActive(offer);
+  _anywhere->SetActive(offer && level);
 }
 
 // --- Ways out ---

@@ -161,6 +161,7 @@ class HintManager : public Subscriber<> {
   void Say(std::string_view message, float height);
   Steps SayAlone(std::string message, float height);
   Steps LetRead(float perCheck = 0.5f);
+  void OfferToGoOn(bool offer);
   void KeepMessageOff(std::span<const Cell> cells);
   void GiveBoardBack() const;
   void End();

@@ -131,7 +131,7 @@ void HintManager::HideGrayBlockByPos() {
 }
 
 CellBackgroundGuide& HintManager::GetCell_Tips(bool isProp, engine::Vec3 position) {
-  constexpr Vec2 kSlot{186, 200}, kCounter{150, 190};  // in units of the bars
+  constexpr Vec2 kSlot{160, 186}, kCounter{150, 190};  // in units of the bars
   CellBackgroundGuide& tip = AddHighlight(cellOvergrounds);
   tip.size = (isProp ? kSlot : kCounter) * CellsPerUnit();
   LightUp(tip, position.xy());

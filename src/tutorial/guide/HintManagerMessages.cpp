@@ -41,7 +41,7 @@ void HintManager::ShowMessages() {
 }
 
 void HintManager::HideMessages() {
-  SkipMaxBtn->SetActive(false);
+  OfferToGoOn(false);
   if (HintMessagesObj2->ActiveInScene()) HintMessagesObj2->Get<Animator>()->Play("HintMessagesObjHide");
 }
 
