@@ -28,5 +28,9 @@ void AddRooms(engine::Templates& templates) {
   AddLaserTemplates(templates);
   AddPlayTemplates(templates);
   AddHudTemplates(templates);
+}
+
+void AddWholeGame(engine::Templates& templates) {
+  AddRooms(templates);
   AddTutorialTemplates(templates);
 }

@@ -80,7 +80,7 @@ int main(int count, char** arguments) {
                        .dataFolder = folder,
                        .assets = {},
                        .outside = !options.headless,
-                       .templates = AddRooms});
+                       .templates = AddWholeGame});
   if (options.level > 0) LevelFactory::CurrentLevel = options.level;
   engine::scenes().Load(FirstScene(options));
   if (options.headless) {

@@ -42,8 +42,8 @@ bool IsFirstVisit(std::string_view kind, int level) {
   return engine::store().GetInt(std::string(kind) + std::to_string(level)) == 0;
 }
 
-// A lesson lends a booster for one level, also if that level was left half-way. The start boosters are lent before
-// their level begins.
+// A lesson lends a booster for one level, also if that level was left half-way. The start boosters are lent
+// before their level begins.
 void TakeBackLoans() {
   GameData& player = *GameData::instance();
   player.isSevenFree = player.isFourTeenFree = player.isTwenty_threeFree = player.isTwenty_EightFree = false;

@@ -39,25 +39,27 @@ engine::DarkSheet& AddDark(SceneObject& object) {
 void AddDragon(HintManager& guide, engine::UiRect& panel) {
   static const engine::ClipTable clips = {
       {.name = "Talk", .length = 1.6, .loop = true, .motion = {Motion::Breathe(0.025f)}}};
-  engine::Image& dragon =
-      AddPicture(panel, "Dragon", {.anchor = ui::kLeft, .at = {126, 14}, .size = {250, 289}}, "tutorial/dragon");
+  engine::Image& dragon = AddPicture(
+      panel, "Dragon", {.anchor = ui::kLeft, .at = {126, 14}, .size = {250, 289}}, "tutorial/dragon");
   dragon.Object().Add<Animator>().Use(clips, "Talk");
   guide.HammerObj = Hidden(AddPicture(dragon, "Hammer", {.at = {-92, -70}, .size = {110, 110}}, "ui/hammer"));
 }
 
 // The answers sit on the bubble's lower edge.
 void AddBubble(HintManager& guide, engine::UiRect& panel) {
-  engine::Image& bubble =
-      AddPicture(panel, "Bubble", {.anchor = ui::kRight, .at = {-385, 20}, .size = {770, 250}}, "ui/speech_bubble");
+  engine::Image& bubble = AddPicture(
+      panel, "Bubble", {.anchor = ui::kRight, .at = {-385, 20}, .size = {770, 250}}, "ui/speech_bubble");
   AddPicture(bubble, "Tail", {.anchor = ui::kLeft, .at = {-14, -10}, .size = {48, 48}}, "tutorial/tail");
-  LocalizationText& words = AddLabel(bubble, "Words", {.anchor = ui::kAll, .at = {0, 16}, .size = {-64, -72}}, {}, {.size = 42});
+  LocalizationText& words =
+      AddLabel(bubble, "Words", {.anchor = ui::kAll, .at = {0, 16}, .size = {-64, -72}}, {}, {.size = 42});
   words.color = engine::Color::Rgb(0x32196e);
   words.wraps = true;
   words.catchesTouches = false;
   guide.GuideInfoText = words;
 
-  AnimatedButton& next = AddGoldButton(
-      bubble, "SkipMaxBtn", {.anchor = ui::kBottomRight, .at = {-150, -4}, .size = {240, 104}}, "IDS_COMMON_CONFIRM");
+  AnimatedButton& next =
+      AddGoldButton(bubble, "SkipMaxBtn", {.anchor = ui::kBottomRight, .at = {-150, -4}, .size = {240, 104}},
+                    "IDS_COMMON_CONFIRM");
   next.onClick.Add(&guide, &HintManager::Close_GuideMax);
   guide.SkipMaxBtn = Hidden(next);
   AnimatedButton& skip = AddVioletButton(
@@ -89,7 +91,8 @@ void BuildGuide(SceneObject& object) {
   engine::UiRect::Ensure(object).place = ui::Filling();
   HintManager& guide = object.Add<HintManager>();
   guide.MaskBg = AddDark(object);
-  guide.MaskObj = Hidden(ui::AddImage(guide, "MaskObj", ui::Filling(), {}, engine::Color::Rgb(0x08031a, 0.74f)));
+  guide.MaskObj =
+      Hidden(ui::AddImage(guide, "MaskObj", ui::Filling(), {}, engine::Color::Rgb(0x08031a, 0.74f)));
   guide.ArrowHandObj = Hidden(AddPicture(guide, "ArrowHand", {.size = {150, 150}}, "tutorial/arrow"));
 
   engine::Button& anywhere = ui::AddRect(guide, "Anywhere", ui::Filling()).Object().Add<engine::Button>();

@@ -6,7 +6,8 @@
 #include "board/Match.h"
 #include "engine/Engine.h"
 
-// Shows a possible move: its pieces stir, and in a lesson a hand draws the way. As an arrow it points at anything.
+// Shows a possible move: its pieces stir, and in a lesson a hand draws the way. As an arrow it points at
+// anything.
 class HintHand : public Component {
  public:
   static inline Current<HintHand> current;
@@ -20,7 +21,8 @@ class HintHand : public Component {
   Steps LoopShowHint(Match hint, bool AutoHide, bool HideHand, float time);
   void StopLoopShowHint() { Stop("LoopShowHint"); }
   void ShowArrow(bool isShow, bool HideHand);  // the arrow, or else the hand
-  void ShowTap(float localtion_x, float localtion_y, float rotation, bool changePic);  // unturned it points up
+  void ShowTap(float localtion_x, float localtion_y, float rotation,
+               bool changePic);  // unturned it points up
   void ShowHand(float localtion_x, float localtion_y);
 
  protected:

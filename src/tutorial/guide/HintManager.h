@@ -35,7 +35,7 @@ class HintManager : public Subscriber<> {
   Look<SceneObject> HeaderBanana;  // the counter of fruit
   Ref<engine::Camera> gameCamera;
 
-  void ShowHintInLevel();  // begins
+  void ShowHintInLevel();                                     // begins
   static bool IsHintShown(int levelNumber) { return false; }  // a lesson comes again until its level is won
   static bool GetShowHintinLevel() { return false; }
   void EventProcess(std::string_view cmd, const Value& p) override;

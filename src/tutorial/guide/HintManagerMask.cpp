@@ -32,7 +32,8 @@ void LightUp(CellBackgroundGuide& highlight, Vec2 place) {
 
 bool Lies(const Ref<CellBackgroundGuide>& highlight, Vec2 place) {
   const engine::Vec3 at = highlight->Object().Position();
-  return highlight->Object().ActiveSelf() && std::abs(at.x - place.x) < 0.01f && std::abs(at.y - place.y) < 0.01f;
+  return highlight->Object().ActiveSelf() && std::abs(at.x - place.x) < 0.01f &&
+         std::abs(at.y - place.y) < 0.01f;
 }
 
 void HideAll(const HintManager::Highlights& highlights) {

@@ -104,7 +104,8 @@ void HintManager::HideHand() {
 
 void HintManager::TargetHightlightMessage_One() {
   constexpr int kFirstFruit = 16;
-  const Look<SceneObject> counter = level->LevelNumber == kFirstFruit ? HeaderBanana : Header::current->BlocksObj;
+  const Look<SceneObject> counter =
+      level->LevelNumber == kFirstFruit ? HeaderBanana : Header::current->BlocksObj;
   if (!counter) return engine::Log::Error("boosterIcon为null");
   PointAtCounters({&counter, 1});
 }

@@ -24,12 +24,35 @@ struct Script {
 };
 
 constexpr Script kScripts[] = {
-{1, &Guide::ShowHint1}, {2, &Guide::ShowHint2}, {3, &Guide::ShowHint3}, {4, &Guide::ShowHint4}, {5, &Guide::ShowHint5}, {6, &Guide::ShowHint6}, {7, &Guide::NewShowHint7}, {8, &Guide::ShowHint7}, {9, &Guide::ShowHint9}, {10, &Guide::ShowHint10}, {11, &Guide::ShowHint11}, {14, &Guide::ShowHint14}, {16, &Guide::ShowHint16}, {17, &Guide::ShowHint23}, {19, &Guide::ShowHint28}, {21, &Guide::ShowHint21}, {23, &Guide::ShowHint23}, {26, &Guide::ShowHint26}, {28, &Guide::ShowHint28}, {31, &Guide::ShowHint31}, {41, &Guide::ShowHint41}, {51, &Guide::ShowHint51}, {61, &Guide::ShowHint61}, {71, &Guide::ShowHint71}, {81, &Guide::ShowHint81}, {91, &Guide::ShowHint91}, {101, &Guide::ShowHint101}, {121, &Guide::ShowHint121}, {141, &Guide::ShowHint141}, {161, &Guide::ShowHint161}, {181, &Guide::ShowHint181}, {201, &Guide::ShowHint201}, {221, &Guide::ShowHint221}, {231, &Guide::ShowHint231}, {241, &Guide::ShowHint241}, {261, &Guide::ShowHint261}, {281, &Guide::ShowHint281}, {301, &Guide::ShowHint301}, {341, &Guide::ShowHint341}, {381, &Guide::ShowHint381}, {401, &Guide::ShowHint401}, {441, &Guide::ShowHint441}, {481, &Guide::ShowHint481}, {501, &Guide::ShowHint501}, {541, &Guide::ShowHint541}, {581, &Guide::ShowHint581}, {601, &Guide::ShowHint601}, {641, &Guide::ShowHint641}, {681, &Guide::ShowHint681}, {701, &Guide::ShowHint701}, {741, &Guide::ShowHint741}, {781, &Guide::ShowHint781}, {801, &Guide::ShowHint801}, {901, &Guide::ShowHint901}, {1001, &Guide::ShowHint1001}, {1101, &Guide::ShowHint1101}, {1201, &Guide::ShowHint1201}, {1301, &Guide::ShowHint1301}, {1401, &Guide::ShowHint1401}, {1501, &Guide::ShowHint1501}, {1601, &Guide::ShowHint1601}, {1701, &Guide::ShowHint1701}, {1801, &Guide::ShowHint1801}, {1901, &Guide::ShowHint1901}, {2001, &Guide::ShowHelmet2001}, {2101, &Guide::ShowHelmet2101}, {2201, &Guide::ShowHelmet2201}, {2301, &Guide::ShowHelmet2301}, {2401, &Guide::ShowHelmet2401}, {2501, &Guide::ShowHelmet2501}, {2601, &Guide::ShowHelmet2601}, {2701, &Guide::ShowHelmet2701},
+    {1, &Guide::ShowHint1},         {2, &Guide::ShowHint2},         {3, &Guide::ShowHint3},
+    {4, &Guide::ShowHint4},         {5, &Guide::ShowHint5},         {6, &Guide::ShowHint6},
+    {7, &Guide::NewShowHint7},      {8, &Guide::ShowHint7},         {9, &Guide::ShowHint9},
+    {10, &Guide::ShowHint10},       {11, &Guide::ShowHint11},       {14, &Guide::ShowHint14},
+    {16, &Guide::ShowHint16},       {17, &Guide::ShowHint23},       {19, &Guide::ShowHint28},
+    {21, &Guide::ShowHint21},       {23, &Guide::ShowHint23},       {26, &Guide::ShowHint26},
+    {28, &Guide::ShowHint28},       {31, &Guide::ShowHint31},       {41, &Guide::ShowHint41},
+    {51, &Guide::ShowHint51},       {61, &Guide::ShowHint61},       {71, &Guide::ShowHint71},
+    {81, &Guide::ShowHint81},       {91, &Guide::ShowHint91},       {101, &Guide::ShowHint101},
+    {121, &Guide::ShowHint121},     {141, &Guide::ShowHint141},     {161, &Guide::ShowHint161},
+    {181, &Guide::ShowHint181},     {201, &Guide::ShowHint201},     {221, &Guide::ShowHint221},
+    {231, &Guide::ShowHint231},     {241, &Guide::ShowHint241},     {261, &Guide::ShowHint261},
+    {281, &Guide::ShowHint281},     {301, &Guide::ShowHint301},     {341, &Guide::ShowHint341},
+    {381, &Guide::ShowHint381},     {401, &Guide::ShowHint401},     {441, &Guide::ShowHint441},
+    {481, &Guide::ShowHint481},     {501, &Guide::ShowHint501},     {541, &Guide::ShowHint541},
+    {581, &Guide::ShowHint581},     {601, &Guide::ShowHint601},     {641, &Guide::ShowHint641},
+    {681, &Guide::ShowHint681},     {701, &Guide::ShowHint701},     {741, &Guide::ShowHint741},
+    {781, &Guide::ShowHint781},     {801, &Guide::ShowHint801},     {901, &Guide::ShowHint901},
+    {1001, &Guide::ShowHint1001},   {1101, &Guide::ShowHint1101},   {1201, &Guide::ShowHint1201},
+    {1301, &Guide::ShowHint1301},   {1401, &Guide::ShowHint1401},   {1501, &Guide::ShowHint1501},
+    {1601, &Guide::ShowHint1601},   {1701, &Guide::ShowHint1701},   {1801, &Guide::ShowHint1801},
+    {1901, &Guide::ShowHint1901},   {2001, &Guide::ShowHelmet2001}, {2101, &Guide::ShowHelmet2101},
+    {2201, &Guide::ShowHelmet2201}, {2301, &Guide::ShowHelmet2301}, {2401, &Guide::ShowHelmet2401},
+    {2501, &Guide::ShowHelmet2501}, {2601, &Guide::ShowHelmet2601}, {2701, &Guide::ShowHelmet2701},
 };
 
 // By their slots in the bar.
-constexpr std::array kLent = {&GameData::isSevenFree, &GameData::isFourTeenFree, &GameData::isTwenty_threeFree,
-                              &GameData::isTwenty_EightFree};
+constexpr std::array kLent = {&GameData::isSevenFree, &GameData::isFourTeenFree,
+                              &GameData::isTwenty_threeFree, &GameData::isTwenty_EightFree};
 
 Match PiecesOn(const Level& level, std::span<const Cell> cells) {
   Match pieces;
@@ -40,7 +63,8 @@ Match PiecesOn(const Level& level, std::span<const Cell> cells) {
 Match PuzzlesOn(const Level& level, std::span<const Cell> cells) {
   Match tiles;
   for (const auto [column, row] : cells) {
-    if (const Ref<Block> block = level.GetBlockAtLocation(column, row)) tiles.puzzles.push_back(block->Get<Puzzle>());
+    if (const Ref<Block> block = level.GetBlockAtLocation(column, row))
+      tiles.puzzles.push_back(block->Get<Puzzle>());
   }
   return tiles;
 }

@@ -44,14 +44,21 @@ Lesson Notice(int level, std::string_view message, float height, Cells lit, int 
 }
 
 LessonStep SwapOf(std::string_view message, float height, Cells move, Cells around = {}) {
-  return {.asks = Swap, .message = message, .height = height, .lit = std::move(around), .lights = Pieces, .move = std::move(move)};
+  return {.asks = Swap,
+          .message = message,
+          .height = height,
+          .lit = std::move(around),
+          .lights = Pieces,
+          .move = std::move(move)};
 }
 
 LessonStep Press(int slot, std::string_view message, float height) {
   return {.asks = Booster, .message = message, .height = height, .booster = slot};
 }
 
-LessonStep UseOn(Cell cell, std::string_view message) { return {.asks = Tap, .message = message, .move = {cell}}; }
+LessonStep UseOn(Cell cell, std::string_view message) {
+  return {.asks = Tap, .message = message, .move = {cell}};
+}
 
 // clang-format off
 std::vector<Lesson> Moves() {
@@ -161,7 +168,8 @@ std::vector<Lesson> Notices() {
 std::span<const Lesson> Lessons() {
   static const std::vector<Lesson> all = [] {
     std::vector<Lesson> rows;
-    for (const auto& some : {Moves(), Boosters(), Notices()}) rows.insert(rows.end(), some.begin(), some.end());
+    for (const auto& some : {Moves(), Boosters(), Notices()})
+      rows.insert(rows.end(), some.begin(), some.end());
     return rows;
   }();
   return all;
