@@ -83,7 +83,7 @@ int PoolManager::GetActiveCollectCount() const { return CountShown(PoolOf(Effect
 
 bool PoolManager::AllJewelsLanded() const {
   const GameManager* game = GameManager::current.get();
-  if (!game || !game->level) return false;
+  if (!game || !game->level || game->shakingBombs > 0) return false;
   const CellIndex::Pieces& pieces = _cells.All();
   if (!pieces.empty() && !JewelLockIds.empty()) return false;
   // Flags are quick to read. Only a board that looks calm is worth asking where its pieces could fall.

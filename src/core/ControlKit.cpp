@@ -40,7 +40,7 @@ void ControlKit::Update() {
   if (touch.phase == TouchPhase::Began) Press(touch);
   if (touch.finger != _finger) return;
   if (touch.phase == TouchPhase::Moved) Move(touch);
-  if (touch.phase == TouchPhase::Ended) Tap();
+  if (touch.phase == TouchPhase::Ended) Release(touch);
 }
 
 void ControlKit::Press(const Touch& touch) {
@@ -55,15 +55,17 @@ void ControlKit::Move(const Touch& touch) {
   const engine::Vec2 way = touch.position - TouchPosition;
   const float distance = Length(way);
   const auto seconds = static_cast<float>(engine::clock().Now() - _pressedAt);
-  if (distance <= MinimumSwipeDistance || distance <= MinimumVelocity * seconds) return;
+  const bool isBrisk = touch.finger == kMouse || distance > MinimumVelocity * seconds;
+  if (distance <= MinimumSwipeDistance || !isBrisk) return;
   _finger = kNone;
   _lastTap = -1;
   Report(DirectionOf(way));
 }
 
-void ControlKit::Tap() {
+void ControlKit::Release(const Touch& touch) {
   const double now = engine::clock().Now();
   _finger = kNone;
+  if (Length(touch.position - TouchPosition) > MinimumSwipeDistance) return;  // too slow for a swipe
   const bool second = _lastTap > now - DoubleTapDelay;
   _lastTap = second ? -1 : now;
   Report(second ? Actions::DoubleTap : Actions::Tap);

@@ -11,7 +11,7 @@ struct Touch;
 }
 
 // Reads what the player's finger does on the board and tells the level: first that it came down, then one
-// swipe or one tap. More than one finger says nothing. The mouse is a finger, too.
+// swipe or one tap. More than one finger says nothing. The mouse is a finger that may take its time.
 class ControlKit : public Component {
  public:
   static inline const Current<ControlKit> current;
@@ -28,12 +28,12 @@ class ControlKit : public Component {
   void Update() override;
 
  private:
-  static constexpr int kNone = -1;
+  static constexpr int kNone = -1, kMouse = 0;
 
   void FollowScreen();
   void Press(const engine::Touch& touch);
   void Move(const engine::Touch& touch);
-  void Tap();
+  void Release(const engine::Touch& touch);
   void Report(Actions action);
 
   double _pressedAt = 0;

@@ -157,8 +157,8 @@ Steps GameManager::CreateItemWait2(int code, int column, int row, bool initial) 
 
 // What an obstacle throws.
 void GameManager::CreateCell(int dropId, int column, int row, std::string_view color) {
-  const PieceOfCode* what = FindPieceOfDrop(dropId);
-  if (!what || what->IsPlain()) return CreateItem(dropId, column, row, true, true);
+  const PieceOfCode* what = FindPieceOfThrow(dropId);
+  if (!what) return CreateItem(dropId, column, row, true, true);
   const Ref<Jewel> piece =
       TakePiece(*what, dropId, PoolManager::current->GetRandomColor({}, level->JewelTypes, true));
   if (!piece) return;

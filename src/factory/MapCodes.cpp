@@ -250,15 +250,57 @@ constexpr Piece kPieces[] = {
     {.codes = {10004, 10062}},
 };
 
-// Codes that mean something else when they fall or are thrown than in a map.
+// What falls from a dropper or is thrown by an obstacle has a shorter table of its own.
 constexpr Piece kDrops[] = {
+    {.codes = -19, .kind = Piece::Random},
+    {.codes = {-18, -13}, .kind = Piece::Random, .ownColor = true},
+    {.codes = 2, .power = Piece::TurningLine},
+    {.codes = 3, .power = Piece::Bomb},
+    {.codes = 4, .kind = Piece::Orb},
+    {.codes = 5, .pool = Pieces::bombs},
+    {.codes = 8, .pool = Pieces::fruits},
+    {.codes = 115, .pool = Pieces::lilipads, .points = 2},
+    {.codes = 116, .pool = Pieces::lilipads, .points = 1},
+    {.codes = 1013, .pool = Pieces::lilipadsHard, .points = 1},
+    {.codes = 1014, .pool = Pieces::lilipadsHard, .points = 2},
+    {.codes = 1015, .pool = Pieces::lilipadsHard, .points = 3},
+    {.codes = 1016, .pool = Pieces::lilipadsHard, .points = 4},
+    {.codes = 1017, .pool = Pieces::lilipadsHard, .points = 5},
+    {.codes = 1018, .pool = Pieces::Snowmans, .points = 2},
+    {.codes = 2041, .pool = Pieces::Butterflys},
+    {.codes = {2053, 2058}, .pool = Pieces::Butterflys, .ownColor = true},
+    {.codes = {2063, 2068}, .pool = Pieces::bombs, .ownColor = true},
+    {.codes = {2100, 2109}, .pool = Pieces::giftboxs, .points = 1},
+    {.codes = {2110, 2119}, .pool = Pieces::giftboxs, .points = 2},
+    {.codes = {2120, 2129}, .pool = Pieces::giftboxs, .points = 3},
+    {.codes = 2130, .pool = Pieces::giftboxs},
+    {.codes = 2131, .pool = Pieces::lilipadStrongs, .points = 1},
+    {.codes = 2132, .pool = Pieces::lilipadStrongs, .points = 2},
+    {.codes = 2133, .pool = Pieces::lilipadStrongs, .points = 3},
+    {.codes = 2141, .pool = Pieces::Dartses},
+    {.codes = {2153, 2158}, .pool = Pieces::Dartses},
+    {.codes = 2177, .pool = Pieces::Fossils, .points = 2},
+    {.codes = 2178, .pool = Pieces::Parrots},
+    {.codes = 2180, .pool = Pieces::Feathers, .points = 2},
+    {.codes = 10000, .power = Piece::LyingLine},
+    {.codes = 10002, .power = Piece::StandingLine},
+    {.codes = {10013, 10018}, .ownColor = true, .power = Piece::LyingLine},
+    {.codes = {10023, 10028}, .ownColor = true, .power = Piece::StandingLine},
+    {.codes = {10053, 10058}, .power = Piece::Bomb},
+};
+constexpr Piece kOnlyDropped[] = {
+    {.codes = {-8, -3}, .ownColor = true},
+    {.codes = 1019, .pool = Pieces::SilverCoinList, .points = 1},
+    {.codes = {3000, 3099}, .pool = Pieces::feboxs, .points = 1},
+    {.codes = {3100, 3199}, .pool = Pieces::feboxs, .points = 2},
+    {.codes = {3200, 3299}, .pool = Pieces::feboxs, .points = 3},
+};
+constexpr Piece kOnlyThrown[] = {
     {.codes = 963, .pool = Pieces::SilverDolls, .points = 1},
     {.codes = 964, .pool = Pieces::GoldenDolls, .points = 1},
     {.codes = 969, .pool = Pieces::ColdColas, .points = 2},
-    {.codes = 1016, .pool = Pieces::lilipadsHard, .points = 4},
-    {.codes = 1017, .pool = Pieces::lilipadsHard, .points = 5},
-    {.codes = 2130, .pool = Pieces::giftboxs},
 };
+constexpr Piece kPlainJewel{.codes = 1};
 
 template <class Rows>
 const Piece* Find(const Rows& rows, int code) {
@@ -282,10 +324,13 @@ std::optional<ItemOfCode> FindItemOfCode(int code) {
 
 const PieceOfCode* FindPieceOfCode(int code) { return Find(kPieces, code); }
 
-const PieceOfCode* FindPieceOfDrop(int code) {
-  if (const Piece* drop = Find(kDrops, code)) return drop;
-  const Piece* piece = Find(kPieces, code);
-  const bool isCovered =
-      piece && (piece->leaves > 0 || piece->lock != Piece::Open || piece->allCovers || !piece->cover.empty());
-  return isCovered ? nullptr : piece;
+const PieceOfCode& PieceOfDrop(int code) {
+  const Piece* piece = Find(kDrops, code);
+  if (!piece) piece = Find(kOnlyDropped, code);
+  return piece ? *piece : kPlainJewel;
+}
+
+const PieceOfCode* FindPieceOfThrow(int code) {
+  const Piece* piece = Find(kDrops, code);
+  return piece ? piece : Find(kOnlyThrown, code);
 }

@@ -55,9 +55,7 @@ struct PieceOfCode {
   std::string_view cover = {};  // something else, by name
   bool waitsForLeaves = false;  // in levels that begin with an empty board it comes once the leaves have gone
   bool onAnyCell = false;       // whatever stands there
-
-  bool IsPlain() const { return pool == Pieces::jewels && kind == Plain && power == None; }
 };
-const PieceOfCode* FindPieceOfCode(int code);
-const PieceOfCode* FindPieceOfDrop(
-    int code);  // what falls or is thrown; none: it is a matter for the whole factory
+const PieceOfCode* FindPieceOfCode(int code);   // in a map
+const PieceOfCode& PieceOfDrop(int code);       // from a dropper; what it doesn't know is a plain jewel
+const PieceOfCode* FindPieceOfThrow(int code);  // from an obstacle; none: it means what it means in a map

@@ -226,6 +226,8 @@ Steps Jewel::SwipeJewelOne(DropLocation target, bool noMatch, bool isGolf) {
     game->ProcessMatch(match);
   } else {
     SoundManager::current()->PlayIncorrectMoveSound();
+    column = back.column;  // at once, or the piece above would fall into its place
+    row = back.row;
     co_await SwipeJewelOne(back, true, false);
   }
 }

@@ -8,6 +8,20 @@ namespace {
 
 constexpr int kMostDeals = 20;
 
+bool MakesALine(const Level& level, Cell cell) {
+  const std::string& color = level.GetJewel(cell.Column, cell.Row)->Object().tag;
+  const auto alike = [&](int columns, int rows) {
+    int count = 0;
+    while (const Ref<Jewel> next =
+               level.GetJewel(cell.Column + (count + 1) * columns, cell.Row + (count + 1) * rows)) {
+      if (next->Object().tag != color) break;
+      ++count;
+    }
+    return count;
+  };
+  return alike(-1, 0) + alike(1, 0) >= 2 || alike(0, -1) + alike(0, 1) >= 2;
+}
+
 }  // namespace
 
 Deal::Deal(Level& level) : _level(level), _dealt(level.Columns, level.Rows) {
@@ -22,7 +36,8 @@ bool Deal::Draw(const std::function<void()>& fill) {
   for (int deal = 1;; ++deal) {
     fill();
     Collect();
-    if (HasMove()) return true;
+    BreakMatches();
+    if (!HasMatch() && HasMove()) return true;
     if (deal == kMostDeals) return ArrangeMove();
     for (const auto& [column, row] : _free) {
       if (const Ref<Jewel> jewel = _dealt.Get(column, row)) jewel->Object().SetActive(false);
@@ -45,6 +60,17 @@ void Deal::Show(const std::vector<Cell>& cells) {
 }
 
 bool Deal::HasMove() const { return _level.GetHintList().length() > 0; }
+
+bool Deal::HasMatch() const { return _level.FindBestMatch().length() > 0; }
+
+// New pieces avoid what lies below them and to their left, but those that stay lie on all sides.
+void Deal::BreakMatches() {
+  for (const Cell& cell : _free) {
+    for (const std::string& color : _level.Colors) {
+      if (IsPlain(cell) && MakesALine(_level, cell)) Recolor(cell, color);
+    }
+  }
+}
 
 bool Deal::IsPlain(Cell cell) const {
   const Ref<Jewel> jewel = _dealt.Get(cell.Column, cell.Row);
@@ -75,10 +101,11 @@ bool Deal::ArrangeMove() {
         for (const std::string& color : _level.Colors) {
           if (color == _dealt.Get(gap.Column, gap.Row)->color) continue;
           for (const Cell& cell : {before, after, mover}) Recolor(cell, color);
-          if (_level.FindAllMatches().length == 0 && HasMove()) return true;
+          if (!HasMatch() && HasMove()) return true;
         }
       }
     }
   }
+  BreakMatches();
   return HasMove();
 }

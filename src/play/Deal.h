@@ -11,7 +11,7 @@ class Jewel;
 class Level;
 
 // New pieces for the free cells of a board that has no move left. They are drawn unseen, again and again,
-// until a move exists, and then shown.
+// until a move exists and no match stands, and then shown.
 class Deal {
  public:
   explicit Deal(Level& level);
@@ -21,6 +21,8 @@ class Deal {
 
  private:
   bool HasMove() const;
+  bool HasMatch() const;
+  void BreakMatches();
   void Collect();
   bool ArrangeMove();
   void Recolor(Cell cell, const std::string& color);

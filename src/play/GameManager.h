@@ -131,8 +131,8 @@ class GameManager : public Subscriber<> {
   bool TakesGestures() const;
   void OnSwipe(Actions action);
   bool CanSelete(int column, int row) const;
-  void SwipeJewels(const Ref<Jewel>& target, const Ref<Jewel>& destination);
-  void SwipeJewelsPos(const Ref<Jewel>& target, const DropLocation& destination);  // into a free cell
+  void SwipeJewels(Ref<Jewel> target, Ref<Jewel> destination);  // by value: both clear `touchJewel`
+  void SwipeJewelsPos(Ref<Jewel> target, const DropLocation& destination);  // into a free cell
   bool IsMoveValid(const Ref<Jewel>& target, const Ref<Jewel>& destination, bool swingRopes) const;
   bool IsPowerUpManualTriggerMode() const;  // a click fires lines and bombs
   void ActivatePowerJewelManual(const Ref<Jewel>& j, const Ref<Jewel>& swapPartner);
@@ -235,7 +235,7 @@ class GameManager : public Subscriber<> {
   int AutoStormNum = 0;
   Running stormSequence;
   bool isStormShowing = false;
-  bool CheckSameColor = true;  // the shuffle shows its banner
+  bool CheckSameColor = true;  // the shuffle deals no matches
   void processBooster(int column, int row, std::string_view booster);
   void processBooster(const Ref<Jewel>& jewel, std::string_view booster);
   void AddThunderBolt(int column, int row);
@@ -524,6 +524,7 @@ class GameManager : public Subscriber<> {
   void SendEnd(std::string_view type, int step, int firstTry);
   void EndLost();
   void EndWon();
+  bool IsWon() const;
   void EndWonSnailRace();
   void EndWonPirateKing();
   void ReturnToMap();
@@ -559,5 +560,6 @@ class GameManager : public Subscriber<> {
   std::vector<Cell> _hintCells;  // where the pieces of the last hint stood
 
   Running _refillCheck;
+  bool _isWinTaken = false;
   std::map<int, double> _firstHits;  // when the last show hit each special, by id
 };

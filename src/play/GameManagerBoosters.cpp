@@ -181,7 +181,6 @@ void GameManager::AddColorJewel(int column, int row, std::string_view name, bool
 // One deal at a time, and none after the end.
 void GameManager::UpdateAllJewel(bool isGift) {
   if (!AllowMove || (GameMode != GameModes::Play && GameMode != GameModes::Hint)) return;
-  PoolManager::current->SelectJewelHide();
   CleanShowHint();
   Reshuffle(CheckSameColor);
   if (!isGift)

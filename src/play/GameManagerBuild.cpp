@@ -101,7 +101,7 @@ Steps GameManager::Spawn(bool initial, bool IsShowNoMatch) {
     co_await NextFrame();
   }
   AddVideoFreeBooster = false;
-  if (!IsShowNoMatch) {
+  if (!IsShowNoMatch || (!initial && level->FindBestMatch().length() > 0)) {  // among pieces that stayed
     co_await Seconds(0.1);
     co_await Until([] { return PoolManager::current->AllJewelsLanded(); });
     CheckProcessMatch();
@@ -199,7 +199,7 @@ void GameManager::PlaceDrop(const DropLocation& drop) {
     const std::string size = part(0).substr(std::min(part(0).rfind('_') + 1, part(0).size()));
     const std::vector<std::string> sides = engine::Split(size, 'x');
     if (sides.size() != 2) return engine::Log::Error("{} names no size", what);
-    ObstacleBuilder(part(0), cell.Column, cell.Row)
+    ObstacleBuilder(part(0).substr(0, part(0).rfind('_')), cell.Column, cell.Row)
         .WithTarget(part(1), number(2))
         .WithCurtainSize(engine::ToInt(sides[0]), engine::ToInt(sides[1]))
         .Create();
@@ -334,11 +334,7 @@ bool GameManager::IsDealtAnew(const Jewel& jewel) const {
 }
 
 Steps GameManager::DealAnew(bool IsShowNoMatch) {
-  if (IsShowNoMatch) {
-    noPossibleMoves->SetLocalPosition({});
-    noPossibleMoves->SetActive(true);
-    co_await Seconds(0.3);
-  }
+  if (IsShowNoMatch) co_await Seconds(0.3);
   const auto isTeleporter = [](int code) { return code < 310 && code % 100 < 10 && code >= 100; };
   for (const std::vector<Cell>& slice : Diagonals(*level)) {
     bool removed = false;

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
@@ -29,6 +30,8 @@ void DestroyGuide() {
     if (const Ref<SceneObject> object = SceneObject::Find(name)) object->Destroy();
   }
 }
+
+bool IsOpen(const Ref<SceneObject>& window) { return window && !window->Get<Popup>()->IsClosing(); }
 
 // The sheet behind a window goes and comes with it.
 void ShowWindow(const Ref<SceneObject>& window, bool shown) {
@@ -101,9 +104,7 @@ Steps GameManager::FiveAni() {
 
 // The level stays paused until the moves are there.
 void GameManager::CloseGuideManager_FiveMove_Free() {
-  if (!isFirstTrigger) return;
-  isFirstTrigger = false;
-  DestroyGuide();
+  if (std::exchange(isFirstTrigger, false)) DestroyGuide();
   CloseGuideManager_Cost_Move();
 }
 
@@ -156,22 +157,22 @@ Steps GameManager::GoldBuyMoveBombEffect() {
 // --- Windows over the board ---
 
 void GameManager::OpenShop(int) {
-  if (!shopInstanceObject) shopInstanceObject = OpenWindow(Configure::ShopProp());
+  if (!IsOpen(shopInstanceObject)) shopInstanceObject = OpenWindow(Configure::ShopProp());
 }
 
 void GameManager::OpenShopWin() {
-  if (!shopWinObject) shopWinObject = OpenWindow(Configure::ShopWin(), "CanvasH");
+  if (!IsOpen(shopWinObject)) shopWinObject = OpenWindow(Configure::ShopWin(), "CanvasH");
 }
 
 void GameManager::OpenBeginItemWin(ITEM_ID boosterId, int index, const JewelChange& change) {
-  if (!BeginItemWinObject) BeginItemWinObject = OpenWindow(Configure::BeginItemWin());
+  if (!IsOpen(BeginItemWinObject)) BeginItemWinObject = OpenWindow(Configure::BeginItemWin());
   if (BeginItemWinObject)
     BeginItemWinObject->Get<BeginItemWinControl>()->UpdateItemIcon(static_cast<int>(boosterId), index,
                                                                    change);
 }
 
 void GameManager::OpenWinBuffWin(ITEM_ID boosterId, int index, const JewelChange& change) {
-  if (!WinBuffItemWinObject) WinBuffItemWinObject = OpenWindow(Configure::WinBuffItemWin());
+  if (!IsOpen(WinBuffItemWinObject)) WinBuffItemWinObject = OpenWindow(Configure::WinBuffItemWin());
   if (WinBuffItemWinObject)
     WinBuffItemWinObject->Get<WinBuffItemWinControl>()->UpdateItemIcon(static_cast<int>(boosterId), index,
                                                                        change);

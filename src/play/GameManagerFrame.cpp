@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
@@ -33,6 +34,10 @@ bool IsLost(GameModes mode) {
   return mode == GameModes::TimeUp || mode == GameModes::OutOfMoves || mode == GameModes::MissionFailed;
 }
 
+bool IsBeingPlayed(GameModes mode) {
+  return mode == GameModes::Hint || mode == GameModes::Play || mode == GameModes::Paused;
+}
+
 // Levels count towards the next advert.
 void CountTowardsAdvert(GameData& player) {
   if (player.openedLevel >= player.AdOpenLevelIVedio) player.AdScore += player.OldPass;
@@ -40,7 +45,7 @@ void CountTowardsAdvert(GameData& player) {
 
 bool IsAdvertDue(const GameData& player) {
   return player.AdScore >= player.ScoreNeed && player.firstPay == 0 && MyAdRotator::current &&
-         player.openedLevel >= 10;
+         player.openedLevel >= 10 && !engine::world().Quitting();
 }
 
 }  // namespace
@@ -65,6 +70,7 @@ void GameManager::Update() {
 
 // A board that never comes to rest would lock the player out. It is a fault all the same.
 void GameManager::ReleaseStuckBoard(double now) {
+  if (GameMode == GameModes::Paused && lastFalseTime > 0) lastFalseTime += engine::clock().Delta();
   if (lastFalseTime <= 0 || now - lastFalseTime < kLongestMove || AllowMove == false) return;
   engine::Log::Error("the board has not come to rest for {} seconds", kLongestMove);
   SetIsLanded(true);
@@ -145,7 +151,13 @@ void GameManager::EndLost() {
     panel->Get<Popup>()->Open(false, "Canvas");
 }
 
+bool GameManager::IsWon() const {
+  if (GameMode == GameModes::LevelCleared || GameMode == GameModes::ShowTime) return true;
+  return IsBeingPlayed(GameMode) && gameHeader && level->IsLevelCompleted();
+}
+
 void GameManager::EndWon() {
+  if (std::exchange(_isWinTaken, true)) return;
   GameData& player = *GameData::instance();
   levelMusic->Stop();
   if (player.PirateKingId >= 1) return EndWonPirateKing();
@@ -155,7 +167,7 @@ void GameManager::EndWon() {
     player.SilverCoinId = 0;
     return ReturnToMap();
   }
-  LevelEndWindowPopup->OpenPopup(false, "CanvasH", true);
+  LevelEndWindowPopup->OpenPopup(engine::world().Quitting(), "CanvasH", true);
 }
 
 void GameManager::EndWonSnailRace() {
@@ -188,6 +200,7 @@ void GameManager::EndWonPirateKing() {
 }
 
 void GameManager::ReturnToMap() {
+  if (engine::world().Quitting()) return;
   const GameData& player = *GameData::instance();
   toMap->scene = player.GetLevelMapName(player.ChooseMap);
   toMap->PerformTransition();
@@ -227,9 +240,13 @@ void GameManager::OnGamePause(bool paused) {
 
 void GameManager::Deactivated() { Stop("ShowInterstitialVideoWait"); }
 
-// A level that is left by quitting the game counts as given up.
+// A level that is left by quitting the game counts as given up, unless only the show of its win is left.
 void GameManager::Quitting() {
-  if (GameMode != GameModes::Hint && GameMode != GameModes::Play && GameMode != GameModes::Paused) return;
+  if (IsWon() && LevelEndWindowPopup) {
+    GameMode = GameModes::LevelCleared;
+    return EndWon();
+  }
+  if (!IsBeingPlayed(GameMode)) return;
   engine::Guarded("Configure", "On application quit / OnApplicationQuit 4", [this] {
     const Ref<GameData> player = GameData::current;
     const Ref<Configure> settings = Configure::instance();

@@ -76,6 +76,13 @@ Steps WaitForShake(Ref<SceneObject> effect) {
   co_await Until([=] { return !effect || !effect->ActiveInScene() || engine::clock().Now() > end; });
 }
 
+// A piece that has flown to the new special and ignores its hit still has a cell of its own.
+void SendBackIfUnharmed(Jewel& jewel) {
+  if (jewel.IsDestroyed || !jewel.IsActive || !jewel.IsLanded) return;
+  engine::Tween::KillAll(jewel.Object());
+  jewel.StopBounce();
+}
+
 }  // namespace
 
 // Of several the first one shakes, on leaves that spread the last one.
@@ -159,6 +166,7 @@ Steps GameManager::ProcessMatchWait2(Match match) {
     jewel->OnHit({.IsLeavesSpread = match.IsLeavesSpread,
                   .IsProcessMatchBomb = jewel->PowerUp == Jewel::kBomb,
                   .ShowCrush = !makes});
+    if (makes && jewel) SendBackIfUnharmed(*jewel);
   }
   const Match next = level->FindBestMatch();
   if (next.length() > 0) ProcessMatch(next);

@@ -4,10 +4,12 @@
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "core/ControlKit.h"
+#include "core/windows/Popup.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Animator.h"
+#include "engine/ui/UserInterface.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "obstacles/Block.h"
@@ -52,12 +54,18 @@ bool LessonRefuses(GameModes mode, const Ref<Jewel>& target, const Ref<Jewel>& d
          !lesson->IsMoveValid(target, destination);
 }
 
+bool IsBehindWindow(engine::Vec2 pixel) {
+  const Ref<SceneObject> front = engine::userInterface().ElementAt(pixel);
+  return front && (front->Name() == "PopupBackground" || front->GetInParents<Popup>());
+}
+
 }  // namespace
 
 // --- Gestures ---
 
 void GameManager::OnSwipe(Actions action) {
   if (action == Actions::Escape || !TakesGestures()) return;
+  if (GameMode == GameModes::Play && IsBehindWindow(ControlKit::current->TouchPosition)) return;
   const engine::Vec3 pressed = GameCamera->ScreenToWorld(ControlKit::current->TouchPosition);
   selectedJewel = PoolManager::current->GetJewelCanSelect(pressed);
   if (selectedJewel && selectedJewel->IsJewelNoSelet()) {
@@ -68,7 +76,9 @@ void GameManager::OnSwipe(Actions action) {
                   static_cast<int>(std::floor(pressed.y + 0.5f))};
   if ((action == Actions::Touch || action == Actions::Tap) && UseHammer(cell)) return;
   if (action == Actions::Touch) return OnTouch(cell);
-  if (action == Actions::Tap && touchJewel && selectedJewel &&
+  const bool isClick = action == Actions::Tap || action == Actions::DoubleTap;
+  const bool isArmed = gameHeader && !gameHeader->ActiveBooster.empty();
+  if (isClick && !isArmed && touchJewel && selectedJewel &&
       AreNeighbors(CellOf(*touchJewel), CellOf(*selectedJewel))) {
     HintHandShowBoo = false;
     return SwipeJewels(touchJewel, selectedJewel);
@@ -103,7 +113,6 @@ bool GameManager::UseHammer(Cell cell) {
     return false;
   processBooster(column, row, "Lightening");
   EndBooster();
-  touchJewel = nullptr;
   return true;
 }
 
@@ -123,7 +132,7 @@ bool GameManager::UseBooster() {
 }
 
 void GameManager::EndBooster() {
-  selectedJewel = nullptr;
+  selectedJewel = touchJewel = nullptr;
   if (HintManager::current) HintManager::current->ShowNextOk();
 }
 
@@ -171,6 +180,7 @@ void GameManager::OnDrag(Actions direction) {
 
 void GameManager::FireByClick() {
   if (!IsPowerUpManualTriggerMode() || selectedJewel->IsLocked()) return;
+  if (!selectedJewel->isCanHint) return;  // it is still being made, and would only cost a move
   if (selectedJewel->PowerUp != Jewel::kLine && selectedJewel->PowerUp != Jewel::kBomb) return;
   const Ref<Jewel> special = selectedJewel;
   OnValidSwipe();
@@ -194,7 +204,7 @@ void GameManager::CleanSelectJewel() {
   touchJewel = nullptr;
 }
 
-void GameManager::SwipeJewels(const Ref<Jewel>& target, const Ref<Jewel>& destination) {
+void GameManager::SwipeJewels(Ref<Jewel> target, Ref<Jewel> destination) {
   CleanSelectJewel();
   if (!target || !destination || LessonRefuses(GameMode, target, destination)) return;
   if (isEntering && GameMode != GameModes::Hint) return;  // boosters are on their way to their pieces
@@ -211,18 +221,18 @@ void GameManager::SwipeJewels(const Ref<Jewel>& target, const Ref<Jewel>& destin
   if (!target->IsSwipe) SetIsLanded(PoolManager::current->AllJewelsLanded());  // the piece has refused
 }
 
-void GameManager::SwipeJewelsPos(const Ref<Jewel>& target, const DropLocation& destination) {
+void GameManager::SwipeJewelsPos(Ref<Jewel> target, const DropLocation& destination) {
   CleanSelectJewel();
   const HintManager* lesson = HintManager::current.get();
   if (!target || GameMode == GameModes::Hint || (lesson && !lesson->needWaitGuide)) return;
   if (!target->IsLanded || target->IsLocked()) return;
   ComboCount = 0;
   if (!testMode) HintHandObj->SetActive(false);
-  SetIsLanded(true);
   ShowSwapArrow(target, destination.column - target->column, destination.row - target->row);
   allowHint = false;
   LastMoveVertical = target->column != destination.column;
   target->SwipeOne(destination, false);
+  if (target->IsSwipe) SetIsLanded(false);
 }
 
 // From the piece towards the cell that many steps away.
@@ -263,11 +273,14 @@ void GameManager::ActivatePowerJewelManual(const Ref<Jewel>& j, const Ref<Jewel>
   j->OnHit({.target = swapPartner,
             .horizontal = LastMoveVertical,
             .IsProcessMatchBomb = level->GetLeavesSpreadAtLocation(j->column, j->row)});
+  if (j && !j->IsDestroyed) OnJewelLand(j);  // it has ignored the hit, and the move is over
 }
 
 // --- A move counts ---
 
+// What acts after a move waits until the board has settled, also when a click has moved nothing yet.
 void GameManager::OnValidSwipe() {
+  SetIsLanded(false);
   CleanShowHint();
   if (HeaderMovesObj && HeaderMovesObj->ActiveInScene() && HeaderMoves::current)
     HeaderMoves::current->OnMove(false);

@@ -68,9 +68,14 @@ void GameManager::CheckNoMoreMoves() {
   }
 }
 
-void GameManager::ForceReSpawn() { Reshuffle(true); }
+// Only this deal needs a word: who uses the booster knows why, and wants to see it.
+void GameManager::ForceReSpawn() {
+  if (noPossibleMoves) noPossibleMoves->SetActive(true);
+  Reshuffle(true);
+}
 
 void GameManager::Reshuffle(bool IsShowNoMatch) {
+  CleanSelectJewel();
   GameRunning = IsCanUpdateRender = AllowMove = false;
   SetIsLanded(false);
   Start(Spawn(false, IsShowNoMatch), "Spawn");

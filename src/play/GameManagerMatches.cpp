@@ -92,6 +92,7 @@ Steps GameManager::ProcessMatchQueue() {
   while (!pendingMatches.empty()) {
     const Match match = std::move(pendingMatches.front());
     pendingMatches.pop_front();
+    if (shakingBombs > 0 && FindBomb(match)) continue;  // it is looked for anew when the shaking is over
     if (testMode || (!IsJeweactiveSelf(match) && (match.length() < 4 || IsJeweAllowMove(match)))) {
       engine::Guarded("GameManager", "ProcessMatchQueue", [&] { JewelProcessMatch(match); });
     } else if (!IsJeweactiveSelf(match)) {

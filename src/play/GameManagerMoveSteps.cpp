@@ -63,11 +63,8 @@ void GameManager::CheckMoveInfluenceForObstacle() {
   }
   if (!paths->succulentLandDic.empty()) Start(paths->SucculentMoveSpread(), "SucculentMoveSpread");
   if (Configure::instance()->AutoRunLevelTestPass) return;
-  for (int row = 0; row < level->Rows; ++row) {
-    for (int column = 0; column < level->Columns; ++column) {
-      const Ref<Jewel> piece = level->GetJewel(column, row);
-      if (piece && piece->IsPumpkin && piece->PumpkinPref) piece->PumpkinPref->Recovery();
-    }
+  for (const Ref<Jewel>& piece : PoolManager::current->GetPieces(Pieces::Pumpkins)) {  // under covers, too
+    if (piece && piece->IsActive && piece->PumpkinPref) piece->PumpkinPref->Recovery();
   }
 }
 

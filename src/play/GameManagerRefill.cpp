@@ -193,13 +193,12 @@ std::optional<GameManager::Entry> GameManager::FindEntry(int column, std::vector
 }
 
 void GameManager::DropCode(int code, Cell cell) {
-  const PieceOfCode* what = FindPieceOfDrop(code);
-  if (!what) what = FindPieceOfDrop(kPlainPiece);
+  const PieceOfCode& what = PieceOfDrop(code);
   const Ref<Jewel> piece =
-      TakePiece(*what, code, PoolManager::current->GetRandomColor({}, level->JewelTypes, true));
+      TakePiece(what, code, PoolManager::current->GetRandomColor({}, level->JewelTypes, true));
   if (!piece) return;
   LetIn(*piece, cell);
-  if (what->power != PieceOfCode::None) GivePower(*piece, *what);
+  if (what.power != PieceOfCode::None) GivePower(*piece, what);
 }
 
 void GameManager::DropAny(Cell cell) {

@@ -16,6 +16,7 @@
 #include "obstacles/riders/Darts.h"
 #include "obstacles/riders/FlyColor.h"
 #include "pieces/Jewel.h"
+#include "pieces/JewelBombForwardShakeControl.h"
 #include "play/GameManager.h"
 #include "play/Strike.h"
 #include "play/StrikePicker.h"
@@ -64,6 +65,28 @@ class Aim {
 void Show(const PoolManager::Effect& effect, engine::Vec3 place) {
   effect->SetPosition(place);
   effect->SetActive(true);
+}
+
+void ShowYellowExplosion(engine::Vec3 place) {
+  const PoolManager::Effect explosion = PoolManager::current->GetPooledGoldExplosionEffect();
+  Show(explosion, place);
+  if (const Ref<JewelBombForwardShakeControl> colors = explosion->Get<JewelBombForwardShakeControl>())
+    colors->Init("yellow");
+}
+
+bool SeeksStandingObstacle(const Strike& strike) {
+  return strike.target && !strike.target->IsLeaving() && !strike.target->Get<Jewel>();
+}
+
+// A flyer hits whatever piece stands on the cell by now. One that helps a fruit is choosier: it spares a
+// fruit that is free, and a dart or a bird wants the very piece that it has marked.
+Ref<Jewel> PieceToHit(const Strike& strike, Cell cell, bool isWide) {
+  const Ref<Jewel> there = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row);
+  if (!strike.IsBanana) return there;
+  const Ref<Jewel> sought = strike.target ? strike.target->Get<Jewel>() : nullptr;
+  if (!sought) return nullptr;
+  if (isWide) return sought->IsButterflyAttack && !sought->IsDestroyed ? sought : nullptr;
+  return there && (!there->IsFruit || there->IsLocked()) ? there : nullptr;
 }
 
 // Two bows, one to each side of the straight way.
@@ -163,30 +186,27 @@ void GameManager::Arrive(const Strike& strike, Cell cell, engine::Vec3 place) {
            .IsLeavesSpread = !isWide && strike.IsLeavesSpread,
            .color2 = color ? color->color : ""});
   };
-  const Ref<Jewel> piece = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row);
-  const bool seeksPiece = strike.target && strike.target->Get<Jewel>();
-  bool hit = true;
-  if (seeksPiece && piece && (!strike.IsBanana || !piece->IsFruit || piece->IsLocked())) {
+  const Ref<Jewel> piece = PieceToHit(strike, cell, isWide);
+  const bool hitsCell = !piece && (!strike.IsBanana || SeeksStandingObstacle(strike));
+  if (piece)
     piece->OnHit({.is_effect_hit = !strike.IsBanana && !isBird, .IsLeavesSpread = strike.IsLeavesSpread});
-  } else if (!strike.IsBanana || (strike.target && !seeksPiece)) {
-    hitCell();
-  } else {
-    hit = false;
-  }
+  if (hitsCell) hitCell();
 
-  if (!hit && !isWide) {  // the target has gone: it seeks another one
+  const bool hit = hitsCell || piece;
+  if (!hit && !isWide) {
     engine::Log::Debug("a flyer seeks a new target");
     aaa(strike.flyer, strike.IsLeavesSpread, false);
     return LandAfterStrike();
   }
   SoundManager::current()->PlayButterflyHitSound();
   if (isBird) {
-    Show(PoolManager::current->GetPooledGoldExplosionEffect(), place);
-    return StrongHit_BirdYellow(cell.Column, cell.Row, strike.IsLeavesSpread);
+    ShowYellowExplosion(place);
+    return hit ? StrongHit_BirdYellow(cell.Column, cell.Row, strike.IsLeavesSpread)
+               : StrongHit_BirdYellowCheck();
   }
   if (strike.IsDarts) {
     Show(PoolManager::current->GetPooledDartsHitEffect(), place);
-    StrongHit(cell.Column, cell.Row, strike.IsLeavesSpread);
+    if (hit) StrongHit(cell.Column, cell.Row, strike.IsLeavesSpread);
   } else if (strike.IsBanana) {
     Show(PoolManager::current->GetPooledButterflyHitEffect(), place);
   }
@@ -246,7 +266,7 @@ void GameManager::ButterflyBuffCollect(int column, int row, float waitTime) {
 Steps GameManager::ButterflyBuffCollectSteps(int column, int row, float waitTime) {
   co_await Seconds(waitTime);
   PoolManager& pool = *PoolManager::current;
-  const std::string color(pool.GetRandomColor({}, level->JewelTypes, false));
+  const std::string color(pool.GetRandomColor({}, level->JewelTypes, true));
   const bool isDart = static_cast<bool>(Get<Darts>());
   const PoolManager::Effect flyer =
       isDart ? pool.GetPooledDartsFlyEffect() : pool.GetPooledButterflyFly(color);

@@ -1,9 +1,11 @@
 // Tokens that fly to things on the board which collect them, and shots from the moves counter.
+#include <algorithm>
 #include <cmath>
 
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
 #include "engine/World.h"
+#include "engine/draw/Sprite.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Text.h"
@@ -17,6 +19,36 @@
 
 namespace {
 
+constexpr double kLongestFlight = 0.7;  // seconds
+constexpr float kArc = 3;               // cells
+
+struct Flight {
+  engine::Vec3 center, end;
+  double seconds;
+};
+
+Flight FlightTo(const RocketGun& gun, engine::Vec3 start) {
+  const engine::Vec3 end = gun.Object().Position();
+  return {(start + end) * 0.5f + engine::Vec3{0, kArc}, end, kLongestFlight};
+}
+
+// To its picture, and never higher than either end of the way.
+template <class AnyCurtain>
+Flight FlightTo(const AnyCurtain& curtain, engine::Vec3 start) {
+  constexpr double kCellsASecond = 6;
+  const engine::Vec3 end = (curtain.CurtainPic ? curtain.CurtainPic->Object() : curtain.Object()).Position();
+  engine::Vec3 center = (start + end) * 0.5f;
+  center.y = std::min(center.y + kArc, std::max(start.y, end.y));
+  return {center, end, std::min(Length((end - start).xy()) / kCellsASecond, kLongestFlight)};
+}
+
+// Lawn is seen to be mown before it flies to a curtain.
+Steps WaitForTakeOff(Ref<SceneObject> token, bool toCurtain) {
+  const Ref<FlyTargetControl> control = token ? token->Get<FlyTargetControl>() : nullptr;
+  const bool lingers = toCurtain && control && control->targetName == "Lawn";
+  co_await (lingers ? Seconds(control->waitTime) : NextPhysicsStep());
+}
+
 // The receiver shows its new count when the token is there, or has gone on its way.
 template <class Receiver>
 Steps FlyToReceiver(Ref<SceneObject> token, Ref<Receiver> receiver) {
@@ -28,12 +60,12 @@ Steps FlyToReceiver(Ref<SceneObject> token, Ref<Receiver> receiver) {
       if (receiver && !engine::scenes().Unloading()) receiver->UpdateShowNum();
     }
   } const arrival{token, receiver};
+  co_await WaitForTakeOff(token, !std::is_same_v<Receiver, RocketGun>);
   if (!token || !receiver) co_return;
   const engine::Vec3 start = token->Position();
-  const engine::Vec3 end = receiver->Object().Position();
-  const engine::Vec3 center = start + engine::Vec3{start.x > end.x ? 1.0f : -1.0f, 1};
-  co_await engine::Tween::Value(token, 0, 1, 0.7, [=](float t) {
-    if (token) token->SetPosition(GameManager::GetBezierPoint(t, start, center, end));
+  const Flight flight = FlightTo(*receiver, start);
+  co_await engine::Tween::Value(token, 0, 1, flight.seconds, [=](float t) {
+    if (token) token->SetPosition(GameManager::GetBezierPoint(t, start, flight.center, flight.end));
   });
   SoundManager::current()->CollectTargetAudio();
 }

@@ -254,12 +254,19 @@ Ref<SceneObject> StrikePicker::PickKind(std::string_view name) const {
 
 StrikePicker::Scored StrikePicker::ScoreLeaves(Cell cell, int best) const {
   const auto [column, row] = cell;
-  if (best > 2 || _level.GetTopReinforceLevel(column, row) != 0) return {};
+  const Ref<Block> block = _level.GetBlockAtLocation(column, row);
+  const Ref<Crate> crate = block ? block->Get<Crate>() : nullptr;
+  if (_level.GetTopReinforceLevel(column, row) != 0 || (crate && crate->HitLives < 1)) return {};
+  return ScoreWayToLeaves(cell, best);
+}
+
+StrikePicker::Scored StrikePicker::ScoreWayToLeaves(Cell cell, int best) const {
+  const auto [column, row] = cell;
+  if (best > 2) return {};
   const bool onLeaves = static_cast<bool>(_level.GetLeavesAtLocation(column, row));
   const Ref<Block> block = _level.GetBlockAtLocation(column, row);
   if (const Ref<Crate> crate = block ? block->Get<Crate>() : nullptr) {
-    const bool covers =
-        crate->HitLives >= 1 && (crate->LeavesLevel >= 1 || onLeaves) && !crate->IsButterflyAttack;
+    const bool covers = (crate->LeavesLevel >= 1 || onLeaves) && !crate->IsButterflyAttack;
     return covers ? Scored{crate->Object(), 3} : Scored{};
   }
   const Ref<Jewel> piece = PieceAt(cell);
@@ -270,7 +277,7 @@ StrikePicker::Scored StrikePicker::ScoreLeaves(Cell cell, int best) const {
 
 StrikePicker::Scored StrikePicker::ScorePenguin(Cell cell, int best) const {
   if (_level.GetPenguinCoverAtLocation(cell.Column, cell.Row).isSet < 1) return {};
-  return ScoreLeaves(cell, best);
+  return ScoreWayToLeaves(cell, best);
 }
 
 StrikePicker::Scored StrikePicker::ScoreSpread(Cell cell, int best) const {

@@ -41,6 +41,7 @@ class StrikePicker {
 
   Scored ScoreLeaves(Cell cell, int best) const;
   Scored ScoreSpread(Cell cell, int best) const;
+  Scored ScoreWayToLeaves(Cell cell, int best) const;
   Scored ScorePenguin(Cell cell, int best) const;
 
   const Level& _level;

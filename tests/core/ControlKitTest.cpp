@@ -15,21 +15,22 @@ struct Stroke {
   engine::Vec2 way{};  // in parts of the screen's width
   double seconds = 0.05;
   double rest = 0;  // before the next one
+  int finger = 0;   // the mouse
 };
 
 void Draw(engine::World& world, const Stroke& stroke) {
   const engine::Vec2 start = engine::screen().Size() * 0.5f;
   const int frames = static_cast<int>(stroke.seconds * 60 + 0.5);
-  engine::input().Press(start);
+  engine::input().Press(start, stroke.finger);
   for (int i = 1; i <= frames; ++i) {
     world.Step();
     const float part = static_cast<float>(i) / static_cast<float>(frames);
     if (stroke.way != engine::Vec2{}) {
-      engine::input().Move(start + stroke.way * (engine::screen().width * part));
+      engine::input().Move(start + stroke.way * (engine::screen().width * part), stroke.finger);
     }
   }
   world.Step();
-  engine::input().Release();
+  engine::input().Release(stroke.finger);
   world.Run(stroke.rest);
 }
 
@@ -45,7 +46,8 @@ TEST(ControlKit, TellsWhatTheFingerDid) {
       {"a careful drag", {{.way = {1.f / 9, 0}, .seconds = 0.5}}, "Touch Right "},
       {"a long one is one swipe", {{.way = {-0.4f, 0.1f}, .seconds = 0.2}}, "Touch Left "},
       {"as far across as up", {{.way = {0.1f, -0.1f}, .seconds = 0.1}}, "Touch Down "},
-      {"too slow", {{.way = {0.09f, 0}, .seconds = 1}}, "Touch Tap "},
+      {"a mouse may take its time", {{.way = {0.09f, 0}, .seconds = 3}}, "Touch Right "},
+      {"a finger may not, but that is no tap", {{.way = {0.09f, 0}, .seconds = 1, .finger = 1}}, "Touch "},
       {"a trembling click", {{.way = {0.01f, 0}}}, "Touch Tap "},
       {"clicks 0.25 s apart", {{.rest = 0.2}, {.rest = 0.1}, {}}, "Touch Tap Touch DoubleTap Touch Tap "},
       {"0.35 s apart", {{.rest = 0.3}, {}}, "Touch Tap Touch Tap "},

@@ -5,7 +5,10 @@
 #include "board/LevelFactory.h"
 #include "engine/World.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
+#include "factory/ItemRegistry.h"
 #include "hud/bar/HeaderMoves.h"
+#include "obstacles/Crate.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "state/save/GameData.h"
@@ -32,6 +35,27 @@ TEST(Entry, BoostersStandBeforeTheFirstSwap) {
   }
   EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), game.level->MaxMoves + 3);
   EXPECT_EQ(player.GetBeginChooseOne(), 1);
+}
+
+TEST(Entry, ASizedCoverIsAskedForByItsNameAlone) {
+  engine::World world({.templates = AddRooms});
+  Cell size;
+  engine::templates().Add("Test/Blind", [](SceneObject& object) { object.Add<Crate>(); });
+  ItemRegistry::instance().Add(
+      {.name = "WindowBlindTest",
+       .source = "Test/Blind",
+       .setUp = [&size](Crate&, const ObstacleConfig& wish) { size = wish.curFePos; }});
+  LevelFactory::Add({.first = 9903, .last = 9903, .GetLevel = [](int) {
+                       LevelData level;
+                       level.Map = Grid<int>(level.Columns, level.Rows, 1);
+                       level.MapTop = level.MapDown = level.MapPath = Grid<int>(level.Columns, level.Rows);
+                       level.AllDrop = {{.column = 1, .row = 1, .dropName = "WindowBlindTest_2x3:b:10"}};
+                       return level;
+                     }});
+  LevelFactory::CurrentLevel = 9903;
+  engine::scenes().Load("PlayNew");
+  world.Run(0.1);
+  EXPECT_EQ(size, (Cell{2, 3}));
 }
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include <set>
+#include <string>
 #include <vector>
 
 #include "board/Level.h"
@@ -56,6 +58,47 @@ TEST(Refill, EveryThirdPieceIsALilyPadUntilThereWereTwo) {
   board.world.Step();  // the first pieces set off
   board.Run();
   EXPECT_EQ(board.TheLevel().LilipadDropCur, 2);
+}
+
+// What stands on the cell: a colour if it is always the same, a power, a kind.
+std::string Describe(int code, bool thrown) {
+  Board board(". . . . . . .");
+  std::set<std::string> colors;
+  std::string what;
+  for (int i = 0; i < 12; ++i) {
+    if (thrown) {
+      board.Game().CreateCell(code, 0, 0, "");
+    } else {
+      board.TheLevel().DropperLocations = {{.column = 0, .row = 0, .dropList = {code}}};
+      board.Game().DropJewels();
+    }
+    const Ref<Jewel> piece = board.Piece(0, 0);
+    if (!piece) return "nothing";
+    colors.insert(piece->color);
+    what = piece->pool != Pieces::jewels    ? "other"
+           : piece->IsRandom                ? "changing"
+           : piece->PowerUp == Jewel::kBomb ? "bomb"
+           : piece->PowerUp == Jewel::kLine ? "line"
+                                            : "jewel";
+    piece->Object().SetActive(false);
+  }
+  return colors.size() == 1 && what != "other" ? *colors.begin() + " " + what : what;
+}
+
+TEST(Refill, CodesMeanOtherThingsWhenTheyFallOrAreThrown) {
+  const struct {
+    int code;
+    const char *dropped, *thrown;
+  } kCases[] = {
+      {-3, "blue jewel", "blue jewel"}, {10015, "red line", "red line"}, {10055, "bomb", "bomb"},
+      {-19, "changing", "changing"},    {2003, "jewel", "changing"},     {115, "other", "other"},
+      {16, "jewel", nullptr},           {963, "jewel", nullptr},         {1021, "jewel", nullptr},
+      {2061, "jewel", nullptr},         {10035, "jewel", nullptr},
+  };
+  for (const auto& row : kCases) {
+    EXPECT_EQ(Describe(row.code, false), row.dropped) << row.code;
+    if (row.thrown) EXPECT_EQ(Describe(row.code, true), row.thrown) << row.code;
+  }
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "engine/base/Random.h"
 #include "obstacles/ground/Rope.h"
 #include "play/Pilot.h"
+#include "state/config/Configure.h"
 #include "support/Board.h"
 
 namespace {
@@ -19,6 +20,8 @@ struct Player {
   int moves = 200;
   bool savesPower = false;
   bool looksForHints = false;
+  bool firesByClick = true;
+  bool bounces = true;
 };
 
 // Plays on a board with all that stands in the way of falling pieces. Answers the board at the end.
@@ -29,6 +32,8 @@ std::string Play(const Player& player) {
                .change = [](LevelData& level) { level.MapTop.Set(6, 3, 2); }},
               ". . . . # . . .", ". . . . . . . .", ". ~ . . . # . .", ". ~ . . . . . .", ". . . . . . . .",
               "# . . # . . . .", ". . . . . ~ . .", ". . . # . . . .");
+  Configure::instance()->s5_ab_powerup_trigger = player.firesByClick;
+  Configure::instance()->drop_continuity = !player.bounces;
   AddRope(board, 2, 4, true);
   AddRope(board, 6, 5, false);
   board.Run();
@@ -55,5 +60,15 @@ TEST(Soak, EveryRestIsOneAndTheSeedTellsTheBoard) {
   for (std::uint64_t seed = 1; seed <= 10; ++seed) {
     const std::string first = Play({.seed = seed});
     EXPECT_EQ(first, Play({.seed = seed, .savesPower = true, .looksForHints = true}));
+  }
+}
+
+TEST(Soak, EveryVariantOfTheRulesComesToRest) {
+  std::uint64_t seed = 100;
+  for (const bool firesByClick : {false, true}) {
+    for (const bool bounces : {false, true}) {
+      for (int game = 0; game < 3; ++game)
+        Play({.seed = ++seed, .firesByClick = firesByClick, .bounces = bounces});
+    }
   }
 }

@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "board/PoolManager.h"
+#include "engine/draw/Sprite.h"
 #include "obstacles/Crate.h"
 #include "obstacles/ObstacleCollect.h"
+#include "obstacles/covers/Curtain.h"
+#include "play/Strike.h"
 #include "play/StrikePicker.h"
 #include "support/Board.h"
 
@@ -98,6 +101,58 @@ TEST(Strike, AFlyerHitsItsTargetAndTheBoardGoesOn) {
   EXPECT_TRUE(board.Piece(2, 0)->IsButterflyAttack);
   board.Run();
   EXPECT_TRUE(board.Is("b . .", "y r ."));  // a dart takes along what stands beside its target
+}
+
+TEST(Strike, WhenItsTargetHasBrokenInFlight) {
+  const struct {
+    const char* what;
+    Strike strike;
+    const char* after;
+  } kCases[] = {
+      {"a butterfly hits what has fallen there", {}, "g . b"},
+      {"a dart for a fruit stops", {.IsBanana = true, .IsDarts = true}, "g y b"},
+      {"so does a bird", {.IsBanana = true, .BirdColor = "BirdYellow"}, "g y b"},
+  };
+  for (const auto& row : kCases) {
+    SCOPED_TRACE(row.what);
+    Board board("# y #", "g . b");
+    board.Put({1, 0}, "Crate");
+    Strike strike = row.strike;
+    strike.flyer = SceneObject::Make("Flyer");
+    strike.target = board.TheLevel().GetBlockAtLocation(1, 0)->Object();
+    board.Game().IsRocketGunHit = !strike.BirdColor.empty();
+    board.Game().ShowShootingEffect3(strike);
+    board.Game().OnHit({.column = 1, .row = 0, .powerup = 1});
+    board.world.Run(3);
+    EXPECT_TRUE(board.Is("# . #", row.after));
+    EXPECT_TRUE(board.Game().NotNeedWait());
+  }
+}
+
+TEST(Strike, SeeksAPenguinAlsoUnderACover) {
+  Board board("b r g", "y g p");
+  board.Ask({"Penguin"});
+  board.Put({2, 0}, "Leaves");
+  board.TheLevel().MapTop.Set(2, 0, 4);  // a cloud
+  board.TheLevel().PenguinCoverMap.Set(2, 0, {.column = 2, .row = 0, .isSet = 1});
+  for (int i = 0; i < 5; ++i)
+    EXPECT_EQ(StrikePicker(board.TheLevel()).Pick().object, &board.Piece(2, 0)->Object());
+}
+
+TEST(Token, FliesToThePictureOfACurtainAtItsPace) {
+  for (const auto& [distance, seconds] : {std::pair{3.0f, 0.5}, std::pair{10.0f, 0.7}}) {
+    Board board(".");
+    Curtain& curtain = SceneObject::Make("Curtain").Add<Curtain>();
+    curtain.CurtainPic = curtain.Object().AddChild("Picture").Add<engine::Sprite>();
+    curtain.CurtainPic->Object().SetPosition({distance, 0});
+    SceneObject& token = SceneObject::Make("Token");
+    board.Game().Start(board.Game().CollectItemAnim(token, curtain));
+    board.world.Run(seconds - 0.03);
+    EXPECT_TRUE(token.ActiveSelf()) << distance;
+    board.world.Run(0.1);
+    EXPECT_FALSE(token.ActiveSelf()) << distance;
+    EXPECT_NEAR(token.Position().x, distance, 0.01);
+  }
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include "play/Pilot.h"
+#include "state/config/Configure.h"
 #include "support/Board.h"
 
 namespace {
@@ -36,6 +38,45 @@ TEST(Turn, OneSwapAndItsCascade) {
     Board board(row.before, {});
     board.Swipe(row.from, row.direction);
     EXPECT_TRUE(board.IsBoard(row.after)) << row.what;
+  }
+}
+
+TEST(Turn, AMatchWithABombIsWorkedOffOnce) {
+  Board board("r* y r # b g b", "g r g # y b y");
+  Configure::instance()->s5_ab_powerup_trigger = 0;
+  board.Game().SwipeJewels(board.Piece(1, 0), board.Piece(1, 1));
+  board.Game().SwipeJewels(board.Piece(5, 0), board.Piece(5, 1));
+  int most = 0;
+  EXPECT_TRUE(board.world.RunUntil(
+      [&] {
+        most = std::max(most, board.Game().shakingBombs);
+        return board.Rests();
+      },
+      2.5));
+  EXPECT_EQ(most, 1);
+}
+
+TEST(Turn, AGatheredPieceThatIgnoresItsHitGoesBackAndFalls) {
+  Board board("b r r y r", "g g b r g");
+  const Ref<Jewel> stubborn = board.Piece(1, 1);
+  stubborn->hitCoolDown = 5;
+  board.Swipe({3, 0}, Up);
+  EXPECT_EQ(Pilot::FindFault(board.Game()), "");
+  board.Hit({1, 0});
+  EXPECT_EQ(board.Piece(1, 0), stubborn);
+}
+
+// Blue is asked for, and so it stays where it is; the pairs of green are specials, and stay too.
+TEST(Turn, NoDealLeavesAMatchStanding) {
+  for (std::uint64_t seed = 1; seed <= 8; ++seed) {
+    Board board({.seed = seed}, "b r- y b p g| r", "b r- p b y g| r", "y g r y r p y", "r y p g p b b",
+                "g p y r y g r");
+    for (int deal = 0; deal < 5; ++deal) {
+      board.Game().ForceReSpawn();
+      ASSERT_TRUE(board.world.RunUntil([&] { return board.Game().AllowMove; }));
+      ASSERT_EQ(board.TheLevel().FindBestMatch().length(), 0) << seed << '\n' << board.Text();
+      board.world.Run(0.2);
+    }
   }
 }
 

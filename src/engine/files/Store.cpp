@@ -140,7 +140,8 @@ bool Store::Write() {
   if (!_changed) return true;
   std::error_code none;  // there is no file yet on the first write
   std::filesystem::rename(_file, _lastGood, none);
-  if (!WriteFile(_file, AsText(), _power)) return false;
+  _hasFailed = !WriteFile(_file, AsText(), _power);
+  if (_hasFailed) return false;
   _changed = false;
   return true;
 }

@@ -36,6 +36,7 @@ class Store {
   // For the frame's end: writes if a flush was asked for. On pause and quit: Write() at once.
   void WriteIfAsked();
   bool Write();
+  bool HasFailed() const { return _hasFailed; }  // the last writing
 
  private:
   using Value = std::variant<std::int32_t, float, std::string>;
@@ -51,6 +52,7 @@ class Store {
   Power _power;
   Values _values;
   bool _changed = false;
+  bool _hasFailed = false;
   bool _flushAsked = false;
 };
 

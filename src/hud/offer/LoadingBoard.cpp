@@ -285,6 +285,7 @@ void LoadingBoard::CheckPassLevel() {
 // --- Giving up ---
 
 void LoadingBoard::CloseWin() {
+  CheckPassLevel();
   if (_decided) return;
   if (stake->Warn()) return Fit();
   Decide();

@@ -1,5 +1,6 @@
 #include "hud/windows/PauseControl.h"
 
+#include "board/Level.h"
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
 #include "core/widgets/AnimatedButton.h"
@@ -54,7 +55,7 @@ bool PauseControl::OnBack() {
 
 void PauseControl::GameContinue() {
   const Ref<Popup> popup = Get<Popup>();
-  if (popup->IsClosing()) return;
+  if (popup->IsClosing() || GameManager::current->GameMode == GameModes::Quit) return;
   popup->Close();
   TellBoss(0);
   Header::current->PauseBtnIe();
@@ -62,11 +63,12 @@ void PauseControl::GameContinue() {
 }
 
 void PauseControl::GameQuit() {
-  if (Get<Popup>()->IsClosing()) return;
+  GameManager& game = *GameManager::current;
+  if (Get<Popup>()->IsClosing() || game.GameMode == GameModes::Quit) return;
   StopAutomaticPlay();
   SoundManager::current()->PlayClickSound();
+  if (game.level->IsLevelCompleted()) return GameContinue();  // what fell behind the window has won it
   if (stake->Warn()) return;
-  GameManager& game = *GameManager::current;
   game.GameMode = GameModes::Quit;
   GameData::instance()->SendUserQuitLevelToWeb();
   if (!AtStake::IsChallenge()) return LoseLevel();

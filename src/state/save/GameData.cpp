@@ -77,6 +77,7 @@ std::string GameData::GetLevelMapName(int chapter) const {
 void GameData::Update() {
   if (RefreshTime >= 1) {
     RefreshTime = 0;
+    TellOfFailedSave();
     TimeUpdate();
   } else {
     RefreshTime += engine::clock().Delta();

@@ -258,10 +258,12 @@ class GameData : public Component,
 
  private:
   std::int64_t _timeLoading = 0;
+  bool _hasToldOfFailedSave = false;
 
   void TakeOverOldSave();
   static std::map<int, LevelStatistics> ReadLevelStatistics(const engine::Json& entries);
   void TimeUpdate();
+  void TellOfFailedSave();
 
   float RefreshTime = 1;
   Ref<SceneObject> shopInstanceObject;  // the overlay while a purchase is under way

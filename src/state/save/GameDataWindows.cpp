@@ -1,5 +1,8 @@
 #include "core/windows/Popup.h"
+#include "engine/World.h"
 #include "engine/base/Log.h"
+#include "engine/files/Store.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "shop/rewards/ErrorShowControl.h"
 #include "state/config/Configure.h"
@@ -35,6 +38,14 @@ void GameData::ErrorShow(std::string_view error, bool NotShowStr, std::string_vi
   } else {
     window->SetErrorStr(error);
   }
+}
+
+// Once a run, and not where a change of scene would take the window away unread.
+void GameData::TellOfFailedSave() {
+  if (_hasToldOfFailedSave || !engine::store().HasFailed()) return;
+  if (IsLoadingShow || engine::scenes().Name() == "Start" || !SceneObject::Find("Canvas")) return;
+  _hasToldOfFailedSave = true;
+  ErrorShow("IDS_ERROR_NOT_SAVED", true, "Canvas");
 }
 
 bool GameData::ShowPayLoading() {

@@ -1,0 +1,179 @@
+// What a player does at the wrong moment.
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "app/Rooms.h"
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "engine/World.h"
+#include "engine/device/Hand.h"
+#include "engine/files/DataFolder.h"
+#include "engine/files/Store.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
+#include "hud/bar/HeaderMoves.h"
+#include "hud/bar/HeaderScore.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+#include "state/save/GameData.h"
+#include "support/Log.h"
+
+namespace {
+
+GameManager& Game() { return *GameManager::current; }
+int Moves() { return HeaderMoves::current->GetMovesLeft(); }
+bool IsOpen(std::string_view window) { return static_cast<bool>(SceneObject::Find(window)); }
+
+struct Player {
+  explicit Player(int level = 26) {
+    GameData& data = *GameData::instance();
+    data.SaveOpendedLevel(level);
+    data.SaveFiveMoves(3);
+    data.SaveRowBreaker(3);
+    data.SaveRainbowBreaker(3);
+    data.playerCoin = 1000;
+    LevelFactory::CurrentLevel = level;
+    engine::scenes().Load("PlayNew");
+    EXPECT_TRUE(world.RunUntil([] { return GameManager::current && Game().TakesGestures(); }));
+    world.Run(1);
+  }
+
+  // Whatever lies in front of it.
+  void Click(std::string_view name) {
+    hand.TapPixel(engine::SceneToPixels().Apply(SceneObject::Find(name)->Position()).xy());
+  }
+  void Click(const Jewel& jewel) { hand.TapCell(jewel.column, jewel.row); }
+  void Pause() {
+    hand.Tap("Pause");
+    world.Run(0.7);
+    EXPECT_EQ(Game().GameMode, GameModes::Paused);
+  }
+  static void MeetObjectives() {
+    HeaderScore::current->score = 9999;
+    Level& level = *Game().level;
+    level.ObstacleNum = level.ObstacleNum2 = level.ObstacleNum3 = level.ObstacleNum4 = 0;
+  }
+
+  engine::World world{{.seed = 3, .templates = AddRooms}};
+  engine::Hand hand;
+};
+
+TEST(HastyPlayer, KeepsAWinWhenTheGameIsClosedAtAnyMoment) {
+  for (const double moment : {-1.0, 0.0, 0.2, 2.0, 4.5, 7.0, 25.0}) {
+    SCOPED_TRACE(moment);
+    Player player(3);
+    HeaderMoves::current->SetMoves(4, 0, false);
+    if (moment < 0) player.Pause();
+    Player::MeetObjectives();
+    if (moment > 0) Game().CheckNoMoreMoves();
+    player.world.Run(moment);
+    player.world.Quit();
+    EXPECT_EQ(GameData::instance()->openedLevel, 4);
+    EXPECT_GE(GameData::instance()->GetLevelScore(3), 9999);
+    EXPECT_EQ(GameData::instance()->LevelPassGoldNum + 1000, GameData::instance()->playerCoin);
+  }
+}
+
+TEST(HastyPlayer, CannotGiveUpALevelThatIsWon) {
+  for (const bool pauses : {true, false}) {
+    Player player(3);
+    pauses ? player.Pause() : Game().GM_FailLevel();
+    player.world.Run(0.5);
+    Player::MeetObjectives();
+    player.hand.Tap(pauses ? "QuitBtn" : "GiveUpBtn");
+    EXPECT_TRUE(player.world.RunUntil([] { return IsOpen("LevelEndWindow(Clone)"); })) << pauses;
+    EXPECT_EQ(GameData::instance()->openedLevel, 4);
+  }
+}
+
+TEST(HastyPlayer, MayPauseInMidMoveForAsLongAsTheyLike) {
+  Player player(1);
+  const Match move = Game().level->GetHintList();
+  ASSERT_GE(move.length(), 2);
+  player.hand.Swipe(move.jewels[0]->Object().Position().xy(), move.jewels[1]->Object().Position().xy());
+  player.Pause();
+  ASSERT_FALSE(Game().IsLanded);
+  player.world.Run(25);
+  player.hand.Tap("PlayBtn");
+  EXPECT_TRUE(player.world.RunUntil([] { return Game().TakesGestures(); }));
+}
+
+TEST(HastyPlayer, DoesNotGoOnWithALevelThatWasGivenUp) {
+  for (int frames = 0; frames < 12; ++frames) {
+    Player player(3);
+    player.Pause();
+    player.hand.Tap("QuitBtn");
+    for (int i = 0; i < frames; ++i) player.world.Step();
+    player.hand.Back();
+    player.world.Run(0.1);
+    EXPECT_NE(Game().GameMode == GameModes::Play, Game().IsAgainWin) << frames;
+  }
+}
+
+TEST(HastyPlayer, GetsFiveMovesForEveryBoosterThatIsTaken) {
+  for (const bool goesOn : {false, true}) {
+    for (double moment = 2.8; moment < 3.6; moment += 0.1) {
+      SCOPED_TRACE(testing::Message() << moment << " s after " << (goesOn ? "going on" : "the first"));
+      Player player;
+      engine::store().SetInt("IsFirstUseFive", 1);  // going on costs coins
+      if (goesOn) Game().GM_FailLevel();
+      player.world.Run(0.5);
+      const int before = Moves() + (goesOn ? 5 : 0);
+      player.hand.Tap(goesOn ? "Button_Continue" : "FiveMoves");
+      player.world.Run(moment);
+      player.Click("FiveMoves");
+      const int taken = 3 - GameData::instance()->GetFiveMoves();
+      player.world.Run(0.5);
+      if (taken == (goesOn ? 1 : 2)) EXPECT_TRUE(IsOpen("BeginItemWin(Clone)")) << "nothing shows them";
+      player.world.Run(4);
+      EXPECT_EQ(Moves(), before + 5 * taken);
+      EXPECT_TRUE(Game().TakesGestures());
+    }
+  }
+}
+
+TEST(HastyPlayer, ABoosterIsNoSwapAndADoubleClickWithItNoMove) {
+  Player player(20);
+  const Ref<Jewel> marked = Game().level->GetJewel(4, 4), beside = Game().level->GetJewel(4, 5);
+  ASSERT_TRUE(marked && beside);
+  const int moves = Moves();
+  player.Click(*marked);
+  player.hand.Tap("SilverBooster");
+  player.world.Run(0.4);
+  player.Click(*beside);
+  player.Click(*beside);
+  player.world.Run(1);
+  EXPECT_EQ(beside->PowerUp, Jewel::kLine);
+  EXPECT_EQ(Moves(), moves);
+}
+
+TEST(HastyPlayer, WhoShufflesIsNotToldThatThereAreNoMoves) {
+  Player player;
+  player.hand.Tap("Storm");
+  EXPECT_EQ(Game().GameMode, GameModes::Spawn);
+  EXPECT_FALSE(Game().noPossibleMoves->ActiveInScene());
+  EXPECT_TRUE(player.world.RunUntil([] { return Game().TakesGestures(); }));
+  Game().ForceReSpawn();
+  EXPECT_TRUE(Game().noPossibleMoves->ActiveInScene());
+}
+
+TEST(HastyPlayer, IsToldOnceThatTheGameCannotBeSaved) {
+  Player player(3);
+  std::filesystem::remove_all(engine::dataFolder().Root());
+  std::filesystem::create_symlink("/dev/null", engine::dataFolder().Root());
+  for (const bool first : {true, false}) {
+    GameData::instance()->EarnPlayerCoin(1);
+    player.world.Run(2);
+    ASSERT_EQ(IsOpen("ErrorShow(Clone)"), first);
+    if (!first) break;
+    player.hand.TapCell(4, 4);
+    EXPECT_FALSE(Game().touchJewel) << "the board behind the window hears nothing";
+    player.hand.Tap("OkBtn");
+  }
+  std::filesystem::remove(engine::dataFolder().Root());
+  std::filesystem::create_directory(engine::dataFolder().Root());
+  support::TakeErrors();
+}
+
+}  // namespace
