@@ -58,3 +58,13 @@ TEST(LevelFactory, ALevelWithoutCellsLeadsBackToTheMap) {
     EXPECT_THAT(support::TakeErrors(), ElementsAre(testing::EndsWith("has no cells")));
   }
 }
+
+TEST(LevelFactory, ARepeatedLevelIsRecordedAsItCameAndPlayedMended) {
+  engine::World world({.templates = AddRooms});
+  for (const int number : {3472, 3572, 3772, 3872, 3972}) {
+    EXPECT_THAT(LevelFactory::GetLevel(number)->ObstacleName,
+                ElementsAre("Icicle", "5", "ColorJar", "24", "Golf", "2"));
+    EXPECT_EQ(LevelFactory::GetLevelToPlay(number)->ObstacleName.at(3), "16") << number;
+    EXPECT_TRUE(LevelFactory::HasLayout(number));
+  }
+}
