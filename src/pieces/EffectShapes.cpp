@@ -11,17 +11,16 @@
 #include "engine/scene/Clock.h"
 
 using engine::Brush;
-using engine::Color;
 using engine::Vec2;
 
 namespace effects {
 namespace {
 
-// A band of light between two edges; `edges(i)` answers the points of both at one of its joints.
+// A band between two edges, in the colours of one column of a picture; `edges(i)` answers the points of both at one of its joints.
 template <class Edges>
-void DrawBand(Brush& brush, int pieces, Color color, const Edges& edges) {
+void DrawBand(Brush& brush, const char* picture, float column, int pieces, const Edges& edges) {
   const auto corner = [&](Vec2 point, float across) {
-    return engine::Vertex{brush.place.Apply(point).xy(), {0.5f, across}, {}};
+    return engine::Vertex{brush.place.Apply(point).xy(), {column, across}, {}};
   };
   engine::Mesh corners;
   for (int i = 0; i < pieces; ++i) {
@@ -29,7 +28,7 @@ void DrawBand(Brush& brush, int pieces, Color color, const Edges& edges) {
     const auto [d, c] = edges(i + 1);
     corners.insert(corners.end(), {corner(a, 0), corner(b, 1), corner(c, 1), corner(d, 0)});
   }
-  brush.painter.DrawQuads(brush.pictures.At("effects/streak", 32, 32), corners, {.tint = color});
+  brush.painter.DrawQuads(brush.pictures.At(picture, 32, 32), corners, brush.ink);
 }
 
 // From -1 to 1, and always the same for one number.
@@ -39,11 +38,10 @@ float Noise(unsigned long number) { return std::sin(static_cast<float>(number * 
 
 void Elastic::Draw(Brush& brush) const {
   if (picture.empty()) return;
-  constexpr float kLongest = 1024, kStep = 16;  // pixels
   const Vec2 own = brush.pictures.Size(picture), area = size == Vec2{} ? own * kUnit : size;
-  const float cell = engine::Camera::main->ToPixels().d, longer = std::max(own.x, own.y);
+  const float cell = engine::Camera::main->ToPixels().d * std::abs(Object().LocalScale().y), longer = std::max(own.x, own.y);
   const float wanted = longer * std::min(area.x / own.x, area.y / own.y) * cell;
-  const Vec2 pixels = own * (std::min(std::ceil(wanted / kStep) * kStep, kLongest) / longer);
+  const Vec2 pixels = own * (std::clamp(std::round(wanted), 2.f, finest) / longer);
   brush.painter.Draw(brush.pictures.At(picture, engine::RoundToInt(pixels.x), engine::RoundToInt(pixels.y)),
                      {-area.x / 2, -area.y / 2, area.x, area.y},
                      brush.place * engine::Affine{.a = mirrored ? -1.f : 1.f}, brush.ink);
@@ -51,7 +49,7 @@ void Elastic::Draw(Brush& brush) const {
 
 void Shockwave::Draw(Brush& brush) const {
   const int pieces = size.x > 2 ? 48 : 20;
-  DrawBand(brush, pieces, brush.ink.tint, [&](int joint) {
+  DrawBand(brush, "effects/streak", 0.5f, pieces, [&](int joint) {
     const float angle =
         2 * std::numbers::pi_v<float> * static_cast<float>(joint) / static_cast<float>(pieces);
     const Vec2 outer = Vec2{std::cos(angle), std::sin(angle)} * (size.x / 2);
@@ -60,22 +58,19 @@ void Shockwave::Draw(Brush& brush) const {
 }
 
 void Lightning::Draw(Brush& brush) const {
-  constexpr Color kRainbow[] = {Color::Rgb(0xff5ac8), Color::Rgb(0x38c8ff), Color::Rgb(0xffc81f),
-                                Color::Rgb(0xa070ff), Color::Rgb(0x5cf56a)};
+  constexpr int kColors = 4;
+  constexpr float kHalf = 0.12f;  // of its width
+  const float column = (static_cast<float>(Object().Id() % 7 % kColors) + 0.5f) / kColors;
   const float cells = std::hypot(brush.place.a, brush.place.b) / brush.PixelsPerUnit();
   const int pieces = 2 + static_cast<int>(cells * 2);
   const unsigned long flicker =
       Object().Id() * 31 + static_cast<unsigned long>(engine::clock().Frame() / 4) * 57;
-  const auto strand = [&](float width, Color tint) {
-    DrawBand(brush, pieces, tint, [&](int joint) {
-      const bool end = joint == 0 || joint == pieces;
-      const Vec2 at{-static_cast<float>(joint) / static_cast<float>(pieces),
-                    end ? 0 : 0.13f * Noise(flicker + static_cast<unsigned long>(joint))};
-      return std::pair(at - Vec2{0, width / 2}, at + Vec2{0, width / 2});
-    });
-  };
-  strand(0.26f, kRainbow[Object().Id() % std::size(kRainbow)] * brush.inherited);
-  strand(0.09f, brush.ink.tint);
+  DrawBand(brush, "effects/bolts", column, pieces, [&](int joint) {
+    const bool end = joint == 0 || joint == pieces;
+    const Vec2 at{-static_cast<float>(joint) / static_cast<float>(pieces),
+                  end ? 0 : 0.13f * Noise(flicker + static_cast<unsigned long>(joint))};
+    return std::pair(at - Vec2{0, kHalf}, at + Vec2{0, kHalf});
+  });
 }
 
 void Veil::Draw(Brush& brush) const { brush.Fill({-30, -30, 60, 60}, {}); }

@@ -8,6 +8,8 @@ namespace effects {
 // A picture that is drawn once, at its own size, and stretched from there.
 class Elastic : public engine::Sprite {
  public:
+  float finest = 256;  // pixels along its longer side: what is larger moves too fast to be missed
+
   void Draw(engine::Brush& brush) const override;
 };
 
@@ -19,7 +21,7 @@ class Shockwave : public engine::Sprite {
   void Draw(engine::Brush& brush) const override;
 };
 
-// Crackles from its place to one unit left of it, in a colour of the rainbow around a core of its own colour.
+// Crackles from its place to one unit left of it, in a colour of the rainbow.
 class Lightning : public engine::Visual {
  public:
   void Draw(engine::Brush& brush) const override;

@@ -58,7 +58,7 @@ void BuildShatter(SceneObject& object, const std::string& color) {
   LastFor(object, 0.5);
   const Color tint = JewelGlow(color);
   AddPart(object, "Jewel", {.sprite = JewelPicture(color), .additive = false, .order = 2},
-          {Swell(1, 1.3f), Shrink(), Motion::Glow(0.6f)}, 0, 0.24f);
+          {Swell(1, 1.3f), Shrink()}, 0, 0.24f);
   AddPart(
       object, "Burst",
       {.sprite = "effects/blast_star", .size = {1.15f, 1.15f}, .color = tint, .additive = false, .order = -1},
@@ -100,7 +100,7 @@ void BuildBeam(SceneObject& object) {
                    {.sprite = "effects/streak", .size = {2 * kSweep, width}, .additive = false},
                    {Lengthen(), Narrow()});
   };
-  colors.colored.emplace_back(addTrail(0.8f));
+  colors.colored.emplace_back(addTrail(0.7f));
   addTrail(0.24f);
   for (const float way : {1.f, -1.f}) {
     engine::Sprite& rocket = AddPart(
@@ -139,7 +139,7 @@ void BuildBombBlast(SceneObject& object) {
   LastFor(object, 0.8);
   object.Add<JewelBombForwardShakeControl>().colored = {
       AddPart(object, "Spikes",
-              {.sprite = "effects/blast_star", .size = {4.2f, 4.2f}, .additive = false, .order = 3},
+              {.sprite = "effects/blast_star", .size = {3.9f, 3.9f}, .additive = false, .order = 3},
               {Swell(0.3f, 1), Shrink()}, 0, 0.22f),
       AddWave(object, 5.8f, {}, 0.02f, 0.45f),
   };
@@ -186,7 +186,7 @@ void BuildMeeting(SceneObject& object) {
       {Meeting("JewelForwardShake_A", 0), Meeting("JewelForwardShake2_A", std::numbers::pi_v<float> / 2)},
       "JewelForwardShake_A");
   AddDusk(object);
-  AddPart(object, "Rays", {.sprite = "effects/rays", .size = {4, 4}, .order = -1},
+  AddPart(object, "Rays", {.sprite = "effects/rays", .size = {3.5f, 3.5f}, .order = -1},
           {Swell(0.3f, 1), Motion::Spin(0.15f), Motion::FadeIn()});
   JewelForwardShakeControl& control = object.Add<JewelForwardShakeControl>();
   for (int i = 0; i < 2; ++i) {
@@ -216,7 +216,7 @@ void BuildOrbMeeting(SceneObject& object, bool twice) {
       {clip(name), clip(twice ? "JewelForwardOrbShake_Double_S" : "JewelForwardOrbShake2_A")}, name);
   constexpr float kTurn = static_cast<float>(kWhirl / (kWhirl + kBurst));
   AddDusk(object, kTurn);
-  AddPart(object, "Rays", {.sprite = "effects/rays", .size = {5, 5}, .order = -1},
+  AddPart(object, "Rays", {.sprite = "effects/rays", .size = {4.2f, 4.2f}, .order = -1},
           {Swell(0.1f, 1), Motion::Spin(0.5f), Motion::FadeIn()}, 0.1f, kTurn);
   for (const float side : {-1.f, 1.f}) {
     AddPart(object, "Orb", {.sprite = "jewels/orb", .size = {2, 2}, .additive = false},

@@ -100,9 +100,10 @@ void AddMessageFeedback() {
   object.Add<Animator>().Use(
       {{.name = "Announce", .length = kShown, .motion = {Announce()}, .end = engine::AtEnd::Hide}},
       "Announce");
-  engine::Sprite& wings = object.AddChild("Wings").Add<effects::Elastic>();
+  effects::Elastic& wings = object.AddChild("Wings").Add<effects::Elastic>();
   wings.picture = "effects/praise";
   wings.size = {10.4f, 4.55f};
+  wings.finest = 560;
   wings.layer = engine::SortingLayer::Cage;
   wings.order = 9;
   Lettering& text = object.Add<Lettering>();

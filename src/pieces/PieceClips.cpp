@@ -73,7 +73,7 @@ const engine::ClipTable& ChargeClips() {
       {.name = "Rise",
        .length = 6,
        .motion = {Tremble(0.04f)},
-       .tracks = {engine::Track::Scale("", {{0, 1.f}, {0.25, 1.5f}})}},
+       .tracks = {engine::Track::Scale("", {{0, 0.7f}, {0.25, 1.f}})}},
   };
   return clips;
 }

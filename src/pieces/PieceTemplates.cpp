@@ -6,6 +6,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Templates.h"
 #include "pieces/EffectBuild.h"
+#include "pieces/EffectShapes.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelColors.h"
 #include "pieces/PieceClips.h"
@@ -15,9 +16,10 @@ namespace {
 constexpr float kLineScale = 0.7f;    // at which lines are shown: their pictures are that much larger
 constexpr float kSpecialSize = 1.1f;  // cells: it is the largest thing among the jewels
 
+template <class Kind = engine::Sprite>
 SceneObject& AddPicture(SceneObject& parent, const char* name, const std::string& picture, int order) {
   SceneObject& object = parent.AddChild(name);
-  engine::Sprite& sprite = object.Add<engine::Sprite>();
+  engine::Sprite& sprite = object.Add<Kind>();
   sprite.picture = picture;
   sprite.layer = engine::SortingLayer::GameBoard;
   sprite.order = order;
@@ -40,11 +42,11 @@ Look<SceneObject> AddCharge(SceneObject& inner, const char* name, engine::Color 
   SceneObject& charge = inner.AddChild(name);
   charge.Add<engine::Animator>().Use(ChargeClips(), "Rise");
   effects::AddPicture(charge, "Rays",
-                      {.sprite = "effects/rays", .size = {2.2f, 2.2f}, .color = color, .order = 3})
+                      {.sprite = "effects/rays", .size = {2.8f, 2.8f}, .color = color, .order = 3})
       .Object()
       .Add<engine::Animator>()
       .Use(ChargeClips(), "Turn");
-  effects::AddPicture(charge, "Orb", {.sprite = "jewels/orb", .additive = false, .order = 4});
+  effects::AddPicture(charge, "Orb", {.sprite = "jewels/orb", .size = {1.5f, 1.5f}, .additive = false, .order = 4});
   charge.SetActive(false);
   return charge;
 }
@@ -52,10 +54,11 @@ Look<SceneObject> AddCharge(SceneObject& inner, const char* name, engine::Color 
 // It floats in a light of its own, and glints.
 SceneObject& AddOrb(SceneObject& inner) {
   constexpr auto kBoard = engine::SortingLayer::GameBoard;
-  SceneObject& orb = AddPicture(inner, "Windwill", "jewels/orb", 2);
+  SceneObject& orb = AddPicture<effects::Elastic>(inner, "Windwill", "jewels/orb", 2);
+  orb.Get<engine::Sprite>()->size = {kSpecialSize, kSpecialSize};
   orb.Add<engine::Animator>().Use(ChargeClips(), "Hover");
   effects::AddPicture(orb, "Rays",
-                      {.sprite = "effects/rays", .size = {1.6f, 1.6f}, .order = 1, .layer = kBoard})
+                      {.sprite = "effects/rays", .size = {1.45f, 1.45f}, .order = 1, .layer = kBoard})
       .Object()
       .Add<engine::Animator>()
       .Use(ChargeClips(), "TurnSlowly");
@@ -87,7 +90,7 @@ void BuildJewel(SceneObject& object, const std::string& color) {
   }
   const auto addSpecial = [&](const char* name, Jewel::Power power, bool horizontal, const char* clip) {
     SceneObject& special =
-        AddPicture(inner, name, SpecialPicture(jewel.IsRandom ? "white" : color, power, horizontal), 2);
+        AddPicture<effects::Elastic>(inner, name, SpecialPicture(jewel.IsRandom ? "white" : color, power, horizontal), 2);
     special.Get<engine::Sprite>()->size = {kSpecialSize, kSpecialSize};
     special.Add<engine::Animator>().Use(ChargeClips(), clip);
     special.SetActive(false);

@@ -92,6 +92,15 @@ def streak():
     return page
 
 
+def bolts():
+    """Lightning as it is seen across, in four colours side by side."""
+    page = Page()
+    for i, colour in enumerate(('#ff5ac8', '#38c8ff', '#ffb81f', '#a070ff')):
+        stops = f'{colour}@0', (0.28, colour), (0.42, '#ffffff'), (0.58, '#ffffff'), (0.72, colour), f'{colour}@0'
+        page.path(box(32 * i, 0, 32, 128), page.lin(0, 0, 0, 128, *stops))
+    return page
+
+
 def billow(x, y, r, steps, dice):
     """An outline of large and small swellings. steps: their shares of the way round."""
     pts, turn = [], dice.uniform(0, math.tau)
@@ -257,6 +266,7 @@ def make():
         'blast': blast(),
         'blast_star': blast_star(),
         'token': token(),
+        'bolts': bolts(),
         'puff': puff(),
         'praise': praise(),
         'confetti_strip': confetti('strip'),
