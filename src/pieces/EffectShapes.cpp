@@ -16,7 +16,8 @@ using engine::Vec2;
 namespace effects {
 namespace {
 
-// A band between two edges, in the colours of one column of a picture; `edges(i)` answers the points of both at one of its joints.
+// A band between two edges, in the colours of one column of a picture; `edges(i)` answers the points of both
+// at one of its joints.
 template <class Edges>
 void DrawBand(Brush& brush, const char* picture, float column, int pieces, const Edges& edges) {
   const auto corner = [&](Vec2 point, float across) {
@@ -39,7 +40,8 @@ float Noise(unsigned long number) { return std::sin(static_cast<float>(number * 
 void Elastic::Draw(Brush& brush) const {
   if (picture.empty()) return;
   const Vec2 own = brush.pictures.Size(picture), area = size == Vec2{} ? own * kUnit : size;
-  const float cell = engine::Camera::main->ToPixels().d * std::abs(Object().LocalScale().y), longer = std::max(own.x, own.y);
+  const float cell = engine::Camera::main->ToPixels().d * std::abs(Object().LocalScale().y),
+              longer = std::max(own.x, own.y);
   const float wanted = longer * std::min(area.x / own.x, area.y / own.y) * cell;
   const Vec2 pixels = own * (std::clamp(std::round(wanted), 2.f, finest) / longer);
   brush.painter.Draw(brush.pictures.At(picture, engine::RoundToInt(pixels.x), engine::RoundToInt(pixels.y)),

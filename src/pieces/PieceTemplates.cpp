@@ -46,7 +46,8 @@ Look<SceneObject> AddCharge(SceneObject& inner, const char* name, engine::Color 
       .Object()
       .Add<engine::Animator>()
       .Use(ChargeClips(), "Turn");
-  effects::AddPicture(charge, "Orb", {.sprite = "jewels/orb", .size = {1.5f, 1.5f}, .additive = false, .order = 4});
+  effects::AddPicture(charge, "Orb",
+                      {.sprite = "jewels/orb", .size = {1.5f, 1.5f}, .additive = false, .order = 4});
   charge.SetActive(false);
   return charge;
 }
@@ -89,8 +90,8 @@ void BuildJewel(SceneObject& object, const std::string& color) {
       jewel.RandomColor.push_back(kind + each);
   }
   const auto addSpecial = [&](const char* name, Jewel::Power power, bool horizontal, const char* clip) {
-    SceneObject& special =
-        AddPicture<effects::Elastic>(inner, name, SpecialPicture(jewel.IsRandom ? "white" : color, power, horizontal), 2);
+    SceneObject& special = AddPicture<effects::Elastic>(
+        inner, name, SpecialPicture(jewel.IsRandom ? "white" : color, power, horizontal), 2);
     special.Get<engine::Sprite>()->size = {kSpecialSize, kSpecialSize};
     special.Add<engine::Animator>().Use(ChargeClips(), clip);
     special.SetActive(false);

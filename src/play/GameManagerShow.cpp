@@ -33,6 +33,7 @@ Steps GameManager::OnLevelCompleted() {
   const bool automatic = settings.AutoRunLevel || settings.AutoRunLevelTestPass;
   const std::vector<std::string> colors(PoolManager::Colors.begin(), PoolManager::Colors.end());
   PoolManager::current->UpdateColor(colors, level->ObstacleName);
+  if (HeaderMoves::current) HeaderMoves::current->CalmDown();
   co_await Seconds(0.4);
 
   if (!automatic) LevelClearedMessageObj->SetActive(true);

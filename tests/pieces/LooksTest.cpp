@@ -1,14 +1,18 @@
+#include <algorithm>
 #include <string>
 #include <utility>
 #include <vector>
 
 #include "board/PoolManager.h"
 #include "core/text/Localization.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "engine/draw/WorldText.h"
 #include "engine/motion/Animator.h"
 #include "pieces/JewelScore.h"
 #include "pieces/MessageFeedback.h"
 #include "support/Board.h"
+#include "tutorial/guide/HintHand.h"
 
 namespace {
 
@@ -114,6 +118,58 @@ TEST(Looks, ScoresAreShownInTens) {
     EXPECT_EQ(score->number->text, text) << points;
   }
   EXPECT_TRUE(score->Object().ActiveInScene());
+}
+
+TEST(Looks, PiecesThatGoTogetherShareOneNumber) {
+  Board board(".");
+  for (const float x : {1.f, 2.f, 3.f}) JewelScore::Show(20, "red", {x, 0});
+  const Ref<JewelScore> sum = SceneObject::FindFirst<JewelScore>();
+  EXPECT_EQ(sum->number->text, "60");
+  EXPECT_FLOAT_EQ(sum->Object().Position().x, 2);
+  JewelScore::Show(20, "red", {2, 6});  // far away
+  board.world.Run(0.3);
+  JewelScore::Show(20, "red", {2, 0});  // later
+  EXPECT_EQ(CountSeen("JewelScore(Clone)"), 3);
+}
+
+TEST(Looks, ThreeBombsDoNotWhiteOutTheBoard) {
+  Board board("r g b y p", "g r* y b* r", "b y p* r g", "y p r g b", "p r g b y");
+  engine::Renderer renderer;
+  board.Piece(2, 2)->OnHit({});
+  for (int glance = 0; glance < 8; ++glance) {
+    board.world.Run(0.05);
+    const std::vector<std::uint32_t>& pixels = renderer.Draw().pixels;
+    const auto white =
+        std::ranges::count_if(pixels, [](std::uint32_t pixel) { return (pixel & 0xe0e0e0) == 0xe0e0e0; });
+    const float cell = engine::Camera::main->ToPixels().d;
+    EXPECT_LT(static_cast<float>(white), 4 * cell * cell) << glance;
+  }
+}
+
+TEST(Looks, AHintNudgesItsPieceTowardsItsPlace) {
+  Board board("r r g b", "b g r y");
+  board.Game().HintHandObj->SetActive(true);
+  HintHand::current->ShowHint(board.TheLevel().GetHintList(), true, false, false);
+  board.world.Run(0.3);
+  const Look<SceneObject> picture = board.Piece(2, 0)->JewelTipsAniObj;
+  EXPECT_GT(picture->Drawn().offset.y, 0.2f);
+  board.Game().HintHandObj->SetActive(false);
+  EXPECT_EQ(picture->Drawn().offset.y, 0);
+}
+
+TEST(Looks, NewPiecesAreNotSeenAboveTheBoard) {
+  Board board({.refill = true}, "r g b", "g b r", "b r g");
+  engine::Renderer renderer;
+  board.Piece(1, 2)->Destroy();
+  ASSERT_TRUE(board.world.RunUntil(
+      [&] { return board.Piece(1, 2) && board.Piece(1, 2)->Object().Position().y < 2.8f; }));
+  const engine::Bitmap& frame = renderer.Draw();
+  const auto pixel = [&](engine::Vec3 place) {
+    const engine::Vec2 at = engine::Camera::main->WorldToScreen(place);
+    return frame.Row(frame.height - static_cast<int>(at.y))[static_cast<int>(at.x)];
+  };
+  EXPECT_EQ(pixel({1, 2.7f}), pixel({0, 2.7f}));
+  EXPECT_NE(pixel({1, 2.5f}), pixel({0, 2.5f}));
 }
 
 TEST(Looks, OfSeveralPraisesTheLastOneIsShownWhenTheBoardRests) {

@@ -80,6 +80,7 @@ TEST_F(LevelEnd, TheLastMoveEndsOnARestingBoardAndOneWayOnly) {
   Game().GameMode = GameModes::OutOfMoves;  // no, thanks
   Game().loadingBoradObj->Destroy();
   ASSERT_TRUE(world.RunUntil([&] { return Game().IsAgainWin; }));
+  EXPECT_TRUE(IsOpen("Defeat"));
   EXPECT_FALSE(IsOpen("LoadingBoard(Clone)"));
   EXPECT_EQ(Game().GameMode, GameModes::OutOfMoves);
 }

@@ -120,6 +120,11 @@ void HeaderMoves::ShowNumber(int number) {
   MovesNumber->style.outline = alarms ? kDarkRed : engine::TextStyle{}.outline;
 }
 
+void HeaderMoves::CalmDown() {
+  ShowNumber(MoveCount);
+  PlayClip(false);
+}
+
 void HeaderMoves::PlayClip(bool fewMoves) {
   const Look<Animator> animator = Get<Animator>();
   const char* clip = fewMoves ? "FiveMoveAni" : "FiveMoveIdelAni";

@@ -19,6 +19,7 @@ class HeaderMoves : public Subscriber<> {
   void OnMove(bool showEffect);  // the player has made a move: obstacles take theirs
   void ShowMoves(int newMoves);
   void SetMoves(int newMoves, int addMoves, bool WithAction);  // with the action it adds, without it sets
+  void CalmDown();  // the level is won: few moves are no alarm any more
   void AddMovesByJewel(int addMoves);
   void PlayDragonAni() const;
 

@@ -1,0 +1,81 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "app/Rooms.h"
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "engine/World.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Panorama.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Text.h"
+#include "hud/bar/Bars.h"
+#include "hud/bar/Header.h"
+#include "hud/bar/HeaderMoves.h"
+#include "hud/bar/HeaderScore.h"
+#include "hud/result/LevelEndWindow.h"
+#include "play/GameManager.h"
+
+namespace {
+
+struct Playing {
+  explicit Playing(int level) {
+    LevelFactory::CurrentLevel = level;
+    engine::scenes().Load("PlayNew");
+    world.Run(4);
+  }
+
+  engine::World world{{.templates = AddRooms}};
+};
+
+TEST(Layout, TheDragonCoversNothing) {
+  for (const int number : {1, 5, 17, 20, 26, 52}) {
+    SCOPED_TRACE(number);
+    const Playing playing(number);
+    const Level& level = *GameManager::current->level;
+    const Ref<SceneObject> dragon = SceneObject::Find("Mascot");
+    const engine::Vec3 at = dragon->Position();
+    const float half = dragon->Get<engine::Sprite>()->size.x / 2;
+    const auto covers = [&](int column, int row) {
+      return std::max(std::abs(at.x - static_cast<float>(column)), std::abs(at.y - static_cast<float>(row))) <
+             half + 0.5f;
+    };
+    for (int column = 0; column < level.Columns; ++column) {
+      for (int row = 0; row < level.Rows; ++row)
+        EXPECT_FALSE(covers(column, row) && !level.IsNullCell(column, row));
+    }
+    for (const DropperLocation& dropper : level.DropperLocations)
+      EXPECT_FALSE(dropper.dropperObj && covers(dropper.column, dropper.row + 1));
+    EXPECT_LE(engine::Camera::main->WorldToViewport({at.x, at.y + half}).y * 1920, 1921 - kEndOfTopBar);
+  }
+}
+
+TEST(Layout, EveryChapterStandsBeforeItsLand) {
+  for (const auto& [level, land] : {std::pair(20, "1"), {21, "2"}, {41, "3"}, {61, "1"}}) {
+    const Playing playing(level);
+    EXPECT_EQ(engine::Panorama::current->picture, std::string("backdrops/land_") + land + "_wide") << level;
+  }
+}
+
+TEST(Layout, AWinIsCalmAndItsRecordFollowsTheScore) {
+  Playing playing(1);
+  GameManager& game = *GameManager::current;
+  EXPECT_EQ(HeaderScore::current->progess->Value(), 0);
+  HeaderMoves::current->SetMoves(3, 0, false);
+  game.GM_PassLevel();
+  EXPECT_EQ(HeaderMoves::current->MovesNumber->color, engine::Color{});
+  ASSERT_TRUE(playing.world.RunUntil([&] { return game.quickEnd->ActiveInScene(); }));
+  EXPECT_FALSE(Header::current->DownView->ActiveInScene()) << "the button takes the place of the boosters";
+
+  ASSERT_TRUE(playing.world.RunUntil([] { return !!SceneObject::FindFirst<LevelEndWindow>(); }, 60));
+  const Ref<LevelEndWindow> result = SceneObject::FindFirst<LevelEndWindow>();
+  ASSERT_TRUE(playing.world.RunUntil([&] { return result->NewRecord->ActiveInScene(); }));
+  const std::string shown = result->LevelNumber->text;
+  playing.world.Run(3);
+  EXPECT_EQ(shown, result->LevelNumber->text);
+}
+
+}  // namespace
