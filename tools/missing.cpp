@@ -49,7 +49,7 @@ class Onlooker : public Component {
 };
 
 void InAWorld(const std::function<void(engine::World&, Onlooker&)>& visit) {
-  engine::World world({.templates = AddRooms});
+  engine::World world({.templates = AddWholeGame});
   engine::screen().Resize(135, 240);  // what is drawn matters, not how large
   SceneObject& seat = SceneObject::Make("Onlooker");
   seat.KeepAcrossScenes();

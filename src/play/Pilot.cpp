@@ -15,6 +15,7 @@
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
+#include "tutorial/guide/HintManager.h"
 
 namespace {
 
@@ -87,6 +88,7 @@ bool Pilot::HasEnded(GameManager& game) {
 }
 
 void Pilot::Follow(GameManager& game) {
+  if (HintManager::current) return HintManager::current->Close_Guide();
   if (const Ref<SceneObject> offer = game.loadingBoradObj; offer && offer->ActiveInScene())
     return offer->Get<LoadingBoard>()->CloseWin();
   const bool rests = game.TakesGestures() && game.NotNeedWait() && game.CanTriggerAutoMatch();

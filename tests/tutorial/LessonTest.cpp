@@ -172,7 +172,7 @@ TEST(Lessons, EachEndsInPlayWhenSkippedOrWaitedOut) {
 }
 
 TEST(Lessons, AForcedStepTakesOnlyItsSwapInEitherDirectionAndByTwoClicks) {
-  for (const bool byClicks : {false}) {
+  for (const bool byClicks : {false, true}) {
     Pupil pupil(1);
     ASSERT_TRUE(pupil.AwaitStep());
     const int moves = MovesLeft();
