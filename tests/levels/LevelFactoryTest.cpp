@@ -5,7 +5,9 @@
 #include "board/LevelFactory.h"
 #include "engine/World.h"
 #include "engine/scene/Scenes.h"
+#include "levels/LevelFactories.h"
 #include "play/GameManager.h"
+#include "state/config/Configure.h"
 #include "support/Log.h"
 
 using testing::ElementsAre;
@@ -66,5 +68,32 @@ TEST(LevelFactory, ARepeatedLevelIsRecordedAsItCameAndPlayedMended) {
                 ElementsAre("Icicle", "5", "ColorJar", "24", "Golf", "2"));
     EXPECT_EQ(LevelFactory::GetLevelToPlay(number)->ObstacleName.at(3), "16") << number;
     EXPECT_TRUE(LevelFactory::HasLayout(number));
+  }
+}
+
+TEST(LevelFactory, AnswersEveryLevelOfTheRoad) {
+  engine::World world({.templates = AddRooms});
+  for (int number = 1; number <= LevelFactory::TotalLevels; ++number) {
+    const auto level = LevelFactory::GetLevel(number);
+    ASSERT_EQ(level->LevelNumber, number);
+    ASSERT_GT(level->MaxMoves, 0) << number;
+  }
+  EXPECT_EQ(LevelFactory100::GetLevel(101).GrassBallTotalNum, 999);
+  EXPECT_EQ(LevelFactory200::GetLevel(101).GrassBallTotalNum, 0);
+  EXPECT_EQ(LevelFactory1400::GetLevel(1401).MaxMoves, 0);  // not of its hundred
+}
+
+TEST(LevelFactory, GivesTheVariantOnlyInTheTrial) {
+  engine::World world({.templates = AddWholeGame});
+  struct Case {
+    int trial, level, moves;
+    bool variant;
+  };
+  for (const Case& one :
+       {Case{1, 1, 20, true}, {0, 1, 22, false}, {2, 1, 22, false}, {1, 5, 30, false}, {1, 101, 33, false}}) {
+    Configure::instance()->s5_ab_level = one.trial;
+    const auto level = LevelFactory::GetLevelToPlay(one.level);
+    EXPECT_EQ(std::pair(level->MaxMoves, level->IsAB), std::pair(one.moves, one.variant))
+        << one.trial << " " << one.level;
   }
 }
