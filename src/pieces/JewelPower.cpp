@@ -157,7 +157,9 @@ std::string_view ObjectiveOf(const Jewel& jewel) {
 void CountPiece(const Jewel& jewel, bool collect) {
   if (jewel.IsRandom) {
     ReportCleared(jewel.Object(), "random");
-  } else if (collect && !jewel.Get<ObstacleCollect>()) {
+  } else if (const Ref<ObstacleCollect> own = jewel.Get<ObstacleCollect>()) {
+    if (collect) own->Collect();
+  } else if (collect) {
     ReportCleared(jewel.Object(), ObjectiveOf(jewel));
   }
   CountTask(jewel.Object().tag);

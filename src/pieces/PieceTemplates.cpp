@@ -26,17 +26,6 @@ SceneObject& AddPicture(SceneObject& parent, const char* name, const std::string
   return object;
 }
 
-// What every piece has: a colour or the name of its kind, which stands on the object too, and an inner object
-// that hops and shakes while the piece keeps its place.
-Jewel& AddPiece(SceneObject& object, const std::string& color) {
-  Jewel& jewel = object.Add<Jewel>();
-  object.tag = jewel.color = color;
-  SceneObject& inner = object.AddChild("JewelTipsAniObj");
-  jewel.JewelTipsAniObj = inner;
-  jewel.JewelTipsAni = inner.Add<engine::Animator>().Use(PieceClips());
-  return jewel;
-}
-
 // An orb that strikes rises before a wheel of light.
 Look<SceneObject> AddCharge(SceneObject& inner, const char* name, engine::Color color) {
   SceneObject& charge = inner.AddChild(name);
@@ -162,6 +151,15 @@ void BuildGiftBox(SceneObject& object, int type) {
 }
 
 }  // namespace
+
+Jewel& AddPiece(SceneObject& object, const std::string& color) {
+  Jewel& jewel = object.Add<Jewel>();
+  object.tag = jewel.color = color;
+  SceneObject& inner = object.AddChild("JewelTipsAniObj");
+  jewel.JewelTipsAniObj = inner;
+  jewel.JewelTipsAni = inner.Add<engine::Animator>().Use(PieceClips());
+  return jewel;
+}
 
 void AddPieceTemplates(engine::Templates& templates) {
   for (const std::string_view color : PoolManager::Colors) {

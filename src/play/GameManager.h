@@ -115,6 +115,7 @@ class GameManager : public Subscriber<> {
   double ButterflyLastTime = 0;
   static constexpr float ButterflyTravelTime = 3;
   bool IsRocketGunHit = false;
+  int holds = 0;  // `BoardHold`s: until they end it is not landed
   void SetIsLanded(bool landed);
   void SetIsFly(bool flies, float seconds);
   bool NotNeedWait() const;  // the turn is over
@@ -456,7 +457,7 @@ class GameManager : public Subscriber<> {
   std::vector<std::string> FireTemplates = {"UI/Play/Blocks/Fire", "UI/Play/Blocks/Inferno",
                                             "UI/Play/Blocks/Blaze"};
   std::string HardRockTemplate = "UI/Play/Blocks/HardRock";
-  std::vector<std::string> ButtonBlackTemplates, LeaveColorTemplates, TeleporterTemplates;
+  std::vector<std::string> LeaveColorTemplates, TeleporterTemplates;
   std::vector<std::string> LeaveTemplates = {"UI/Play/Blocks/Leaves", "UI/Play/Blocks/BrownLeaves",
                                              "UI/Play/Blocks/PileLeaves"};
   std::string LeaveSpreadTemplates = "UI/Play/Blocks/LeavesSpread";

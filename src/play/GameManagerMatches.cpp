@@ -30,6 +30,7 @@ void CountTask(int powerUp) {
 // --- Is the board at rest ---
 
 void GameManager::SetIsLanded(bool landed) {
+  if (holds > 0) landed = false;
   lastFalseTime = landed ? -1 : engine::clock().Now();  // whatever sets off, matches or is hit starts it anew
   IsLanded = landed;
 }

@@ -189,7 +189,7 @@ void GameManager::UpdateDuckNum(int num) { level->DuckNum += num; }
 int GameManager::DuckTotalNumLeft() const { return level->DuckTotalNum; }
 void GameManager::DuckTotalNumReduce() { --level->DuckTotalNum; }
 int GameManager::getDuckLeftNum() const {
-  return std::min(level->DuckTotalNum, level->RubberDuckLeft) - level->RubberDuckFly;
+  return std::max(level->DuckTotalNum - level->RubberDuckFly, level->Left("RubberDuck"));
 }
 int GameManager::getDuckMaxNum(bool init) const {
   return init ? level->DuckMaxNum : std::min(level->DuckMaxNum, getDuckLeftNum());

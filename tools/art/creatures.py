@@ -512,52 +512,6 @@ def fox(lives):
     return page
 
 
-def underground_eye(state, lives=2):
-    page = Page()
-    page.path(disc(64, 104, 58, 18), '#0b0628', o=0.5)
-    page.path(
-        blob([(10, 104), (30, 82), (64, 76), (98, 82), (118, 104), (92, 120), (36, 120)]),
-        page.lin(0, 76, 0, 120, '#c98a5c', '#5c3018'),
-        '#2e1706',
-        6,
-    )
-    if state == 'closed':
-        page.path('M34 96 Q64 112 94 96', stroke='#2e1706', sw=8)
-        return page
-    d = disc(64, 56, 46)
-    page.path(d, page.rad(50, 40, 74, '#ffffff', (0.6, '#fff0e8'), '#d89c94'), '#3a1420', 6)
-    page.path(disc(64, 60, 24), page.rad(56, 52, 34, '#ffe27a', '#f07a1f', '#8a1c0c'), '#3a0a08', 4)
-    page.path(disc(64, 60, 9, 17), '#140408')
-    page.path(disc(54, 48, 7), '#ffffff')
-    if lives == 1:
-        page.path('M20 44 L34 50 L30 62 M104 36 L94 46 L100 58', stroke='#d83048', sw=4)
-    page.path(
-        'M16 48 C24 14 48 4 64 4 C80 4 104 14 112 48 C92 28 36 28 16 48 Z',
-        page.lin(0, 4, 0, 48, '#c8f0a0', '#5c9c48'),
-        '#16401c',
-        6,
-    )
-    return page
-
-
-def mole():
-    page = Page()
-    page.path(disc(64, 108, 56, 16), '#0b0628', o=0.5)
-    d = blob([(64, 34), (96, 50), (104, 84), (96, 110), (32, 110), (24, 84), (32, 50)])
-    page.path(d, page.lin(28, 34, 100, 110, '#c8a8a0', (0.45, '#84605c'), '#4a2c30'), '#24101a', 6)
-    eye(page, 48, 70, 9, (1, 1))
-    eye(page, 80, 70, 9, (-1, 1))
-    page.path(disc(64, 84, 11, 9), '#ff9db4', '#24101a', 4)
-    page.path(soft([(57, 96), (71, 96), (70, 108), (58, 108)], 2), '#ffffff', '#24101a', 4)
-    page.path(
-        blob([(6, 112), (24, 98), (64, 108), (104, 98), (122, 112), (96, 122), (32, 122)]),
-        page.lin(0, 98, 0, 122, '#c98a5c', '#5c3018'),
-        '#2e1706',
-        5,
-    )
-    return page
-
-
 def helmet():
     """The mole's: grey, tinted."""
     page = Page()
@@ -748,10 +702,6 @@ def make():
         'ghost_black': ghost('black'),
         'ghost_purple': ghost('purple'),
         'scythe': scythe(),
-        'eye_1': underground_eye('open', 1),
-        'eye_2': underground_eye('open', 2),
-        'eye_closed': underground_eye('closed'),
-        'mole': mole(),
         'helmet': helmet(),
         'duck': duck(),
         'crocodile': crocodile(),

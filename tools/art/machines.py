@@ -3,7 +3,6 @@ import math
 
 from pen import RAMPS, Page, around, blob, box, disc, line, poly, soft, star
 import jewels
-from obstacles import GEM_SLOTS
 
 INK = '#1a1036'
 
@@ -64,29 +63,6 @@ def lid_layer(number):
     return page
 
 
-def windmill():
-    """Eight batteries of 64 units stand round its wheel, where the gem box has its gems."""
-    page = big_box(2, 'teal', ('#06323c', '#0e5c68'))
-    for x, y in GEM_SLOTS:
-        page.path(
-            box(x - 22, y - 28, 44, 56, 10),
-            page.lin(0, y - 28, 0, y + 28, '#031e26', '#0c4a56'),
-            '#5cd8c8',
-            3,
-        )
-    for i in range(4):
-        page.path(
-            'M128 128 C112 110 110 88 128 76 C140 88 142 110 128 128 Z',
-            page.lin(110, 76, 142, 128, '#ffffff', '#ffd24a', '#e8860f'),
-            '#4a2606',
-            5,
-            t=f'rotate({45 + i * 90} 128 128) translate(0,8)',
-        )
-    page.path(disc(128, 128, 10), page.rad(124, 124, 12, '#ffffff', '#ff7a8c', '#a8143c'), '#4a0616', 4)
-    bolts(page, 256)
-    return page
-
-
 def battery():
     """Tinted when full."""
     page = Page(64, 64)
@@ -107,19 +83,6 @@ def lawn(left):
     return page
 
 
-def lock_box(lives):
-    page = Page()
-    d = box(8, 12, 112, 104, 16)
-    page.solid(d, 'violet', (20, 8, 104, 120), 6)
-    page.path(box(20, 24, 88, 80, 9), '#1d0f4a', o=0.4)
-    for i in range(3):
-        x = 38 + i * 26
-        page.path(disc(x, 40, 8), '#ffe27a' if i < lives else '#2a1a62', '#140a36', 4)
-    page.path(disc(64, 78, 22), page.lin(42, 56, 86, 100, *RAMPS['gold'][:3]), '#4a2606', 5)
-    page.path(disc(64, 73, 6) + ' ' + poly((61, 74), (67, 74), (70, 90), (58, 90)), '#4a2606')
-    return page
-
-
 def safe(lives):
     page = Page()
     page.solid(box(8, 8, 112, 108, 14), 'iron', (20, 4, 108, 120), 6)
@@ -130,32 +93,6 @@ def safe(lives):
     page.path(disc(64, 62, 7), '#fff6d0', '#4a2606', 4)
     if lives == 1:
         page.path('M20 30 L40 40 L34 56 L48 64 M106 84 L88 88 L92 104', stroke='#232e4c', sw=6)
-    return page
-
-
-def black_button(lives):
-    page = Page()
-    d = disc(64, 62, 52)
-    page.shadow(d)
-    page.path(d, page.rad(46, 40, 92, '#a8a4d0', (0.4, '#3c3668'), '#0e0a24'), '#060412', 6)
-    page.path(disc(64, 62, 35), page.lin(36, 30, 92, 94, '#1a1638', '#4c4680'), '#060412', 4)
-    holes = {
-        1: [(64, 62)],
-        2: [(52, 62), (76, 62)],
-        3: [(64, 50), (52, 70), (76, 70)],
-        4: [(53, 51), (75, 51), (53, 73), (75, 73)],
-    }[lives]
-    for x, y in holes:
-        page.path(disc(x, y, 7.5), '#ffd24a', '#060412', 4)
-    return page
-
-
-def thread():
-    """Joins two buttons; stands on the border between their cells."""
-    page = Page()
-    for dy in (-9, 9):
-        page.path(f'M30 {64 + dy} H98', stroke='#4a2606', sw=11)
-        page.path(f'M30 {64 + dy} H98', stroke='#ffd24a', sw=5)
     return page
 
 
@@ -247,33 +184,6 @@ def cola(lives=2):
     return page
 
 
-def pillow(layers):
-    page = Page(256, 256)
-    d = 'M36 36 Q128 62 220 36 Q196 128 220 216 Q128 192 36 216 Q60 128 36 36 Z'
-    page.shadow(d, '#0b0628', 9)
-    page.path(d, page.lin(40, 30, 216, 220, '#ffffff', (0.5, '#ffd0ec'), '#d870b8'), '#5c1450', 8)
-    page.path(
-        'M58 58 Q128 78 198 58 Q180 128 198 194 Q128 174 58 194 Q76 128 58 58 Z',
-        stroke='#b84c98',
-        sw=4,
-        dash='2 12',
-    )
-    page.path(star(128, 126, 34, 16, r=6), '#fff6c0', '#b84c98', 5)
-    for x, y, turn in ((84, 82, -32), (176, 176, -28))[: 3 - layers]:
-        t = f'translate({x},{y}) rotate({turn})'
-        page.path('M-40 0 Q0 -22 40 0 Q0 22 -40 0 Z', '#7a2464', '#5c1450', 6, t=t)
-        page.path(
-            blob([(-30, 2), (-24, -16), (-8, -12), (2, -24), (14, -12), (28, -14), (30, 4), (0, 10)]),
-            '#ffffff',
-            '#b8a0d0',
-            4,
-            t=t,
-        )
-    for x, y in ((36, 36), (220, 36), (36, 216), (220, 216)):
-        page.path(disc(x, y, 12), '#ffd24a', '#4a2606', 6)
-    return page
-
-
 def coffer(state):
     """locked, closed, open: six bars of gold stand in the open one."""
     page = Page(256, 256)
@@ -322,65 +232,6 @@ def gold_bar():
     return page
 
 
-def mine(stage):
-    """A rock of two by two cells that opens over its beryl: stages 1 to 3."""
-    page = Page(256, 256)
-    d = soft([(60, 22), (176, 14), (236, 84), (240, 176), (186, 236), (66, 238), (16, 182), (22, 86)], 16)
-    page.solid(d, 'darkstone', (40, 10, 210, 246), 8)
-    page.path(poly((62, 32), (172, 24), (186, 72), (90, 84)), '#ffffff', o=0.25)
-    r = (0, 34, 50, 66)[stage]
-    hole = soft(around(128, 132, r + 12, 9, 10), 5)
-    page.path(hole, '#0b0628', '#14122c', 7)
-    page.path(
-        soft(around(128, 132, r, 6, 0), 4),
-        page.lin(128 - r, 132 - r, 128 + r, 132 + r, '#ffffff', (0.35, '#5cf0e0'), '#0c7c94'),
-        '#063c50',
-        6,
-    )
-    page.path(soft(around(128, 132, r * 0.55, 6, 0), 3), '#ffffff', o=0.5)
-    if stage > 1:
-        page.path('M64 60 L84 84 L78 100 M204 96 L188 110 M60 196 L80 180', stroke='#14122c', sw=8)
-    return page
-
-
-def beryl():
-    page = Page()
-    d = soft(around(64, 64, 54, 6, 0), 4)
-    page.shadow(d, '#063c50')
-    page.path(d, page.lin(20, 12, 108, 116, '#ffffff', (0.35, '#5cf0e0'), '#0c7c94'), '#063c50', 6)
-    page.path(soft(around(64, 64, 32, 6, 0), 3), '#ffffff', '#ffffff', 2, o=0.45, so=0.6)
-    page.shine(46, 36, 16, 9, -30)
-    return page
-
-
-def macaron_box(lid):
-    page = big_box(3, 'pink', ('#ffe8f4', '#ffc4e0'))
-    if lid:
-        page.path(
-            box(22, 20, 340, 330, 28),
-            page.lin(20, 20, 360, 350, '#ffffff', (0.4, '#ffb0dc'), '#e060b0'),
-            '#5c1450',
-            8,
-        )
-        for d in ('M192 20 V350', 'M22 186 H362'):
-            page.path(d, stroke='#5c1450', sw=46, cap='butt')
-            page.path(d, stroke='#ffd24a', sw=34, cap='butt')
-        for t in ('', 'translate(384,0) scale(-1,1)'):
-            page.path(
-                'M192 186 C132 196 84 170 92 124 C104 84 168 104 192 186 Z',
-                page.lin(90, 100, 192, 190, '#fff2b0', '#ffc02a', '#d87a10'),
-                '#7a4300',
-                8,
-                t=t,
-            )
-        page.path(disc(192, 182, 25), '#ffe27a', '#7a4300', 8)
-    else:
-        for x in (102, 192, 282):
-            for y in (126, 246):
-                page.path(disc(x, y, 42, 48), '#d870a8', o=0.35)
-    return page
-
-
 def macaron():
     page = Page()
     light, middle, dark, edge = RAMPS['tint']
@@ -394,18 +245,6 @@ def macaron():
         6,
     )
     page.shine(44, 34, 16, 7, -20, 0.95)
-    return page
-
-
-def drinks_machine():
-    page = big_box(3, 'red', None)
-    page.path(box(40, 40, 304, 70, 20), page.lin(0, 40, 0, 110, '#fff6d0', '#ffd24a'), '#5c0616', 6)
-    page.path(star(192, 76, 26, 12, r=4), '#e2335c', '#5c0616', 4)
-    page.path(box(60, 130, 264, 180, 22), page.lin(0, 130, 0, 310, '#2a0810', '#6a1424'), '#5c0616', 6)
-    page.path(
-        box(164, 124, 56, 48, 8), page.lin(164, 0, 220, 0, '#f4f8ff', '#9fb0d0', '#56668c'), '#232e4c', 6
-    )
-    page.path(box(80, 290, 224, 26, 10), page.lin(0, 290, 0, 316, '#f4f8ff', '#7f90b8'), '#232e4c', 6)
     return page
 
 
@@ -450,19 +289,6 @@ def doll(ramp):
     return page
 
 
-def blind_box():
-    page = big_box(3, 'violet', ('#1d0f4a', '#3a2280'))
-    for x in (86, 192, 298):
-        for y in (84, 186, 288):
-            page.path(
-                box(x - 44, y - 44, 88, 88, 18),
-                page.lin(0, y - 44, 0, y + 44, '#150a38', '#4a2fa0'),
-                '#8f74e0',
-                4,
-            )
-    return page
-
-
 def fish_tank():
     """Three by three cells of water; the fish are drawn into it."""
     page = big_box(3, 'gold', None)
@@ -490,111 +316,6 @@ def fish_tank():
     for x, y, r in ((250, 130, 9), (268, 160, 6), (244, 182, 5)):
         page.path(disc(x, y, r), '#ffffff', '#ffffff', 3, o=0.25, so=0.9)
     page.path('M50 110 V230', stroke='#ffffff', sw=12, so=0.5)
-    return page
-
-
-def ice_locker(layers):
-    page = big_box(2, 'iron', ('#34446c', '#56668c'))
-    for x, y in ((54, 50), (132, 50), (54, 126), (132, 126)):
-        page.place(cola(1), x + 4, y - 4, 0.56)
-    if layers:
-        page.path(
-            box(8, 6, 240, 236, 36),
-            page.lin(
-                20, 0, 236, 250, f'#ffffff@{0.3 + layers * 0.12:.2f}', f'#8ad4ff@{0.14 + layers * 0.16:.2f}'
-            ),
-            '#dff6ff',
-            7,
-        )
-        page.path('M30 90 L90 30 M30 128 L128 30', stroke='#ffffff', sw=12, so=0.7)
-    for i in range(4 - layers):
-        page.path(
-            (
-                'M10 150 L60 140 L84 176 L70 240',
-                'M246 70 L196 84 L170 50 L176 8',
-                'M246 190 L200 184 L186 214',
-            )[min(i, 2)],
-            stroke='#ffffff',
-            sw=7,
-        )
-    for x, y in ((22, 22), (234, 22), (22, 226), (234, 226))[:layers]:
-        page.path(
-            soft(around(x, y, 24, 6), 3),
-            page.lin(x - 24, y - 24, x + 24, y + 24, '#ffffff', '#8ad4ff'),
-            '#1f5f9c',
-            5,
-        )
-    return page
-
-
-def lottery():
-    page = big_box(2, 'violet', None)
-    page.path(box(28, 84, 200, 86, 16), page.lin(0, 84, 0, 170, '#ffffff', '#d6c8ff'), '#1d0f4a', 6)
-    for x in (95, 161):
-        page.path(f'M{x} 86 V168', stroke='#1d0f4a', sw=5)
-    page.path(
-        soft([(60, 30), (196, 30), (186, 72), (70, 72)], 8),
-        page.lin(0, 30, 0, 72, *RAMPS['gold'][:3]),
-        '#4a2606',
-        6,
-    )
-    page.path(star(128, 51, 15, 7, r=2), '#e2335c')
-    return page
-
-
-def lamp(lit):
-    page = Page(64, 64)
-    if lit:
-        page.path(disc(32, 32, 32), page.rad(32, 32, 32, '#fff6a0', (0.5, '#ffe27a@0.6'), '#ffe27a@0'))
-    page.path(
-        disc(32, 32, 17),
-        page.rad(
-            27, 26, 24, *(('#ffffff', '#ffe04a', '#f08a10') if lit else ('#8a7cc0', '#4a3a84', '#24164c'))
-        ),
-        '#1d0f4a',
-        5,
-    )
-    return page
-
-
-def trophy(kind):
-    """cup is tinted; the others carry what they throw."""
-    page = Page()
-    light, middle, dark, edge = RAMPS['tint' if kind == 'cup' else 'gold']
-    for t in ('', 'translate(128,0) scale(-1,1)'):
-        page.path('M34 28 C8 24 10 62 42 66', stroke=edge, sw=19, t=t)
-        page.path('M34 28 C8 24 10 62 42 66', stroke=middle, sw=9, t=t)
-    page.path(soft([(54, 76), (74, 76), (78, 104), (50, 104)], 3), dark, edge, 5)
-    page.path(box(30, 100, 68, 20, 6), page.lin(30, 0, 98, 0, light, dark), edge, 6)
-    page.path(
-        'M28 14 H100 C100 54 92 82 64 84 C36 82 28 54 28 14 Z',
-        page.lin(28, 10, 100, 84, light, (0.45, middle), dark),
-        edge,
-        6,
-    )
-    if kind == 'cup':
-        page.path(star(64, 46, 20, 9, r=3), '#ffffff', edge, 4)
-    else:
-        page.place({'butterfly': butterfly, 'dart': dart, 'pufferfish': pufferfish}[kind](), 38, 20, 0.41)
-    page.path('M38 24 V44', stroke='#ffffff', sw=7, so=0.8)
-    return page
-
-
-def pufferfish():
-    page = Page()
-    for x, y in around(64, 64, 50, 12):
-        dx, dy = (x - 64) / 50, (y - 64) / 50
-        page.path(
-            poly((x - dy * 8, y + dx * 8), (x + dx * 14, y + dy * 14), (x + dy * 8, y - dx * 8)),
-            '#ffd24a',
-            '#5c2c04',
-            5,
-        )
-    page.path(disc(64, 64, 48), page.rad(48, 46, 80, '#fffbc8', (0.4, '#ffc83c'), '#d8700c'), '#5c2c04', 6)
-    for x in (44, 84):
-        page.path(disc(x, 54, 12), '#ffffff', '#5c2c04', 4)
-        page.path(disc(x, 55, 6), INK)
-    page.path(disc(64, 82, 9, 7), '#d8485c', '#5c2c04', 4)
     return page
 
 
@@ -742,18 +463,6 @@ def bomb_machine():
         page.path(disc(50, 66, 8), '#ffe27a', t=t)
         page.path('M38 52 L56 60', stroke='#ff5a3c', sw=6, t=t)
     page.path('M48 86 Q64 80 80 86', stroke='#ffe27a', sw=5)
-    return page
-
-
-def bomb_belt():
-    """One cell of the machine's tail, lying; turned for a standing one."""
-    page = Page()
-    page.path(box(0, 38, 128, 52), page.lin(0, 38, 0, 90, '#8a9cc4', '#34446c'))
-    page.path('M0 38 H128 M0 90 H128', stroke='#161d36', sw=7, cap='butt')
-    for x in (20, 64, 108):
-        page.path(
-            poly((x - 12, 48), (x + 4, 64), (x - 12, 80), (x - 2, 80), (x + 14, 64), (x - 2, 48)), '#ffd24a'
-        )
     return page
 
 
@@ -931,9 +640,7 @@ def make():
         'colour_jar': jar(),
         'lid_1': lid_layer(1),
         'lid_2': lid_layer(2),
-        'windmill': windmill(),
         'battery': battery(),
-        'button_thread': thread(),
         'tile': tile_cover(),
         'cola': cola(1),
         'cola_cold': cola(2),
@@ -941,23 +648,11 @@ def make():
         'coffer_closed': coffer('closed'),
         'coffer_open': coffer('open'),
         'gold_bar': gold_bar(),
-        'beryl': beryl(),
-        'macaron_box': macaron_box(False),
-        'macaron_box_closed': macaron_box(True),
         'macaron': macaron(),
-        'drinks_machine': drinks_machine(),
         'drink': drink(),
-        'blind_box': blind_box(),
         'doll_silver': doll('iron'),
         'doll_gold': doll('gold'),
         'fish_tank': fish_tank(),
-        'lottery': lottery(),
-        'lamp_on': lamp(True),
-        'lamp_off': lamp(False),
-        'trophy': trophy('cup'),
-        'trophy_butterfly': trophy('butterfly'),
-        'trophy_dart': trophy('dart'),
-        'trophy_pufferfish': trophy('pufferfish'),
         'torch': torch(True),
         'torch_inferno': torch(True, True),
         'torch_out': torch(False),
@@ -972,7 +667,6 @@ def make():
         'arrow_tower_1': arrow_tower(1),
         'arrow_tower_2': arrow_tower(2),
         'bomb_machine': bomb_machine(),
-        'bomb_machine_belt': bomb_belt(),
         'portal_in': portal(True),
         'portal_out': portal(False),
         'golf_ball': golf_ball(),
@@ -991,14 +685,8 @@ def make():
     }
     for colour in ('blue', 'red', 'green', 'yellow', 'pink'):
         pages[f'rocket_gun_{colour}'] = rocket_gun(colour)
-    for i in (1, 2, 3, 4):
-        pages[f'black_button_{i}'] = black_button(i)
-        pages[f'ice_locker_{i}'] = ice_locker(i)
     for i in (1, 2, 3):
         pages |= {
-            f'lock_box_{i}': lock_box(i),
-            f'pillow_{i}': pillow(i),
-            f'mine_{i}': mine(i),
             f'cloud_{i}': cloud(i),
         }
     for i in (1, 2):

@@ -17,6 +17,8 @@ ROOMS = [
     'creatures',
     'plants',
     'machines',
+    'boxes',
+    'throwers',
     'pieces',
     'regions',
     'effects',

@@ -109,34 +109,6 @@ def grass():
     return page
 
 
-def grass_ball(grown):
-    page = Page()
-    r = {1: 34, 2: 42, 3: 50}[grown]
-    for i in range(16):
-        a = 2 * math.pi * i / 16
-        leaf(
-            page,
-            64 + (r - 12) * math.sin(a),
-            66 - (r - 12) * math.cos(a),
-            26,
-            math.degrees(a) + 18,
-            'leaf',
-            False,
-        )
-    page.path(
-        disc(64, 66, r - 3), page.rad(50, 50, r * 1.7, '#e8ffa0', (0.4, '#6cc83c'), '#1c6c30'), '#12421c', 5
-    )
-    page.path(
-        f'M{64 - r * .55:.0f} 54 L{64 - r * .15:.0f} 60 M{64 + r * .55:.0f} 54 L{64 + r * .15:.0f} 60',
-        stroke='#12421c',
-        sw=5,
-    )
-    for s in (-1, 1):
-        page.path(disc(64 + s * r * 0.34, 68, 5, 7), '#12421c')
-    page.path(disc(64, 84, 6, 5 + grown), '#12421c')
-    return page
-
-
 def thorn_web():
     """A spider's web over a piece."""
     page = Page()
@@ -184,6 +156,5 @@ def make():
     }
     for i in (1, 2, 3):
         pages[f'water_lily_{i}'] = water_lily(i)
-        pages[f'grass_ball_{i}'] = grass_ball(i)
     for name, page in pages.items():
         page.save('obstacles/' + name)

@@ -100,6 +100,13 @@ void BuildShuffle(SceneObject& object) {
 
 }  // namespace
 
+void BuildOwnToken(SceneObject& object, std::string picture, std::string clip, double wait) {
+  FlyTargetControl& control = object.Add<FlyTargetControl>();
+  control.FlyAni = object.Add<Animator>().Use({Departure("flyTarget_A"), Departure(std::move(clip), wait)});
+  control.targetPic = AddToken(object, std::move(picture));
+  control.keepsPicture = true;
+}
+
 void AddFlightTemplates(engine::Templates& templates) {
   templates.Add("Effects/FlyTargetEffect", BuildObjectiveToken);
   templates.Add("Effects/FlyTarget2Effect",

@@ -24,3 +24,6 @@ class FlyTargetControl : public Component {
 
   void SetTargetPic(std::string_view Pic, std::string_view sprite = {});  // without a sprite: the objective's
 };
+
+// The template of a token with a picture of its own, which stirs by that clip for so long before it sets off.
+void BuildOwnToken(SceneObject& object, std::string picture, std::string clip, double wait);

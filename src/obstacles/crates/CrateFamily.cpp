@@ -21,8 +21,6 @@ void AddCrateFamily(Kinds& kinds) {
        .icon = "obstacles/flower",
        .aim = Aim::Block,
        .token = {.clip = "flyTarget_Flower", .star = "Flower_star", .effect = "FlyFlowerEffect"}});
-  kinds.objectives.Add({.name = "Eye", .icon = "obstacles/eye_1", .aim = Aim::Block});
-  kinds.objectives.Add({.name = "lockbox", .icon = "obstacles/lock_box_1"});
   kinds.objectives.Add({.name = "Web", .icon = "obstacles/web", .aim = Aim::Block});
   kinds.objectives.Add({.name = "BigWindmill", .icon = "obstacles/windmill", .way = Way::AtOnce});
 }

@@ -1,4 +1,6 @@
 // Effects that several families share.
 #include "obstacles/Kinds.h"
 
-void AddEffectFamily(Kinds& kinds) {}
+void AddDebris(Kinds& kinds);
+
+void AddEffectFamily(Kinds& kinds) { AddDebris(kinds); }

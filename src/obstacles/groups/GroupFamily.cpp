@@ -6,6 +6,4 @@ void AddGroupFamily(Kinds& kinds) {
   kinds.objectives.Add({.name = "Puzzle", .icon = "obstacles/mystery"});
   kinds.objectives.Add({.name = "PuzzleNew", .icon = "obstacles/mystery", .way = Way::AtOnce});
   kinds.objectives.Add({.name = "Tortoise", .icon = "obstacles/tortoise"});
-  kinds.objectives.Add(
-      {.name = "ButtonBlack", .icon = "obstacles/black_button_1", .aim = Aim::Block, .way = Way::AtOnce});
 }

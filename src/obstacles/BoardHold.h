@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/Engine.h"
+
+class GameManager;
+
+// As long as one of these lives, the board doesn't count as landed: pieces fall and match, but the player,
+// the steps after a move and the end of the level wait. It stands in steps, so it lets go however they end.
+class BoardHold {
+ public:
+  BoardHold();
+  BoardHold(const BoardHold&) = delete;
+  ~BoardHold();
+
+ private:
+  Ref<GameManager> _game;
+};

@@ -1,0 +1,65 @@
+#include "obstacles/Staged.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "core/sound/SoundManager.h"
+#include "engine/World.h"
+#include "engine/draw/Sprite.h"
+#include "engine/scene/Clock.h"
+#include "hud/bar/Header.h"
+#include "play/GameManager.h"
+
+void Staged::TakeHit(const Hit& hit) {
+  IsButterflyAttack = false;
+  if (!Takes(hit) || IsGuarded()) return;
+  Guard(HitTime);
+  Strike(hit);
+}
+
+void Staged::Guard(float seconds) { _guardedUntil = engine::clock().Now() + seconds; }
+
+bool Staged::IsGuarded() const { return engine::clock().Now() < _guardedUntil - engine::Clock::kTolerance; }
+
+void Staged::WhenSettled(const MoveStep& step, std::function<void()> action) {
+  if (step.column == column && step.row == row) Start(ActWhenSettled(std::move(action)), "WhenSettled");
+}
+
+Steps Staged::ActWhenSettled(std::function<void()> action) {
+  co_await NextFrame();  // the move is counted before its match has stirred the board
+  co_await Until([] { return GameManager::current->IsLanded && GameManager::current->AllowMove; });
+  action();
+}
+
+// --- What is seen and heard ---
+
+void Staged::OnTouchAni() {
+  if (anim->IsPlaying() || (Header::current && !Header::current->ActiveBooster.empty())) return;
+  anim->Play(TouchName);
+  SoundManager::current()->PlayOnAudioSource(ClickSound);
+}
+
+void Staged::Jolt(std::string_view clip, std::string_view sound) {
+  anim->Play(clip);
+  ShowChips(debris, Object().Position());
+  SoundManager::current()->PlayOnAudioSource(sound);
+}
+
+void Staged::ShowStage(int stage) {
+  spriteRenderer->picture = HitSprites[std::clamp(stage, 1, static_cast<int>(HitSprites.size())) - 1];
+}
+
+void Staged::Release(const Look<SceneObject>& part, std::string_view objective) {
+  if (part) {
+    part->SetParent(Object().Parent());
+    engine::SetSorting(*part, engine::SortingLayer::Effect);
+  }
+  Report(objective, {.item = part});
+}
+
+void Staged::Break() {
+  ShowWreck(debris, Object().Position(), static_cast<float>(footprint.width));
+  SoundManager::current()->PlayOnAudioSource(CrackSound);
+  anim->Play(BreakName);
+  Leave(Exit::After(static_cast<float>(anim->Length(BreakName))));
+}

@@ -1,0 +1,68 @@
+#include "obstacles/boxes/Diglett.h"
+
+#include "engine/World.h"
+#include "engine/base/Random.h"
+#include "engine/draw/Surroundings.h"
+#include "obstacles/Kinds.h"
+#include "obstacles/Tinted.h"
+#include "pieces/JewelColors.h"
+#include "state/config/ConfigurePaths.h"
+
+using engine::Motion;
+
+void Diglett::Init(int type) {
+  constexpr const char* colorList[] = {"blue", "green", "red", "pink", "yellow"};
+  curColor = colorList[type == 0 ? engine::random().board.Range(0, 5) : type - 1];
+  hatPic->SetColor(curColor);
+  debris.color = JewelTint(curColor);
+}
+
+Steps Diglett::LookAround() {
+  while (true) {
+    co_await Seconds(engine::random().show.Range(4.f, 7.f));
+    if (_allowHit && engine::random().show.Chance(0.5f)) EyeAnim->Play("Diglett_eye");
+  }
+}
+
+namespace {
+
+void BuildMole(SceneObject& object) {
+  static const engine::ClipTable hillClips = {
+      {.name = "Diglett_hit", .length = 0.35, .motion = {Motion::Squash(0.3f), Motion::Glow(0.4f)}},
+      clips::Touch()};
+  static const engine::ClipTable moleClips = {
+      {.name = "Diglett_eye", .length = 0.9, .motion = {Motion::Rock(7)}},
+      {.name = "Diglett_in",
+       .length = 0.4,
+       .motion = {Motion::SlideOut({0, -0.9f})},
+       .end = engine::AtEnd::Hide}};
+  Diglett& mole = object.Add<Diglett>();
+  mole.HitName = "Diglett_hit";
+  SceneObject& burrow = BuildStaged(mole, {.pictures = {"obstacles/mole_hill"},
+                                           .clips = hillClips,
+                                           .debris = {engine::Emitter::Stars},
+                                           .hitSound = "HelmetSound"})
+                            .AddChild("Burrow");
+  burrow.Add<engine::ClipArea>().area = {-0.6f, -0.36f, 1.2f, 1};
+  SceneObject& animal = AddPart(burrow, {.picture = "obstacles/mole", .order = -5}).Object();
+  mole.EyeAnim = animal.Add<Animator>().Use(moleClips);
+  mole.hatPic = AddTinted(animal, {"obstacles/helmet", {0, 0.03f}}, {Drawn(64, 33), 0.36f});
+}
+
+}  // namespace
+
+void AddMoles(Kinds& kinds) {
+  kinds.templates.Add(std::string(ConfigurePaths::Diglett()), BuildMole);
+  kinds.objectives.Add({.name = "Helmet",
+                        .icon = "ui/objective_helmet",
+                        .aim = Aim::Block,
+                        .metEvent = std::string(EventNameConfig::EVENT_Diglett_FULL)});
+  for (int type = 0; type <= 5; ++type) {
+    kinds.items.Add({.name = "Diglett" + std::to_string(type),
+                     .source = ConfigurePaths::Diglett(),
+                     .code = 970,
+                     .objective = {.name = "Helmet", .countedByKind = true},
+                     .unbreakable = true,
+                     .setUp = [type](Diglett& mole) { mole.Init(type); }});
+  }
+}
