@@ -123,15 +123,15 @@ int PieceAfter(Then then, int code) {
 // An unknown name makes nothing: levels may ask for kinds that are still to come.
 void GameManager::AddItem(const ObstacleConfig& config) {
   const ItemRow* row = ItemRegistry::instance().Find(config.name);
-  if (row && row->source && level) PlaceItem(*row, config);
+  if (!row || !level) return;
+  if (row->instead) row->instead(config);
+  if (row->source) PlaceItem(*row, config);
 }
 
 // When the board is dealt anew, each cell of a piece gets a plain jewel, and all else stays as it is.
 void GameManager::CreateItem(int code, int column, int row, bool initial, bool IsShowNoMatch) {
   const Cell cell{column, row};
   if (const std::optional<ItemOfCode> item = initial ? FindItemOfCode(code) : std::nullopt) {
-    // From now on covers come from the map of cells only.
-    if (item->name.starts_with("Reinforce")) isNeedTop = false;
     ObstacleConfig wish{.name = item->name, .position = cell, .id = item->id};
     AimGun(wish, code, level->SuperCell);
     AddItem(wish);

@@ -7,8 +7,6 @@
 #include "factory/ItemRegistry.h"
 #include "obstacles/Crate.h"
 #include "obstacles/ObstacleCollect.h"
-#include "obstacles/covers/EleTile.h"
-#include "obstacles/floor/EleBlueBerryJam.h"
 #include "obstacles/floor/Leaves.h"
 #include "obstacles/floor/Penguin.h"
 #include "obstacles/ghosts/Ghost.h"
@@ -60,10 +58,6 @@ void Enter(const SceneObject& object, const ItemRow& row, Cell cell) {
       level.SetLeavesLocation(leaves, column, line);
       return leaves.SetLocation(column, line);
     }
-    case Plane::Tile:
-      return level.SetTileLocation(Need<EleTile>(object), column, line);
-    case Plane::Jam:
-      return level.SetBlueBerryJamLocation(Need<EleBlueBerryJam>(object), column, line);
     case Plane::Penguin: {
       Penguin& penguin = Need<Penguin>(object);
       penguin.SetLocation(column, line);

@@ -10,14 +10,9 @@
 #include "obstacles/crates/Boulder.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "board/Covers.h"
 
 namespace {
-
-// Pieces that rest don't notice that a cell is free.
-void WakeBoard() {
-  GameManager::current->SetIsLanded(false);
-  GameManager::current->CheckProcessMatch();
-}
 
 // The blow that opened a cover doesn't reach what was below it.
 void Protect(const Level& level, Cell cell) {
@@ -95,11 +90,17 @@ bool Block::FreeCell(Cell cell) {
   }
   if (footprint.plane == Plane::Cover && level.BlockMapTop.Get(cell.Column, cell.Row) == this) {
     level.SetBlockMapTopLocation({}, cell.Column, cell.Row);
-    level.setTopMapCodeAtLocation(0, cell.Column, cell.Row);
+    const bool curtained = cover::IsCurtain(level.GetTopReinforceLevel(cell.Column, cell.Row));
+    level.setTopMapCodeAtLocation(curtained ? cover::kCurtain : cover::kNone, cell.Column, cell.Row);
     Protect(level, cell);
     return true;
   }
   return false;
+}
+
+void Block::WakeBoard() {
+  GameManager::current->SetIsLanded(false);
+  GameManager::current->CheckProcessMatch();
 }
 
 void Block::OnCellFreed(int _column, int _row) { GameManager::current->CheckPenguin(_column, _row); }

@@ -22,7 +22,7 @@ struct Hit {
 };
 
 // The grids in which things on a cell are entered.
-enum class Plane { Block, Cover, Ghost, Leaves, Tile, Jam, Penguin, None };
+enum class Plane { Block, Cover, Ghost, Leaves, Penguin, None };
 
 // The cells of an obstacle.
 struct Footprint {
@@ -73,6 +73,7 @@ class Block : public Component {
   void CoolDown(float seconds);                   // no hit counts meanwhile,
   void CloseToHits() { _closed = true; }          // or ever again: its end has begun
   bool FreeCell(Cell cell);                       // for those that shrink; false: it wasn't there any more
+  static void WakeBoard();                        // pieces that rest don't notice that a cell is free
   virtual void OnCellFreed(int column, int row);  // what lies below may be free now
   Footprint footprint{.plane = Plane::None};      // layers never enter
 

@@ -7,6 +7,13 @@
 
 using engine::Motion;
 
+std::vector<std::string> PicturesByLives(std::string_view name, int lives) {
+  std::vector<std::string> pictures;
+  for (int life = 1; life <= lives; ++life)
+    pictures.push_back("obstacles/" + std::string(name) + "_" + std::to_string(life));
+  return pictures;
+}
+
 engine::Sprite& AddPicture(SceneObject& object, std::string picture, int order) {
   engine::Sprite& sprite = object.Add<engine::Sprite>();
   sprite.picture = std::move(picture);

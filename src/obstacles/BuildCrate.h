@@ -1,12 +1,13 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "obstacles/Crate.h"
 
 // In which order things on a cell are drawn. Pieces take 1 and 2.
-enum ObstacleOrder { kBlockOrder = 3, kLayerOrder = 5, kCoverOrder = 8, kShardOrder = 20 };
+enum ObstacleOrder { kFloorOrder = 0, kBlockOrder = 3, kLayerOrder = 5, kCoverOrder = 8, kShardOrder = 20 };
 
 // What obstacles of one picture a life have in common: they shake when touched, and shards fly when they are
 // hit. `BuildCrate(object.Add<Crate>(), {.pictures = {"obstacles/crate"}})`
@@ -17,6 +18,9 @@ struct CrateLooks {
   int order = kBlockOrder;
 };
 Crate& BuildCrate(Crate& crate, const CrateLooks& looks);
+
+// "obstacles/fox_1" to "obstacles/fox_3"
+std::vector<std::string> PicturesByLives(std::string_view name, int lives);
 
 engine::Sprite& AddPicture(SceneObject& object, std::string picture, int order);
 

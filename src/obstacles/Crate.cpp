@@ -81,6 +81,11 @@ void Crate::DestroyThis() {
     owner->ShowFlower(true);
     owner->PlayBigWindwillAni("BigWindmill_Appear");
   }
+  if (BirdCageBreak) {
+    BirdCageBreak->SetParent(Object().Parent());
+    BirdCageBreak->SetActive(true);
+    Report("BirdCage", {.item = BirdCageBreak});
+  }
   if (Get<Boulder>()) return Leave(Exit::ByBoulder());
   if (FlySelf) return Leave(Exit::Flying());
   Leave(DestroyWithBreak ? Exit::After(breakTime) : Exit::Now());

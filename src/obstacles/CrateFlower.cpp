@@ -3,6 +3,7 @@
 
 #include "obstacles/Crate.h"
 #include "pieces/Jewel.h"
+#include "core/sound/SoundManager.h"
 
 namespace {
 
@@ -28,6 +29,7 @@ bool Crate::CheckMulticoloredFlowerHit(const Hit& hit, int powerup) {
   }
   if (!missing(color)) return false;
   CurHitColor.push_back(color);
+  SoundManager::current()->PlayOnAudioSource(HitSound2);
 
   const auto* known = std::ranges::find(kPetals, color);
   const std::size_t petal = known == std::end(kPetals) ? 0 : std::distance(kPetals, known);

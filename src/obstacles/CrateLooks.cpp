@@ -56,6 +56,7 @@ void Crate::ShowLives() {
 // --- Hits ---
 
 void Crate::ShowHit() {
+  if (TouchAni) TouchAni->Play("Crate_Touch");
   if (skull_Two_Animator) skull_Two_Animator->SetTrigger("IsDrop");
   if (HitLives <= static_cast<int>(BreakLevelEffect.size())) {
     BreakLevelEffect[HitLives - 1]->SetActive(true);
@@ -87,7 +88,6 @@ float Crate::ShowBreak() {
     spriteRenderer->layer = engine::SortingLayer::Effect;
     LeavesPic->Object().SetActive(false);
   }
-  ShowApart(BirdCageBreak);
   if (BreakNewEffect) {
     ShowApart(&BreakNewEffect->Object());
     BreakNewEffect->Play(BreakClip(0));

@@ -1,17 +1,8 @@
 #include "obstacles/Recounts.h"
 
 #include "board/Level.h"
-#include "board/ObstacleTypeManager.h"
 #include "obstacles/Crate.h"
 #include "play/GameManager.h"
-
-void IsLeavesTargetUpdate(bool isTopMap) {
-  const Level& level = *GameManager::current->level;
-  for (const Level::Objective& objective : level.Objectives()) {
-    if (ObstacleTypeManager::IsIceObstacle(objective.name))
-      return Recount(objective.name, isTopMap ? level.GetTopMapContains() : level.GetMapContainsLeaves());
-  }
-}
 
 void IsFireTargetUpdate() {
   const Level& level = *GameManager::current->level;

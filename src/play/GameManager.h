@@ -288,7 +288,6 @@ class GameManager : public Subscriber<> {
   // --- Things on cells ---
   std::vector<Ref<SceneObject>> nodes;  // tiles of the ground
   int depth = 0;                        // drawing depth of the next leaves
-  bool isNeedTop = true;                // covers come from the map of covers
   void AddItem(const ObstacleConfig& config);
   void CreateItem(int code, int column, int row, bool initial, bool IsShowNoMatch);
   void CreateItemWait(int code, int column, int row, bool initial);
@@ -457,12 +456,12 @@ class GameManager : public Subscriber<> {
   std::vector<std::string> FireTemplates = {"UI/Play/Blocks/Fire", "UI/Play/Blocks/Inferno",
                                             "UI/Play/Blocks/Blaze"};
   std::string HardRockTemplate = "UI/Play/Blocks/HardRock";
-  std::vector<std::string> LeaveColorTemplates, TeleporterTemplates;
+  std::vector<std::string> TeleporterTemplates;
   std::vector<std::string> LeaveTemplates = {"UI/Play/Blocks/Leaves", "UI/Play/Blocks/BrownLeaves",
                                              "UI/Play/Blocks/PileLeaves"};
   std::string LeaveSpreadTemplates = "UI/Play/Blocks/LeavesSpread";
   std::string DropperTemplate = "UI/Play/Blocks/Dropper";
-  std::string WebTemplate, StrongboxTemplate, ChrocodileTemplate, RopeTemplate;
+  std::string ChrocodileTemplate, RopeTemplate;
   std::vector<std::string> LeaveSprite = {"obstacles/leaves",      "obstacles/leaves_brown",
                                           "obstacles/leaves_pile", "obstacles/ice_1",
                                           "obstacles/ice_2",       "obstacles/ice_3"};  // over penguins

@@ -64,6 +64,11 @@ std::vector<std::vector<Cell>> Diagonals(const Level& level) {
   return slices;
 }
 
+// These hang over all other covers, and give them back when they open.
+bool IsDrape(std::string_view name) {
+  return name.starts_with("Curtain") || name.starts_with("CurFe") || name.starts_with("WindowBlind");
+}
+
 void Mirror(const Ref<Block>& block) {
   if (!block) return;
   const engine::Vec3 scale = block->Object().LocalScale();
@@ -122,12 +127,17 @@ void GameManager::BuildBoard(bool IsShowNoMatch) {
   PlaceMovers();
   for (const DropLocation& spread : level->LeavesSpreadDrop)
     AddItem({.name = "LeavesSpread", .position = {spread.column, spread.row}});
-  for (const DropLocation& drop : level->AllDrop)
-    engine::Guarded(drop.dropName, "building the board", [&] { PlaceDrop(drop); });
+  const auto placeDrops = [this](bool drapes) {
+    for (const DropLocation& drop : level->AllDrop) {
+      if (IsDrape(drop.dropName) == drapes)
+        engine::Guarded(drop.dropName, "building the board", [&] { PlaceDrop(drop); });
+    }
+  };
+  placeDrops(false);
   BuildLayers();
+  placeDrops(true);
   PlaceSuperCells();
   level->InitLevel();
-  EventSystem::PushDelayEvent(EventNameConfig::EVENT_Tile_CREATE);
 }
 
 // A level with both limits counts its moves.
@@ -277,7 +287,7 @@ void GameManager::BuildLayers() {
       const int top = GetTopReinforceLevel(column, row);
       if (kSunken.contains(top)) AddItem({.name = kSunken.at(top), .position = cell, .id = code});
       if (special(top, cell) || kSunken.contains(top)) SetTopReinforceLevel(column, row, 0);
-      if (kTop.contains(top) && (isNeedTop || top > GetReinforceLevelMax()))
+      if (kTop.contains(top) && !level->BlockMapTop.Get(column, row))
         AddItem({.name = kTop.at(top), .position = cell});
     }
   }

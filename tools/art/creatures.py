@@ -196,98 +196,6 @@ def tortoise_face():
 
 # The snake: coiled over two by three cells, shorter with every stage
 
-COIL = [
-    (70, 318),
-    (128, 340),
-    (190, 322),
-    (206, 270),
-    (150, 246),
-    (80, 232),
-    (50, 190),
-    (90, 150),
-    (160, 150),
-    (206, 112),
-    (180, 62),
-    (118, 56),
-    (66, 78),
-    (52, 48),
-]
-
-
-def snake(left):
-    """left: stages before the end, 12 to 1. The head lies in the lower left cell."""
-    page = Page(256, 384)
-    fine = []
-    for i in range(len(COIL) - 1):  # Catmull-Rom through the coil
-        p = [COIL[max(0, i - 1)], COIL[i], COIL[i + 1], COIL[min(len(COIL) - 1, i + 2)]]
-        for s in range(12):
-            u = s / 12
-            fine.append(
-                tuple(
-                    0.5
-                    * (
-                        2 * p[1][a]
-                        + (p[2][a] - p[0][a]) * u
-                        + (2 * p[0][a] - 5 * p[1][a] + 4 * p[2][a] - p[3][a]) * u * u
-                        + (3 * p[1][a] - p[0][a] - 3 * p[2][a] + p[3][a]) * u**3
-                    )
-                    for a in (0, 1)
-                )
-            )
-    count = max(6, round(len(fine) * (left - 0.4) / 11.6))
-    body = line(*fine[:count])
-    page.path(body, stroke='#0b0628', sw=62, so=0.4, t='translate(0,10)')
-    page.path(body, stroke='#123c14', sw=60)
-    page.path(body, stroke='#58b83a', sw=46)
-    page.path(body, stroke='#a8e85c', sw=16, so=0.9, t='translate(-4,-9)')
-    for i in range(14, count - 4, 11):
-        x, y = fine[i]
-        page.path(disc(x, y, 11, 9), '#ffd24a', '#123c14', 4)
-    if left > 1:
-        x, y = fine[count - 1]
-        page.path(disc(x, y, 14), '#ffd24a', '#123c14', 6)
-    d = blob([(26, 318), (40, 282), (74, 270), (110, 284), (122, 320), (104, 352), (72, 364), (40, 350)])
-    page.shadow(d, '#0b0628', 8)
-    page.path(d, page.lin(30, 270, 116, 364, '#d4ff94', (0.45, '#6ccc44'), '#2a7a2c'), '#123c14', 7)
-    page.path('M74 350 V374 M74 372 L64 382 M74 372 L84 382', stroke='#5c0616', sw=11)
-    page.path('M74 350 V374 M74 372 L64 382 M74 372 L84 382', stroke='#ff4b5c', sw=5)
-    for x in (52, 96):
-        eye(page, x, 312, 15, (2 if x < 70 else -2, 3))
-    page.path('M36 294 L62 300 M112 294 L86 300', stroke='#123c14', sw=7)
-    page.path('M56 342 Q74 352 92 342', stroke='#123c14', sw=6)
-    return page
-
-
-def skull(lives, flame=None):
-    page = Page()
-    if flame:
-        outer, edge = flame
-        page.path(
-            'M64 2 C74 16 90 14 96 2 C116 22 124 48 116 76 L112 96 H16 L12 76 C4 48 12 22 32 2 C38 14 54 16 64 2 Z',
-            page.lin(0, 2, 0, 96, *outer),
-            edge,
-            5,
-        )
-    d = 'M64 18 C96 18 112 40 112 64 C112 80 104 90 96 94 V112 Q96 118 88 118 H40 Q32 118 32 112 V94 C24 90 16 80 16 64 C16 40 32 18 64 18 Z'
-    page.shadow(d, DARK)
-    page.path(d, page.lin(24, 16, 100, 120, '#ffffff', (0.45, '#efe8dc'), '#b09c98'), '#3a2a44', 6)
-    glow = flame[0][1] if flame else None
-
-    def socket(t):
-        page.path(disc(44, 68, 15, 17), '#2a1a3c', t=t)
-        if glow:
-            page.path(disc(44, 69, 8), glow, t=t)
-            page.path(disc(44, 68, 3.5), '#ffffff', t=t)
-
-    both(socket)
-    page.path(soft([(64, 80), (72, 94), (56, 94)], 3), '#2a1a3c')
-    page.path('M48 104 V117 M64 104 V117 M80 104 V117', stroke='#3a2a44', sw=5)
-    page.shine(44, 36, 15, 9, -32, 0.9)
-    if lives == 1:
-        page.path('M78 18 L70 34 L86 42 L78 54', stroke='#3a2a44', sw=6)
-    return page
-
-
 def hair_ball(lives):
     page = Page()
     pts = []
@@ -463,55 +371,6 @@ def bird(colour):
     return page
 
 
-def bird_cage(bars):
-    page = Page()
-    page.place(bird('yellow'), 23, 30, 0.64)
-    dome = 'M14 112 V56 A50 46 0 0 1 114 56 V112 Z'
-    page.path(dome, '#bfe8ff', o=0.16)
-    xs = {1: (64,), 2: (44, 84), 3: (36, 64, 92)}[bars]
-    for sw, colour in ((14, '#4a2606'), (7, '#ffc94a')):
-        page.path(dome, stroke=colour, sw=sw)
-        for x in xs:
-            page.path(f'M{x} 112 V{14 + abs(x - 64) * 0.14:.0f}', stroke=colour, sw=sw)
-    page.path(
-        box(8, 106, 112, 16, 7), page.lin(0, 106, 0, 122, '#fff2b8', '#ffc94a', '#b06a10'), '#4a2606', 5
-    )
-    page.path(disc(64, 8, 6), stroke='#4a2606', sw=8)
-    page.path(disc(64, 8, 6), stroke='#ffc94a', sw=4)
-    return page
-
-
-def fox(lives):
-    page = Page()
-
-    def ear(t):
-        page.path(
-            'M22 56 L16 8 L58 30 Z',
-            page.lin(16, 8, 58, 56, '#ffc08a', '#ff8a2b', '#c2410c'),
-            '#5c1c04',
-            6,
-            t=t,
-        )
-        page.path('M28 40 L25 22 L42 31 Z', '#4a1808', t=t)
-
-    both(ear)
-    d = blob([(64, 24), (104, 40), (118, 74), (92, 100), (64, 118), (36, 100), (10, 74), (24, 40)])
-    page.shadow(d, '#3a0f02')
-    page.path(d, page.lin(20, 20, 104, 118, '#ffd0a0', (0.4, '#ff8a2b'), '#c2410c'), '#5c1c04', 6)
-    page.path(
-        'M14 74 C34 66 52 78 64 96 C76 78 94 66 114 74 C104 94 84 108 64 116 C44 108 24 94 14 74 Z', '#fff6e8'
-    )
-    eye(page, 42, 62, 10, (2, 1))
-    eye(page, 86, 62, 10, (-2, 1))
-    page.path(disc(64, 99, 9, 7), '#3a1408')
-    for i in range(lives - 1):  # a bandage less with each hit
-        t = ('rotate(-24 40 40)', 'rotate(28 92 42)')[i]
-        x, y = ((40, 40), (92, 42))[i]
-        page.path(box(x - 20, y - 7, 40, 14, 6), '#fff0d8', '#8a5a3c', 4, t=t)
-        page.path(box(x - 6, y - 5, 12, 10, 2), '#e8c8a0', t=t)
-    return page
-
-
 def helmet():
     """The mole's: grey, tinted."""
     page = Page()
@@ -612,41 +471,6 @@ def glowworm():
     return page
 
 
-def angry(shape, lives):
-    """A rock or a wall with a temper; it cools and cracks with each hit."""
-    page = Page()
-    ramp = {
-        3: ('#ffb08a', '#d8402c', '#6a0f1c', '#2e0610'),
-        2: ('#f0b890', '#b8603c', '#5c2820', '#280e10'),
-        1: ('#d8c0b0', '#94706a', '#4a3038', '#1e1018'),
-    }[lives]
-    d = (
-        soft([(22, 18), (64, 6), (106, 20), (120, 64), (104, 112), (24, 112), (8, 64)], 9)
-        if shape == 'rock'
-        else box(6, 10, 116, 106, 10)
-    )
-    page.shadow(d, ramp[3])
-    page.path(d, page.lin(20, 6, 104, 118, *ramp[:3]), ramp[3], 6)
-    if shape == 'wall':
-        page.path(
-            'M8 36 H120 M8 90 H120 M44 12 V36 M88 12 V36 M64 90 V114 M26 90 V114 M102 90 V114',
-            stroke=ramp[3],
-            sw=4,
-            so=0.7,
-        )
-    for crack in ('M84 8 L78 26 L92 36', 'M10 78 L28 84 L24 104')[: 3 - lives]:
-        page.path(crack, stroke=ramp[3], sw=6)
-
-    def brow(t):
-        page.path(disc(42, 62, 13), '#fff6c0', ramp[3], 5, t=t)
-        page.path(disc(46, 64, 5), ramp[3], t=t)
-        page.path('M22 42 L56 56', stroke=ramp[3], sw=11, t=t)
-
-    both(brow)
-    page.path('M40 92 L48 82 L56 90 L64 82 L72 90 L80 82 L88 92 Z', '#ffffff', ramp[3], 5)
-    return page
-
-
 def snowman():
     page = Page()
     for y, r in ((88, 34), (44, 26)):
@@ -681,11 +505,6 @@ def fish():
 
 
 def make():
-    warm = {
-        'fire': (('#fff2a0', '#ff9a1f', '#f0401a'), '#5c1206'),
-        'inferno': (('#ffd0f0', '#ff3c78', '#a8104c'), '#4a0424'),
-        'blaze': (('#e0ffff', '#3cb4ff', '#2a3cd8'), '#0a1258'),
-    }
     pages = {
         'penguin': penguin(256, 256),
         'penguin_standing': penguin(256, 384),
@@ -710,18 +529,7 @@ def make():
         'snowman': snowman(),
         'fish': fish(),
     }
-    for lives in (1, 2):
-        pages[f'skull_{lives}'] = skull(lives)
-        for name, flame in warm.items():
-            pages[f'skull_{name}_{lives}'] = skull(lives, flame)
-        pages[f'angry_wall_{lives}'] = angry('wall', lives)
-    for lives in (1, 2, 3):
-        pages[f'fox_{lives}'] = fox(lives)
-        pages[f'bird_cage_{lives}'] = bird_cage(lives)
-        pages[f'angry_rock_{lives}'] = angry('rock', lives)
     for colour in ('blue', 'red', 'green', 'yellow', 'pink', 'white'):
         pages[f'bird_{colour}'] = bird(colour)
-    for left in range(1, 13):
-        pages[f'snake_{left:02}'] = snake(left)
     for name, page in pages.items():
         page.save('obstacles/' + name)

@@ -73,29 +73,6 @@ def battery():
     return page
 
 
-def lawn(left):
-    """5 to 1 tufts of a lawn that is mown hit by hit."""
-    page = big_box(2, 'leaf', ('#6a4020', '#8a5c30'))
-    from plants import grass
-
-    for x, y in [(16, 4), (112, 4), (64, 52), (16, 100), (112, 100)][:left]:
-        page.place(grass(), x, y, 1.0)
-    return page
-
-
-def safe(lives):
-    page = Page()
-    page.solid(box(8, 8, 112, 108, 14), 'iron', (20, 4, 108, 120), 6)
-    page.path(box(20, 20, 88, 84, 8), page.lin(20, 20, 108, 104, '#c8d4f0', '#7f90b8'), '#232e4c', 5)
-    page.path(disc(64, 62, 25), page.lin(40, 40, 88, 86, *RAMPS['gold'][:3]), '#4a2606', 5)
-    for i in range(3):
-        page.path('M64 44 V80', stroke='#4a2606', sw=6, t=f'rotate({i * 60 + 15} 64 62)')
-    page.path(disc(64, 62, 7), '#fff6d0', '#4a2606', 4)
-    if lives == 1:
-        page.path('M20 30 L40 40 L34 56 L48 64 M106 84 L88 88 L92 104', stroke='#232e4c', sw=6)
-    return page
-
-
 def rocket_gun(colour):
     """Points up; turned to its direction. The ring is filled by what it collects."""
     page = Page()
@@ -114,40 +91,6 @@ def rocket_gun(colour):
     )
     page.path(disc(64, 86, 25), '#ffffff', edge, 5)
     page.path(jewels.cut(colour), middle, edge, 9, t='translate(46,68) scale(0.28)')
-    return page
-
-
-def tile_cover():
-    """Clay roof tiles over a piece."""
-    page = Page()
-    for row, y in enumerate((88, 50, 12)):
-        edges = (2, 43.3, 84.6, 126) if row % 2 else (2, 22.6, 64, 105.3, 126)
-        for a, b in zip(edges, edges[1:]):
-            page.path(
-                f'M{a} {y - 8} H{b} V{y + 16} Q{(a + b) / 2:.1f} {y + 40} {a} {y + 16} Z',
-                page.lin(0, y - 8, 0, y + 30, '#ffb88a', '#e0683c', '#a83a1c'),
-                '#4a1408',
-                5,
-            )
-    return page
-
-
-def jam_jar(lives):
-    page = Page()
-    d = 'M30 36 H98 C110 46 114 60 114 82 C114 108 104 118 90 118 H38 C24 118 14 108 14 82 C14 60 18 46 30 36 Z'
-    page.shadow(d)
-    page.path(d, page.lin(14, 30, 114, 118, '#d8c8ff', (0.4, '#7a4ff0'), '#2a1290'), '#140650', 6)
-    page.path(
-        soft([(22, 40), (22, 12), (106, 12), (106, 40), (92, 50), (80, 42), (64, 52), (48, 42), (36, 50)], 7),
-        page.lin(22, 12, 106, 46, '#ffffff', '#ffc8e4', '#ff7ab0'),
-        '#5c0c3c',
-        5,
-    )
-    page.path(box(32, 62, 64, 40, 8), '#fff6e4', '#140650', 4)
-    for x, y in ((54, 80), (74, 80), (64, 90)):
-        page.path(disc(x, y, 8), page.rad(x - 3, y - 3, 11, '#c8b4ff', '#4a2ad0'), '#140650', 3)
-    if lives == 1:
-        page.path('M100 56 L88 64 L98 78 L90 92 L100 106', stroke='#ffffff', sw=5)
     return page
 
 
@@ -496,87 +439,6 @@ def golf_hole():
     return page
 
 
-def boulder(hard):
-    page = Page(256, 256)
-    d = soft([(70, 18), (176, 14), (238, 76), (240, 174), (184, 238), (72, 238), (16, 178), (20, 78)], 18)
-    ramp = 'darkstone' if hard else 'brown'
-    page.solid(d, ramp, (40, 10, 210, 250), 8)
-    edge = RAMPS[ramp][3]
-    page.path(poly((74, 30), (170, 26), (192, 84), (92, 98)), '#ffffff', o=0.33)
-    page.path(poly((30, 84), (70, 32), (92, 98), (76, 172), (28, 172)), '#ffffff', o=0.14)
-    page.path(poly((192, 84), (228, 82), (230, 170), (182, 224), (164, 178)), edge, o=0.28)
-    if hard:
-        page.path('M14 128 Q128 158 242 128', stroke='#120c2c', sw=34)
-        page.path('M14 128 Q128 158 242 128', stroke=page.lin(14, 0, 242, 0, *RAMPS['gold'][:3]), sw=22)
-        for x, y in ((60, 137), (128, 143), (196, 137)):
-            page.path(disc(x, y, 6), '#4a2606')
-    else:
-        page.path(
-            'M128 16 L116 60 L146 92 L124 134 M18 140 L64 150 L84 132 M146 92 L196 106', stroke=edge, sw=9
-        )
-    return page
-
-
-def cloud(lives):
-    page = Page()
-    d = blob(
-        [
-            (14, 90),
-            (10, 62),
-            (32, 52),
-            (42, 26),
-            (72, 20),
-            (92, 40),
-            (116, 52),
-            (118, 84),
-            (98, 104),
-            (34, 106),
-        ]
-    )
-    a = {
-        1: ('#ffffff', '#e8f0ff', '#a8b8e8'),
-        2: ('#e4e8ff', '#a8b0e0', '#6a70b0'),
-        3: ('#a8a8d8', '#5c5c98', '#2c2c60'),
-    }[lives]
-    page.shadow(d)
-    page.path(d, page.lin(16, 20, 110, 106, *a), '#24244c', 6)
-    page.path(disc(50, 44, 17, 9), '#ffffff', o=0.7, t='rotate(-25 50 44)')
-    if lives > 1:
-        for x in (46, 80):
-            page.path(disc(x, 74, 5, 6), '#24244c')
-        page.path('M34 62 L54 68 M92 62 L72 68', stroke='#24244c', sw=5)
-    if lives == 3:
-        page.path(
-            poly((66, 80), (48, 104), (62, 104), (54, 126), (82, 98), (68, 98)), '#ffe04a', '#5c2c04', 4
-        )
-    return page
-
-
-def blind_slat():
-    """One row of a roller shutter, one cell wide."""
-    page = Page()
-    for y in (4, 46, 88):
-        page.path(box(0, y, 128, 38), page.lin(0, y, 0, y + 38, '#b8fff0', (0.3, '#2fb8a8'), '#0c5c64'))
-        page.path(f'M0 {y + 38} H128', stroke='#04282e', sw=7, cap='butt')
-    return page
-
-
-def frame_piece(form):
-    """A cell of the iron curtain: a grille, framed on its lower side (edge) or its lower and left sides (corner)."""
-    page = Page()
-    page.path(box(0, 0, 128, 128), '#1c1440', o=0.78)
-    for colour, sw in (('#0f0a2c', 17), ('#6a7ca4', 10), ('#b8c6e4', 3)):
-        for d in ('M-20 44 L84 148', 'M44 -20 L148 84', 'M84 -20 L-20 84', 'M148 44 L44 148'):
-            page.path(d, stroke=colour, sw=sw)
-    for x, y in ((64, 0), (0, 64), (128, 64), (64, 128)):
-        page.path(disc(x, y, 11), '#ffd24a', '#4a2606', 5)
-    line_of_frame = {'edge': 'M-20 112 H148', 'corner': 'M16 -20 V88 Q16 112 40 112 H148'}.get(form)
-    if line_of_frame:
-        for colour, sw in (('#4a2606', 34), ('#c9811a', 25), ('#ffc94a', 18), ('#fff2b8', 5)):
-            page.path(line_of_frame, stroke=colour, sw=sw, cap='butt')
-    return page
-
-
 def curtain_plate():
     """Carries the picture and the number of what still has to be brought."""
     page = Page(256, 144)
@@ -641,7 +503,6 @@ def make():
         'lid_1': lid_layer(1),
         'lid_2': lid_layer(2),
         'battery': battery(),
-        'tile': tile_cover(),
         'cola': cola(1),
         'cola_cold': cola(2),
         'coffer_locked': coffer('locked'),
@@ -671,12 +532,6 @@ def make():
         'portal_out': portal(False),
         'golf_ball': golf_ball(),
         'golf_hole': golf_hole(),
-        'boulder_soft': boulder(False),
-        'boulder_hard': boulder(True),
-        'blind_slat': blind_slat(),
-        'curtain_frame_edge': frame_piece('edge'),
-        'curtain_frame_corner': frame_piece('corner'),
-        'curtain_frame_inner': frame_piece('inner'),
         'curtain_plate': curtain_plate(),
         'fossil': fossil(),
         'silver_coin': silver_coin(),
@@ -685,13 +540,7 @@ def make():
     }
     for colour in ('blue', 'red', 'green', 'yellow', 'pink'):
         pages[f'rocket_gun_{colour}'] = rocket_gun(colour)
-    for i in (1, 2, 3):
-        pages |= {
-            f'cloud_{i}': cloud(i),
-        }
     for i in (1, 2):
-        pages |= {f'safe_{i}': safe(i), f'jam_jar_{i}': jam_jar(i), f'dirt_{i}': dirt(i)}
-    for i in range(1, 6):
-        pages[f'lawn_{i}'] = lawn(i)
+        pages[f'dirt_{i}'] = dirt(i)
     for name, page in pages.items():
         page.save('obstacles/' + name)

@@ -21,6 +21,8 @@ ROOMS = [
     'throwers',
     'pieces',
     'regions',
+    'crates',
+    'covers',
     'effects',
     'map',
     'puzzles',

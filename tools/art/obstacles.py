@@ -56,35 +56,6 @@ def leaf(page, x, y, size, turn, ramp, vein=True):
         page.path('M0 -6 V-36', stroke=edge, sw=3, so=0.55, t=t)
 
 
-def ice(layers):
-    """Coloured ice under a piece: white, to be tinted."""
-    page = Page()
-    page.path(
-        box(4, 4, 120, 120, 20),
-        page.lin(10, 0, 118, 128, '#ffffff@0.95', (0.5, '#d4e4f4@0.72'), '#a8bcd4@0.9'),
-        '#ffffff',
-        4,
-    )
-    page.path('M14 44 L44 14 M14 66 L66 14', stroke='#ffffff', sw=7, so=0.9)
-    page.path('M84 114 L114 84', stroke='#ffffff', sw=6, so=0.7)
-    cracks = [
-        'M4 92 L26 84 L34 104 L30 124',
-        'M124 34 L104 40 L92 22 L96 4',
-        'M124 96 L100 92 L92 108 M4 30 L20 34',
-    ]
-    for d in cracks[: 3 - layers]:
-        page.path(d, stroke='#51688a', sw=3.5)
-    if layers > 1:
-        for x, y, s in ((16, 112, 15), (112, 16, 15), (112, 112, 17), (16, 16, 13))[: layers * 2 - 2]:
-            page.path(
-                soft(around(x, y, s, 6), 2),
-                page.lin(x - s, y - s, x + s, y + s, '#ffffff', '#b4c8e0'),
-                '#51688a',
-                3,
-            )
-    return page
-
-
 # The gem box: eight slots round a lid, in a box of two by two cells. The gems left are the picture.
 
 GEM_SLOTS = [(x, y) for y in (194, 128, 62) for x in (62, 128, 194) if (x, y) != (128, 128)]
@@ -390,9 +361,6 @@ def make():
     pages = {
         'crate': crate(),
         'colour_crate': colour_crate(),
-        'ice_1': ice(1),
-        'ice_2': ice(2),
-        'ice_3': ice(3),
         'gem_box': gem_box(),
         'gem_box_full': gem_box_full(),
         'gem': gem(),

@@ -114,26 +114,6 @@ def starfish():
     return page
 
 
-def flower():
-    """Shows the colours that it still asks for."""
-    page = Page()
-    colours = ['red', 'yellow', 'green', 'blue', 'pink']
-    for colour, (x, y), turn in zip(colours, around(64, 64, 30, 5), (0, 72, 144, 216, 288)):
-        light, middle, dark, edge = RAMPS[colour]
-        page.path(
-            disc(x, y, 25, 28),
-            page.rad(x - 6, y - 8, 36, light, middle, dark),
-            edge,
-            5,
-            t=f'rotate({turn} {x:.1f} {y:.1f})',
-        )
-    page.path(disc(64, 64, 20), page.rad(58, 58, 26, '#ffffff', '#ffe27a', '#f0a020'), '#6b3a06', 5)
-    for x in (57, 71):
-        page.path(disc(x, 62, 3), INK)
-    page.path('M58 69 Q64 75 70 69', stroke=INK, sw=3)
-    return page
-
-
 def glutton(part):
     """A snake that swallows itself: head, middle and tail, looking left; turned for the other ways."""
     page = Page()
@@ -219,7 +199,7 @@ def make():
         pieces[f'gift_{layers}'] = gift_piece(layers)
     for name, page in pieces.items():
         page.save('jewels/' + name)
-    others = {'flower': flower(), 'explorer': explorer(False), 'explorer_talking': explorer(True)}
+    others = {'explorer': explorer(False), 'explorer_talking': explorer(True)}
     for part in ('head', 'body', 'tail'):
         others[f'glutton_{part}'] = glutton(part)
     for form in ('straight', 'end', 'bend', 'last'):

@@ -1,5 +1,6 @@
 """Pictures cut into tiles that the player turns upright: puzzles/<name>_0 to _8, from the upper left in rows."""
 from pen import RAMPS, Page, box, disc, poly, soft
+import crates
 import creatures
 import machines
 import map as land
@@ -49,7 +50,7 @@ def pictures():
     inferno = (('#ffd0f0', '#ff3c78', '#a8104c'), ('#fff2c0', '#ff9a3c', '#ff5a2c'), '#fff6d0')
     return {
         'ship': (ship(), '#8ad0ff', '#3468c8'),
-        'skull': (creatures.skull(2), '#b45cf0', '#3c1470'),
+        'skull': (crates.bare_skull(2), '#b45cf0', '#3c1470'),
         'chest': (land.chest(), '#5cd0b8', '#0e5c68'),
         'dagger': (blade(False), '#ff9a7c', '#8c1c3c'),
         'sword': (blade(True), '#ffc86a', '#b0501c'),

@@ -5,7 +5,7 @@ Every cell draws four quarters of 64 units. Unturned, a quarter is the cell's up
 the other three. `link` joins two cells that touch at one corner only; unturned it runs from the upper left to the lower right.
 """
 
-from pen import Page, box, disc, line
+from pen import Page, around, box, disc, line
 
 # fill, inner rim, outline, rim width
 KINDS = {
@@ -13,10 +13,11 @@ KINDS = {
     'lily_pond': ('#1f8a8c', '#8af0d8', '#063c48', 9),
     'soil': ('#8a5228', '#d89c5c', '#3a1c0a', 9),
     'thicket': ('#2f7d3c', '#7cd05c', '#0c3418', 11),
-    'snow': ('#eaf4ff', '#ffffff', '#6a98d0', 11),
-    'jam': ('#5a2ad0', '#b490ff', '#1c0a5c', 11),
+    'snow': ('#c4e0fa', '#ffffff', '#5c8cd0', 13),
+    'jam': ('#d42ca0', '#ff9ce0', '#48063c', 11),
     'succulent': ('#b8844c', '#f0cc8c', '#4a2a10', 9),
-    'clay': ('#d8653c', '#ffb088', '#5c1c08', 10),
+    'clay': ('#8c3014', '#e8804c', '#40120a', 7),
+    'meadow': ('#3c9c48', '#a8ec6c', '#124a20', 8),
 }
 
 
@@ -25,6 +26,9 @@ def grain(page, kind):
     _, rim, edge, _ = KINDS[kind]
     if kind in ('pond', 'lily_pond'):
         page.path('M26 44 Q34 37 42 44 T56 44', stroke=rim, sw=3.5, so=0.4)
+    elif kind == 'meadow':  # near the corner, where no jewel covers it
+        page.path(' '.join(disc(*at, 3.5) for at in around(26, 26, 4.5, 5)), '#ffffff')
+        page.path(disc(26, 26, 2.5), '#ffc81f')
     elif kind in ('thicket', 'succulent'):
         page.path('M36 50 Q34 40 28 36 M36 50 Q38 38 46 34 M36 50 V32', stroke=rim, sw=3.5, so=0.4)
     elif kind in ('soil', 'clay'):
@@ -68,6 +72,13 @@ def whole(kind):
     page.path(box(4, 4, 120, 120, 34), edge)
     page.path(box(8, 8, 112, 112, 30), rim)
     page.path(box(8 + wide, 8 + wide, 112 - 2 * wide, 112 - 2 * wide, 30 - wide), fill)
+    return page
+
+
+def seedling():
+    page = Page()
+    for t in ('', 'translate(128,0) scale(-1,1)'):
+        page.solid('M64 88 C40 88 28 68 30 42 C54 42 66 60 64 88 Z', 'teal', (30, 40, 64, 100), 4, False, t=t)
     return page
 
 

@@ -14,7 +14,7 @@ std::string OneOfTwo() { return std::to_string(engine::random().show.Range(1, 3)
 }  // namespace
 
 void flyTarget_2Control::Activated() {
-  Ani->Play(FlyTarget == "Snake" ? "SnakeStart" : FlyTarget == "BirdCage" ? "bird1" : "flyTarget_7");
+  if (Ani) Ani->Play(FlyTarget == "Snake" ? "SnakeStart" : FlyTarget == "BirdCage" ? "bird1" : "flyTarget_7");
   GemIdelAni();
 }
 

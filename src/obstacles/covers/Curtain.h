@@ -1,23 +1,37 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
-#include "obstacles/Block.h"
+#include "obstacles/covers/Drape.h"
 
 namespace engine {
 class Sprite;
-}
+class WorldText;
+}  // namespace engine
 
-// Hides a part of the board until enough pieces of a kind were collected.
-class Curtain : public Block {
+// Hides a part of the board until enough of one thing was cleared anywhere else. No hit harms it.
+class Curtain : public Drape {
  public:
-  std::string TargetName;
-  int TargetNum = 0;                // still to come
-  Look<engine::Sprite> CurtainPic;  // of what it collects: tokens fly there
+  static constexpr float AniTime = 1.5f;  // it opens for so long
 
-  void UpdateNum();      // one more was collected,
-  void UpdateShowNum();  // and has arrived
+  int CurtainWidth = 1, CurtainHeight = 1;
+  std::string TargetName;
+  int TargetNum = 0;  // still to be taken
+  int ShowNum = 0;    // and to arrive
+  std::string HitSound;
+  Look<engine::Sprite> CurtainPic;
+  Look<engine::WorldText> TargetText;
+  Look<Animator> plate;             // carries these two
+  std::vector<Look<Animator>> Ani;  // its cloth, part by part
+
+  void SetInfo(std::string_view target, int count);  // "b" stands for blue, "l" for lily pads
+  void UpdateNum() { --TargetNum; }                  // one more was taken,
+  void UpdateShowNum();                              // and has arrived
+  void OnTouchAni() override;
 
  protected:
-  void TakeHit(const Hit& hit) override;
+  void TakeHit(const Hit&) override {}
+  virtual Steps PlayFull();
+  Steps Open();
 };

@@ -1,23 +1,12 @@
 #pragma once
 
-#include <string>
+#include "obstacles/covers/Curtain.h"
 
-#include "obstacles/Block.h"
-
-namespace engine {
-class Sprite;
-}
-
-// A curtain of iron, of any size.
-class CurtainFe : public Block {
+// A curtain of iron, of any size. It strains for a while before it bursts, and counts as "CurFe".
+class CurtainFe : public Curtain {
  public:
-  std::string TargetName;
-  int TargetNum = 0;                // still to come
-  Look<engine::Sprite> CurtainPic;  // of what it collects: tokens fly there
-
-  void UpdateNum();      // one more was collected,
-  void UpdateShowNum();  // and has arrived
+  float waitFly = 2;  // seconds from the last arrival to the burst
 
  protected:
-  void TakeHit(const Hit& hit) override;
+  Steps PlayFull() override;
 };

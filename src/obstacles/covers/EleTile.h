@@ -2,5 +2,15 @@
 
 #include "obstacles/Crate.h"
 
-// A tile over a cell.
-class EleTile : public Crate {};
+// A roof over a cell, which only a blast breaks. It rattles while pieces fall below it.
+class EleTile : public Crate {
+ public:
+  Look<Animator> anim;
+
+  void OnTouchAni() override;
+
+ protected:
+  void Update() override;
+  void TakeHit(const Hit& hit) override;
+  void OnCellFreed(int _column, int _row) override;
+};

@@ -1,18 +1,9 @@
-#include "board/Level.h"
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
-#include "play/GameManager.h"
 #include "state/config/ConfigurePaths.h"
+#include "obstacles/covers/NoteCover.h"
 
 namespace {
-
-// The map of covers tells them all when the board is built; one that comes later writes itself down.
-void NoteCover(Crate& cover) {
-  const GameManager& game = *GameManager::current;
-  if (game.isNeedTop) return;
-  game.level->setLevelMapCodeAtLocation(1, cover.column, cover.row);
-  game.level->setTopMapCodeAtLocation(cover.HitLives, cover.column, cover.row);
-}
 
 void AddTemplates(engine::Templates& templates) {
   templates.Add(std::string(ConfigurePaths::Reinforce()), [](SceneObject& object) {
@@ -34,7 +25,8 @@ void AddRows(ItemRegistry& items) {
                .z = -1,
                .lives = lives,
                .objective = {"Reinforce"},
-               .placed = NoteCover});
+               .placed = [lives](Crate& cover) { NoteCover(cover, lives, 870, 872); }});
+    items.Add({.name = "ReinforceNew_" + std::to_string(lives)});
   }
 }
 

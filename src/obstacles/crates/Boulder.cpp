@@ -37,11 +37,12 @@ void Boulder::BoulderDestroy(int column, int row) {
 
 void Boulder::DestoryThis() {
   if (const Ref<Block> block = Get<Block>()) {
-    block->FreeCells();
-    if (!Replacement.empty()) {
-      for (const Cell& cell : block->Cells())
+    // What follows stands there first, or a penguin below would think itself free.
+    for (const Cell& cell : block->Cells()) {
+      if (!Replacement.empty() && GameManager::current->level->Has(cell.Column, cell.Row))
         GameManager::current->AddItem({.name = Replacement, .position = cell});
     }
+    block->FreeCells();
   }
   Object().Destroy();
 }
@@ -50,6 +51,7 @@ void Boulder::DestoryThis() {
 
 Steps Boulder::BigWindwillHit() {
   const std::vector<Cell> mill = Get<Block>()->Cells();
+  GameManager::current->SetIsFly(true, ShowTime + 2);  // the last move may win by the wave
   ShakeBoard(first);
   co_await Seconds(ShowTime);
   ShakeBoard(second);

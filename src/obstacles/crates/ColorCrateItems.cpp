@@ -5,6 +5,7 @@
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
 #include "play/GameManager.h"
+#include "obstacles/crates/OverLeaves.h"
 
 namespace {
 
@@ -74,6 +75,7 @@ void AddRows(ItemRegistry& items) {
                .code = 25,
                .objective = {"ColorCrate"}});
   }
+  AddOverLeaves(items, *items.Find("ColorCrate"));
 }
 
 }  // namespace

@@ -1,7 +1,8 @@
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
 #include "play/GameManager.h"
-#include "state/config/ConfigurePaths.h"
+#include "engine/World.h"
+#include "engine/base/Random.h"
 
 namespace {
 
@@ -29,6 +30,16 @@ void BuildLock(SceneObject& object, const char* chainPicture) {
   lock.Child = chain.Object();
 }
 
+// Whatever plain obstacle chance will have.
+void PlaceMystery(const ObstacleConfig& wish) {
+  constexpr const char* kNames[] = {
+      "Crate", "CrateChain", "CrateChainLock", "Fire", "FireChain", "FireChainLock", "Inferno", "InfernoChain",
+      "InfernoChainLock", "SoftRock1", "SoftRock2", "SoftRockChain", "SoftRockChainLock", "HardRock1",
+      "HardRock2", "HardRock3", "HardRockChain", "HardRockChainLock", "Blaze", "BlazeChain", "BlazeChainLock"};
+  const int drawn = engine::random().board.Range(0, static_cast<int>(std::size(kNames)));
+  GameManager::current->AddItem({.name = kNames[drawn], .position = wish.position});
+}
+
 void AddTemplates(engine::Templates& templates) {
   templates.Add(kBlocks + "Chain", [](SceneObject& object) { BuildChain(object, kOverPiece); });
   templates.Add(kBlocks + "ChainLock", [](SceneObject& object) { BuildLock(object, kOverPiece); });
@@ -38,20 +49,9 @@ void AddTemplates(engine::Templates& templates) {
   templates.Add(kBlocks + "Crate", [](SceneObject& object) {
     BuildCrate(object.Add<Crate>(), {.pictures = {"obstacles/crate"}}).AllowNeighborHit = true;
   });
-  templates.Add(kBlocks + "HardRock", [](SceneObject& object) {
-    BuildCrate(object.Add<Crate>(),
-               {.pictures = {"obstacles/hard_rock_1", "obstacles/hard_rock_2", "obstacles/hard_rock_3"},
-                .shards = "effects/stone",
-                .sound = "StoneBreakSound"});
-  });
-  templates.Add(std::string(ConfigurePaths::SoftRock()), [](SceneObject& object) {
-    Crate& rock =
-        BuildCrate(object.Add<Crate>(),
-                   {.pictures = {"obstacles/soft_rock_1", "obstacles/soft_rock_2", "obstacles/soft_rock_3"},
-                    .shards = "effects/stone",
-                    .sound = "StoneBreakSound"});
-    rock.AllowNeighborHit = true;
-    rock.SetLives(2, 0);
+  templates.Add(kBlocks + "Web", [](SceneObject& object) {
+    BuildCrate(object.Add<Crate>(), {.pictures = {"obstacles/web"}, .shards = "effects/thread", .sound = "WebTearSound", .order = kLayerOrder})
+        .AllowNeighborHit = true;
   });
 }
 
@@ -61,32 +61,14 @@ void AddRows(ItemRegistry& items) {
   items.Add(crate);
   items.AddChained(crate);
 
-  ItemRow rock = {.name = "HardRock",
-                  .source = {&GameManager::HardRockTemplate},
-                  .z = -1,
-                  .code = 46,
-                  .objective = {"HardRock"}};
-  items.AddChained(rock);
-  for (rock.lives = 1; rock.lives <= 3; ++rock.lives) {
-    rock.name = "HardRock" + std::to_string(rock.lives);
-    rock.code = 43 + rock.lives;
-    items.Add(rock);
-  }
-
-  ItemRow soft = {
-      .name = "SoftRock", .source = ConfigurePaths::SoftRock(), .code = 41, .objective = {"SoftRock"}};
-  items.AddChained(soft);
-  for (soft.lives = 1; soft.lives <= 2; ++soft.lives) {
-    soft.name = "SoftRock" + std::to_string(soft.lives);
-    soft.code = 39 + soft.lives;
-    items.Add(soft);
-  }
-
   // Over a piece, which stays.
   items.Add({.name = "Chain", .source = {&GameManager::ChainTemplates, 0}, .code = WorkCode::Id()});
   items.Add({.name = "ChainLock", .source = {&GameManager::ChainTemplates, 1}, .code = WorkCode::Id()});
   items.Add({.name = "Chain2", .source = {&GameManager::ChainBombTemplates, 0}, .code = WorkCode::Id()});
   items.Add({.name = "ChainLock2", .source = {&GameManager::ChainBombTemplates, 1}, .code = WorkCode::Id()});
+  items.Add({.name = "Web", .source = kBlocks + "Web", .code = 15, .objective = {"Web"}});
+
+  items.Add({.name = "Mystery", .instead = PlaceMystery});
 }
 
 }  // namespace
@@ -95,6 +77,5 @@ void AddCrates(Kinds& kinds) {
   AddTemplates(kinds.templates);
   AddRows(kinds.items);
   kinds.objectives.Add({.name = "Crate", .icon = "obstacles/crate", .aim = Aim::Block});
-  kinds.objectives.Add({.name = "HardRock", .icon = "obstacles/hard_rock_3", .aim = Aim::Block});
-  kinds.objectives.Add({.name = "SoftRock", .icon = "obstacles/soft_rock_3", .aim = Aim::Block});
+  kinds.objectives.Add({.name = "Web", .icon = "obstacles/web", .aim = Aim::Block});
 }

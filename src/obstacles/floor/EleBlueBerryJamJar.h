@@ -2,5 +2,13 @@
 
 #include "obstacles/Crate.h"
 
-// A jar that spills jam over the cells around it.
-class EleBlueBerryJamJar : public Crate {};
+// Loses its lid at the first hit. At the second it spills jam over the cells around it.
+class EleBlueBerryJamJar : public Crate {
+ public:
+  float HitTime = 0.3f;     // no hit counts for so long after one, or at first
+  float WaitCreatTime = 1;  // until the jam lies
+
+ protected:
+  void Activated() override { CoolDown(HitTime); }
+  void TakeHit(const Hit& hit) override;
+};

@@ -4,21 +4,18 @@
 #include "board/ObstacleBuilder.h"
 #include "core/sound/SoundManager.h"
 #include "engine/draw/Sprite.h"
-#include "engine/scene/Templates.h"
 #include "obstacles/ObstacleCollect.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "board/PoolManager.h"
 
 // --- Onto the floor ---
 
 void Leaves::SetLocation(int _column, int _row) {
   column = _column;
   row = _row;
-  SelfPic->SetActive(false);
-  OtherPic->SetActive(true);
-
   const GameManager& game = *GameManager::current;
-  if (!game.level->IsLevelType("Penguin")) return;
+  if (iceEffect.empty() || !game.level->IsLevelType("Penguin")) return;
   DestroyEffect = iceEffect;
   const std::size_t picture = HitLives + 2;
   const Ref<engine::Sprite> sprite = Get<engine::Sprite>();
@@ -50,7 +47,7 @@ bool Leaves::Matches(const Ref<Jewel>& jewel) const {
 void Leaves::ShowTorn() const {
   constexpr engine::Vec3 kBelow{0, -0.2f};
   SoundManager::current()->PlayLeafDestroySound();
-  if (!DestroyEffect.empty()) engine::Instantiate(DestroyEffect, {.position = Object().Position() + kBelow});
+  if (!DestroyEffect.empty()) PoolManager::current->ShowEffect(DestroyEffect, Object().Position() + kBelow);
 }
 
 void Leaves::Leave() {

@@ -17,6 +17,7 @@ class Leaves : public Component {
   int HitLives = 1;                     // layers
   std::string DestroyEffect;            // for each of them
   std::string iceEffect;                // the same over penguins: what covers them is ice
+  bool isSnow = false;
   bool FlySelf = false;                 // the last one flies to the counter, as a carpet
   Look<SceneObject> SelfPic, OtherPic;  // how it looks then, and before
 
@@ -24,8 +25,10 @@ class Leaves : public Component {
   void SetDepth();  // below all leaves that were there before
   virtual void OnHit(const Ref<Jewel>& jewel, int powerup, bool iseffecthit);
 
- private:
-  bool Matches(const Ref<Jewel>& jewel) const;
+ protected:
   void ShowTorn() const;
   void Leave();
+
+ private:
+  bool Matches(const Ref<Jewel>& jewel) const;
 };

@@ -1,5 +1,4 @@
 #include "board/Level.h"
-#include "core/effects/EffectManager.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
 #include "hud/bar/Header.h"
@@ -9,27 +8,51 @@
 #include "obstacles/floor/LeavesSpread.h"
 #include "pieces/EffectBuild.h"
 #include "play/GameManager.h"
+#include "obstacles/Outline.h"
+#include "obstacles/effects/Burst.h"
+#include "factory/MapCodes.h"
+#include "factory/PlacePiece.h"
+#include "pieces/Jewel.h"
 
 namespace {
-
-constexpr int kFloorOrder = 0;  // pieces stand on it
 
 void BuildLeaves(SceneObject& object, int layers) {
   constexpr const char* kPictures[] = {"obstacles/leaves", "obstacles/leaves_brown", "obstacles/leaves_pile"};
   AddPicture(object, kPictures[layers - 1], kFloorOrder);
   Leaves& leaves = object.Add<Leaves>();
   leaves.HitLives = layers;
-  leaves.DestroyEffect = "Effects/LeavesTorn" + std::to_string(layers);
-  leaves.iceEffect = "Effects/IceTorn";
+  leaves.DestroyEffect = "LeavesTorn" + std::to_string(layers);
+  leaves.iceEffect = "IceTorn";
+}
+
+void BuildSnow(SceneObject& object) {
+  static const engine::ClipTable clips = {{.name = "Fall", .length = 0.35, .motion = {engine::Motion::FadeIn()}}};
+  Leaves& snow = object.Add<Leaves>();
+  snow.isSnow = true;
+  snow.DestroyEffect = "SnowTorn";
+  AddOutline(object, "snow", kFloorOrder, [](const Level& level, int column, int row) {
+    const Ref<Leaves> other = level.GetLeavesAtLocation(column, row);
+    return other && other->isSnow;
+  });
+  object.Add<Animator>().Use(clips, "Fall");
+}
+
+// A piece, although it is asked for like an item.
+void PlaceDirt(const ObstacleConfig& wish) {
+  constexpr int kDirt = 16;
+  GameManager::current->level->setLevelMapCodeAtLocation(1, wish.position.Column, wish.position.Row);
+  const Ref<Jewel> dirt = TakePiece(*FindPieceOfCode(kDirt), kDirt, "blue");
+  PutPiece(*dirt, wish.position);
+  dirt->IsLanded = true;
 }
 
 // A few large bits in the colour of the layer that goes.
-void BuildTorn(SceneObject& object, engine::Emitter emitter, engine::Color color) {
+void BuildTorn(SceneObject& object, engine::Color color) {
   engine::Particles& bits = effects::AddSpray(
-      object, {.emitter = emitter, .count = 2, .life = 0.8f, .spread = 0.9f, .color = color, .size = 1.5f});
+      object, {.emitter = engine::Emitter::Leaves, .count = 2, .life = 0.8f, .spread = 0.9f, .color = color, .size = 1.5f});
   bits.layer = engine::SortingLayer::GameBoard;
   bits.order = kShardOrder;
-  object.Add<EffectManager>().TimeTotal = 1;
+  effects::LastFor(object, 1);
 }
 
 void AddTemplates(engine::Templates& templates) {
@@ -39,16 +62,18 @@ void AddTemplates(engine::Templates& templates) {
   for (const auto& [layers, rgb] : {std::pair("1", 0xc8f070u), {"2", 0xffa838u}, {"3", 0x38d0a8u}}) {
     templates.Add(std::string("Effects/LeavesTorn") + layers,
                   [color = engine::Color::Rgb(rgb)](SceneObject& object) {
-                    BuildTorn(object, engine::Emitter::Leaves, color);
+                    BuildTorn(object, color);
                   });
   }
-  templates.Add("Effects/IceTorn", [](SceneObject& object) {
-    BuildTorn(object, engine::Emitter::Shards, engine::Color::Rgb(0xb9ecff));
-  });
+  AddBurst(templates, "IceTorn", {.bits = "effects/ice", .color = 0xc8f0ff, .count = 5, .reach = 0.8f});
   templates.Add("UI/Play/Blocks/LeavesSpread", [](SceneObject& object) {
-    AddPicture(object, "ui/objective_leaves", kFloorOrder);
+    static const engine::ClipTable clips = {{.name = "Grow", .length = 0.3, .motion = {engine::Motion::FadeIn()}}};
+    AddOutline(object, "meadow", kFloorOrder - 1, &Level::GetLeavesSpreadAtLocation);
+    object.Add<Animator>().Use(clips, "Grow");
     object.Add<LeavesSpread>();
   });
+  templates.Add("UI/Play/Blocks/Snow", BuildSnow);
+  AddBurst(templates, "SnowTorn", {.bits = "effects/flake", .count = 5, .reach = 0.8f});
 }
 
 void AddRows(ItemRegistry& items) {
@@ -75,6 +100,8 @@ void AddRows(ItemRegistry& items) {
                .code = 1,
                .objective = {"Leaves"}});
   }
+  items.Add({.name = "Snow", .source = "UI/Play/Blocks/Snow", .plane = Plane::Leaves, .code = WorkCode::IdOr(1), .objective = {"Snow"}});
+  items.Add({.name = "Dirt", .instead = PlaceDirt});
   items.Add({.name = "LeavesSpread",
              .source = {&GameManager::LeaveSpreadTemplates},
              .plane = Plane::None,
@@ -98,5 +125,6 @@ void AddLeaves(Kinds& kinds) {
                         .grownBy = "Lawn"});
   kinds.objectives.Add({.name = "BrownLeaves", .icon = "obstacles/leaves_brown"});
   kinds.objectives.Add({.name = "PileLeaves", .icon = "obstacles/leaves_pile"});
-  kinds.objectives.Add({.name = "LeavesSpread", .icon = "ui/objective_leaves"});
+  kinds.objectives.Add({.name = "LeavesSpread", .icon = "obstacles/meadow"});
+  kinds.objectives.Add({.name = "Snow", .icon = "obstacles/snow", .isLayer = true, .grownBy = "Snowman"});
 }

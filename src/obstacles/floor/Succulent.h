@@ -2,5 +2,13 @@
 
 #include "obstacles/Crate.h"
 
-// A plant that grows on its own ground.
-class Succulent : public Crate {};
+// Grows on its own ground and shields it. It breaks at any hit; after a move in which none broke, one more grows.
+class Succulent : public Crate {
+ public:
+  Look<Animator> rootAnim;
+
+  void Init(bool isDie);  // true: it grows only now
+
+ protected:
+  void TakeHit(const Hit& hit) override;
+};

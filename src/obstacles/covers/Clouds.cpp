@@ -1,0 +1,27 @@
+#include "obstacles/covers/Clouds.h"
+
+#include <algorithm>
+
+#include "board/PoolManager.h"
+#include "engine/World.h"
+#include "engine/base/Random.h"
+
+void Clouds::ReinforceDestroyEffect(int level) {
+  PoolManager::current->ShowEffect("CloudsBreak" + std::to_string(std::clamp(level, 1, 3)), Object().Position());
+}
+
+void Clouds::OnTouchAni() {
+  TouchAni->Play("Crate_Touch");
+  Grumble();
+}
+
+void Clouds::Grumble() const {
+  if (HitLives > 1 && PoolManager::current) PoolManager::current->ShowEffect("CloudsIdle", Object().Position());
+}
+
+Steps Clouds::UpdateIdle() {
+  while (HitLives > 1) {
+    co_await Seconds(engine::random().show.Range(std::max(IdleTime - 5, 1.f), IdleTime + 5));
+    if (engine::random().show.Range(0, 100) < IdlePre) Grumble();
+  }
+}

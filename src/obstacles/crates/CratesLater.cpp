@@ -1,3 +1,0 @@
-#include "obstacles/crates/Snake.h"
-
-void Snake::TakeHit(const Hit&) {}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "obstacles/Crate.h"
+
+// A bed of grass on two by two cells. Any hit mows a tuft; after the last one, brown leaves fall all around it.
+class EleLawn : public Crate {
+ public:
+  float HitTime = 0.2f;         // no hit counts for so long after one, or at first
+  float WaitCreatScene = 0.5f;  // until the leaves lie
+
+ protected:
+  void Activated() override { CoolDown(HitTime); }
+  void TakeHit(const Hit& hit) override;
+};

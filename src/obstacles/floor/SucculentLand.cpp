@@ -1,0 +1,17 @@
+#include "obstacles/floor/SucculentLand.h"
+
+#include "board/Level.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+#include <utility>
+
+void SucculentLand::OnHit(const Ref<Jewel>&, int, bool) {
+  if (std::exchange(ishit, true)) return;
+  ShowTorn();
+  Leave();
+}
+
+void SucculentLand::CurrentJewelOnHit() {
+  if (const Ref<Jewel> piece = GameManager::current->level->GetJewel(column, row))
+    piece->OnHit({.is_effect_hit = true, .isGolfHit = true});
+}
