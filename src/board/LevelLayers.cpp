@@ -5,6 +5,7 @@
 #include "obstacles/ObstacleCollect.h"
 #include "obstacles/covers/Curtain.h"
 #include "obstacles/covers/CurtainFe.h"
+#include "obstacles/covers/EleTile.h"
 #include "obstacles/fire/Torch.h"
 #include "obstacles/fire/TorchSwitch.h"
 #include "obstacles/floor/EleBlueBerryJam.h"
@@ -16,7 +17,6 @@
 #include "obstacles/ground/Teleporter.h"
 #include "obstacles/guns/RocketGun.h"
 #include "pieces/Jewel.h"
-#include "obstacles/covers/EleTile.h"
 
 namespace {
 
@@ -169,7 +169,8 @@ bool Level::CanLeavesAtLocation(int column, int row) const {
 }
 
 bool Level::GetBlueBerryJamAtLocationNull(int column, int row) const {
-  if (IsNullCell(column, row) || GetTopReinforceLevelBool(column, row) || GetBlueBerryJamAtLocation(column, row))
+  if (IsNullCell(column, row) || GetTopReinforceLevelBool(column, row) ||
+      GetBlueBerryJamAtLocation(column, row))
     return false;
   const Ref<Block> block = BlockMap.Get(column, row);
   return !block || TakesJam(block);

@@ -171,7 +171,8 @@ void PathDataManager::RandomLandCteate() {
   std::vector<int> free;
   for (const auto& [id, land] : succulentLandDic) {
     if (!land || !land->Object().ActiveInScene() || land->isHaveBlock || land->ishit) continue;
-    if (level.GetBlockAtLocation(id / 100, id % 100) || level.GetTopReinforceLevelBool(id / 100, id % 100)) continue;
+    if (level.GetBlockAtLocation(id / 100, id % 100) || level.GetTopReinforceLevelBool(id / 100, id % 100))
+      continue;
     const Ref<Jewel> jewel = level.GetJewel(id / 100, id % 100);
     if (!jewel || (!jewel->isBlock() && !jewel->IsFruit)) free.push_back(id);
   }

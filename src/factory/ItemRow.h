@@ -115,5 +115,6 @@ struct ItemRow {
   bool unbreakable = false;  // hits alone never take it off the board
   SetUp setUp{};             // before it is entered: it sees the codes that its cells had
   SetUp placed{};            // after that: registries, events
-  std::function<void(const ObstacleConfig&)> instead{};  // of a template: it stands for a piece, or for others
+  std::function<void(const ObstacleConfig&)>
+      instead{};  // of a template: it stands for a piece, or for others
 };

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board/Covers.h"
 #include "board/Level.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
@@ -10,7 +11,6 @@
 #include "obstacles/crates/Boulder.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "board/Covers.h"
 
 namespace {
 

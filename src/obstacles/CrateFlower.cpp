@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <iterator>
 
+#include "core/sound/SoundManager.h"
 #include "obstacles/Crate.h"
 #include "pieces/Jewel.h"
-#include "core/sound/SoundManager.h"
 
 namespace {
 

@@ -287,9 +287,12 @@ void GameManager::OnValidSwipe() {
   Start(_OnValidSwipe(), "_OnValidSwipe");
 }
 
-// One crocodile swallows the piece in its cell.
+// One crocodile swallows the piece in its cell, and a penguin that has lain bare from the start goes.
 Steps GameManager::_OnValidSwipe() {
   co_await Until([this] { return IsLanded; });
+  for (int column = 0; column < level->Columns; ++column) {
+    for (int row = 0; row < level->Rows; ++row) CheckPenguin(column, row);
+  }
   std::vector<Ref<Chrocodile>> hungry;
   for (const Ref<Chrocodile>& chrocodile : chrocodiles) {
     if (chrocodile && chrocodile->HasJewel()) hungry.push_back(chrocodile);

@@ -154,6 +154,7 @@ void GameManager::JewelProcessMatch(Match match) {
   }
   for (const Ref<Jewel>& jewel : match.jewels) {
     if (!jewel) continue;
+    jewel->hitCoolDown = 0;  // that was against the blow which took its cover, not against a match
     if (match.powerUp > 0 && jewel->id == match.powerUpId && GameMode != GameModes::LevelCleared) {
       MakeSpecial(match, jewel);
     } else {

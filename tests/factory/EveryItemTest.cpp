@@ -58,6 +58,7 @@ TEST(EveryItem, BreaksCompletelyAndCountsOnce) {
     const Ref<Block> block = level.GetBlockAtLocation(1, 1);
     ASSERT_TRUE(block);
     Hammer(board, random, 500);
+    Hammer(board, random, 500);  // what it has spilt
     ASSERT_FALSE(HammerOnce(level, random));
     EXPECT_FALSE(block);
     EXPECT_EQ(level.Map, map);

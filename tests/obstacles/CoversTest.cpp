@@ -9,7 +9,10 @@ namespace {
 int CoverAt(const Board& board, int column, int row) { return board.TheLevel().MapTop.Get(column, row); }
 
 void Hang(const char* name, Cell cell, Cell size, const char* target = "", int count = 0) {
-  ObstacleBuilder(name, cell.Column, cell.Row).WithTarget(target, count).WithCurtainSize(size.Column, size.Row).Create();
+  ObstacleBuilder(name, cell.Column, cell.Row)
+      .WithTarget(target, count)
+      .WithCurtainSize(size.Column, size.Row)
+      .Create();
 }
 
 TEST(Curtain, OpensForItsColourAndGivesBackWhatLayBelow) {
@@ -98,11 +101,12 @@ TEST(Covers, FromTheMapOfCellsLeaveAnOpenCell) {
 }
 
 TEST(Covers, OfBothMapsAreBuiltSideBySide) {
-  Board board({.change = [](LevelData& level) {
-                 level.Map.Set(0, 0, 870);
-                 level.Map.Set(1, 0, 20);
-                 level.MapTop.Set(1, 0, 2);
-               }},
+  Board board({.change =
+                   [](LevelData& level) {
+                     level.Map.Set(0, 0, 870);
+                     level.Map.Set(1, 0, 20);
+                     level.MapTop.Set(1, 0, 2);
+                   }},
               ". .");
   board.Game().GameHeaderObj = SceneObject::Make("NoBar");
   board.Game().Start(board.Game().Spawn(true, true));

@@ -5,7 +5,9 @@
 
 namespace {
 
-Ref<Block> At(const Board& board, int column, int row) { return board.TheLevel().GetBlockAtLocation(column, row); }
+Ref<Block> At(const Board& board, int column, int row) {
+  return board.TheLevel().GetBlockAtLocation(column, row);
+}
 
 // Its cells from the top down, as "xx x." and so on.
 std::string CellsOfSnake(const Board& board) {
@@ -18,8 +20,9 @@ std::string CellsOfSnake(const Board& board) {
 }
 
 TEST(Snake, CountsEachRingAndGivesUpItsCellsFromTheTop) {
-  constexpr const char* kCells[] = {".. .. ..", ".. .. x.", ".. .. x.", ".. .. xx", ".. .. xx", ".. .. xx", ".. x. xx",
-                                    ".. x. xx", ".. xx xx", ".. xx xx", ".. xx xx", "xx xx xx", "xx xx xx"};
+  constexpr const char* kCells[] = {".. .. ..", ".. .. x.", ".. .. x.", ".. .. xx", ".. .. xx",
+                                    ".. .. xx", ".. x. xx", ".. x. xx", ".. xx xx", ".. xx xx",
+                                    ".. xx xx", "xx xx xx", "xx xx xx"};
   for (int rings = 1; rings <= 12; ++rings) {
     SCOPED_TRACE(rings);
     Board board(". .", ". .", ". .");

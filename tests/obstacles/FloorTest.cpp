@@ -94,6 +94,7 @@ TEST(Succulent, GrowsAfterAMoveInWhichNoneBroke) {
     board.Put({5, 0}, "SucculentLand");
     if (besideTheMatch) board.Put({3, 0}, "Succulent");
     board.Swipe({.column = 1, .row = 0}, Up);
+    board.Game().CheckMoveInfluenceForObstacle();
     board.world.Run(2);
     EXPECT_EQ(static_cast<bool>(board.TheLevel().GetBlockAtLocation(5, 0)), !besideTheMatch);
     EXPECT_EQ(static_cast<bool>(board.Piece(5, 0)), besideTheMatch);

@@ -195,7 +195,7 @@ def carpet_roll(colour):
 def ice(layers):
     """Over a penguin: a clear sheet with cracks; a block; a block under a cap of snow."""
     page = Page()
-    thick = {1: 0.32, 2: 0.55, 3: 0.74}[layers]
+    thick = {1: 0.55, 2: 0.68, 3: 0.8}[layers]
     page.path(box(3, 3, 122, 122, 14), page.lin(0, 0, 128, 128, f'#d8f8ff@{thick}', f'#3cb4f0@{thick}'), '#c8f4ff', 3)
     if layers == 1:
         page.path('M3 88 L24 82 L32 102 L26 125 M125 36 L104 42 L94 22 L98 3 M104 42 L108 62', stroke='#ffffff', sw=3.5)
@@ -284,7 +284,7 @@ def make():
         'blind': blind(),
         'jam_berries': berries(),
         'jam': stacked(regions.whole('jam'), berries()),
-        'penguin_bed': bed('#7cd4f4', '#e4faff'),
+        'penguin_bed': bed('#0e7c94', '#58e8d8'),
         'butterfly_bed': bed('#f8c8ec', '#fff2b8'),
         'butterfly_asleep': sleeping_butterfly(),
         'snow': snow(),

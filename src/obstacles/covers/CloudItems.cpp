@@ -34,14 +34,16 @@ void AddClouds(Kinds& kinds) {
   kinds.templates.Add(std::string(ConfigurePaths::Clouds()), BuildCloud);
   kinds.templates.Add("Effects/CloudsIdle", BuildLightning);
   for (int lives = 1; lives <= 3; ++lives) {
-    AddBurst(kinds.templates, "CloudsBreak" + std::to_string(lives), {.bits = kBits[lives - 1], .count = 4, .reach = 0.8f});
-    kinds.items.Add({.name = "Clouds" + std::to_string(lives),
-                     .source = ConfigurePaths::Clouds(),
-                     .plane = Plane::Cover,
-                     .z = -1,
-                     .lives = lives,
-                     .objective = {"Clouds"},
-                     .placed = [code = kCodes[lives - 1]](Clouds& cloud) { NoteCover(cloud, code, 873, 875); }});
+    AddBurst(kinds.templates, "CloudsBreak" + std::to_string(lives),
+             {.bits = kBits[lives - 1], .count = 4, .reach = 0.8f});
+    kinds.items.Add(
+        {.name = "Clouds" + std::to_string(lives),
+         .source = ConfigurePaths::Clouds(),
+         .plane = Plane::Cover,
+         .z = -1,
+         .lives = lives,
+         .objective = {"Clouds"},
+         .placed = [code = kCodes[lives - 1]](Clouds& cloud) { NoteCover(cloud, code, 873, 875); }});
   }
   kinds.objectives.Add({.name = "Clouds", .icon = "obstacles/cloud_1", .aim = Aim::Block});
 }

@@ -7,7 +7,8 @@
 #include "engine/base/Random.h"
 
 void Clouds::ReinforceDestroyEffect(int level) {
-  PoolManager::current->ShowEffect("CloudsBreak" + std::to_string(std::clamp(level, 1, 3)), Object().Position());
+  PoolManager::current->ShowEffect("CloudsBreak" + std::to_string(std::clamp(level, 1, 3)),
+                                   Object().Position());
 }
 
 void Clouds::OnTouchAni() {
@@ -16,7 +17,8 @@ void Clouds::OnTouchAni() {
 }
 
 void Clouds::Grumble() const {
-  if (HitLives > 1 && PoolManager::current) PoolManager::current->ShowEffect("CloudsIdle", Object().Position());
+  if (HitLives > 1 && PoolManager::current)
+    PoolManager::current->ShowEffect("CloudsIdle", Object().Position());
 }
 
 Steps Clouds::UpdateIdle() {

@@ -2,7 +2,8 @@
 
 #include "obstacles/Crate.h"
 
-// Hangs over a cell. Pieces fall through it, but nobody can match them there. A dark one grumbles now and then.
+// Hangs over a cell. Pieces fall through it, but nobody can match them there. A dark one grumbles now and
+// then.
 class Clouds : public Crate {
  public:
   float IdleTime = 5;  // mean seconds between two chances to grumble

@@ -21,15 +21,18 @@ constexpr int kClothOrder = kCoverOrder + 4, kPlateOrder = kClothOrder + 2;
 
 // From its object, which stands on the lower left cell.
 Vec3 MiddleOf(const Curtain& curtain) {
-  return {static_cast<float>(curtain.CurtainWidth - 1) / 2, static_cast<float>(curtain.CurtainHeight - 1) / 2};
+  return {static_cast<float>(curtain.CurtainWidth - 1) / 2,
+          static_cast<float>(curtain.CurtainHeight - 1) / 2};
 }
 
 // Tells what the curtain waits for, and how much of it. On a narrow one the number stands below the picture.
 void AddPlate(Curtain& curtain) {
-  static const engine::ClipTable clips = {
-      {.name = "SuoXiao0", .length = 0.4, .motion = {Motion::Rock()}},
-      {.name = "SuoXiao", .length = 0.2, .motion = {Motion::Pop(1.15f)}},
-      {.name = "SuoXiao2", .length = 0.4, .motion = {Motion::Pop(1.3f), Motion::ScaleOut()}, .end = AtEnd::Hide}};
+  static const engine::ClipTable clips = {{.name = "SuoXiao0", .length = 0.4, .motion = {Motion::Rock()}},
+                                          {.name = "SuoXiao", .length = 0.2, .motion = {Motion::Pop(1.15f)}},
+                                          {.name = "SuoXiao2",
+                                           .length = 0.4,
+                                           .motion = {Motion::Pop(1.3f), Motion::ScaleOut()},
+                                           .end = AtEnd::Hide}};
   const bool narrow = curtain.CurtainWidth < 2;
   SceneObject& plate = curtain.Object().AddChild("Plate");
   plate.SetLocalPosition(MiddleOf(curtain));
@@ -62,7 +65,8 @@ Motion Gather() {
 }
 
 Motion GoLast() {
-  return {[](engine::Pose& pose, float t, engine::Vec2) { pose.tint.a *= std::min((1 - t) / 0.25f, 1.f); }, {}};
+  return {[](engine::Pose& pose, float t, engine::Vec2) { pose.tint.a *= std::min((1 - t) / 0.25f, 1.f); },
+          {}};
 }
 
 // Each half hangs from its outer edge, and is drawn towards it.
@@ -74,7 +78,8 @@ void AddHalf(Curtain& curtain, float side) {
   for (int i = 0; i < curtain.CurtainWidth; ++i) {
     SceneObject& fold = half.AddChild("Fold");
     fold.SetLocalPosition({-side * (0.25f + 0.5f * static_cast<float>(i)), 0});
-    AddPicture(fold, "obstacles/curtain_fold", kClothOrder).size = {0.52f, static_cast<float>(curtain.CurtainHeight)};
+    AddPicture(fold, "obstacles/curtain_fold", kClothOrder).size = {
+        0.52f, static_cast<float>(curtain.CurtainHeight)};
   }
   curtain.Ani.emplace_back(half.Add<Animator>().Use(clips));
 }
@@ -101,9 +106,14 @@ void BuildCurtain(SceneObject& object, Size size) {
 
 // A grille on each cell, and a bar of the frame along each of its outer sides.
 void BuildFrame(CurtainFe& curtain, Size size) {
-  static const engine::ClipTable clips = {
-      {.name = "Strain", .length = 0.35, .loop = true, .motion = {Motion::Shake(0.035f), Motion::Glow(0.35f)}},
-      {.name = "Full", .length = 0.8, .motion = {effects::Toss({0.1f, 0.6f}), effects::Shrink()}, .end = AtEnd::Hide}};
+  static const engine::ClipTable clips = {{.name = "Strain",
+                                           .length = 0.35,
+                                           .loop = true,
+                                           .motion = {Motion::Shake(0.035f), Motion::Glow(0.35f)}},
+                                          {.name = "Full",
+                                           .length = 0.8,
+                                           .motion = {effects::Toss({0.1f, 0.6f}), effects::Shrink()},
+                                           .end = AtEnd::Hide}};
   curtain.CurtainWidth = size.width;
   curtain.CurtainHeight = size.height;
   for (int x = 0; x < size.width; ++x) {
@@ -150,7 +160,8 @@ void AddCurtains(Kinds& kinds) {
 
   kinds.templates.Add(std::string(ConfigurePaths::CurtainFe()),
                       [](SceneObject& object) { object.Add<CurtainFe>().HitSound = "IronBurstSound"; });
-  AddBurst(kinds.templates, "CurFeBreak", {.bits = "effects/gold_bar", .color = 0xffd86a, .count = 8, .reach = 2});
+  AddBurst(kinds.templates, "CurFeBreak",
+           {.bits = "effects/gold_bar", .color = 0xffd86a, .count = 8, .reach = 2});
   kinds.items.Add({.name = "CurFe",
                    .source = ConfigurePaths::CurtainFe(),
                    .plane = Plane::None,

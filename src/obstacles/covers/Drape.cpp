@@ -19,7 +19,8 @@ void Drape::Hang(int width, int height, Holds holds, int (*code)(int below)) {
 
 void Drape::Uncover(int rows) {
   Level& level = *GameManager::current->level;
-  const auto stays = std::ranges::find_if(_below, [&](const Below& one) { return one.cell.Row >= row + rows; });
+  const auto stays =
+      std::ranges::find_if(_below, [&](const Below& one) { return one.cell.Row >= row + rows; });
   const std::vector<Below> opened(_below.begin(), stays);
   _below.erase(_below.begin(), stays);
   for (const Below& one : opened) {

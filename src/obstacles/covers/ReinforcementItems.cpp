@@ -1,7 +1,7 @@
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
-#include "state/config/ConfigurePaths.h"
 #include "obstacles/covers/NoteCover.h"
+#include "state/config/ConfigurePaths.h"
 
 namespace {
 

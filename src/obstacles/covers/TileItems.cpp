@@ -15,10 +15,11 @@ using engine::Motion;
 namespace {
 
 void BuildTile(SceneObject& object) {
-  static const engine::ClipTable clips = {{.name = "Wapian_Click", .length = 0.25, .motion = {Motion::Shake(0.04f)}},
-                                          {.name = "Wapian_Down", .length = 0.25, .motion = {Motion::Float(0.025f)}},
-                                          {.name = "Wapian_Down2", .length = 0.3, .motion = {Motion::Rock(3)}},
-                                          {.name = "Wapian_Down0", .length = 0.3, .motion = {Motion::Rock(-3)}}};
+  static const engine::ClipTable clips = {
+      {.name = "Wapian_Click", .length = 0.25, .motion = {Motion::Shake(0.04f)}},
+      {.name = "Wapian_Down", .length = 0.25, .motion = {Motion::Float(0.025f)}},
+      {.name = "Wapian_Down2", .length = 0.3, .motion = {Motion::Rock(3)}},
+      {.name = "Wapian_Down0", .length = 0.3, .motion = {Motion::Rock(-3)}}};
   EleTile& tile = object.Add<EleTile>();
   AddOutline(object, "clay", kCoverOrder, &Level::GetTileAtLocation);
   SceneObject& shingles = object.AddChild("Shingles");
@@ -42,5 +43,6 @@ void AddTiles(Kinds& kinds) {
                      GameManager::current->level->SetTileLocation(tile, tile.column, tile.row);
                      NoteCover(tile, cover::kTile, cover::kLaidTile, cover::kLaidTile);
                    }});
-  kinds.objectives.Add({.name = "Tile", .icon = "obstacles/tile", .aim = Aim::Block, .token = {.clip = "flyTarget_Scale2"}});
+  kinds.objectives.Add(
+      {.name = "Tile", .icon = "obstacles/tile", .aim = Aim::Block, .token = {.clip = "flyTarget_Scale2"}});
 }

@@ -8,9 +8,9 @@
 class WindowBlind : public Drape {
  public:
   int windowBlandWidth = 0, windowBlandHeight = 0;
-  int localCurHeight = 0;  // rows that are free
-  float Jumptime = 0.25f;  // seconds that a row takes
-  bool isHit = false;      // it is rolling, and other hits are lost
+  int localCurHeight = 0;                      // rows that are free
+  float Jumptime = 0.25f;                      // seconds that a row takes
+  bool isHit = false;                          // it is rolling, and other hits are lost
   std::vector<Look<SceneObject>> windowlists;  // its slats, the lowest first
 
   void SetSize(int width, int height);  // and hangs it up

@@ -6,7 +6,8 @@
 void AddWindowBlinds(Kinds& kinds) {
   kinds.templates.Add(std::string(ConfigurePaths::WindowBlind()), [](SceneObject& object) {
     object.Add<WindowBlind>();
-    object.Add<Animator>().Use({{.name = "Rattle", .length = 0.25, .motion = {engine::Motion::Shake(0.03f)}}});
+    object.Add<Animator>().Use(
+        {{.name = "Rattle", .length = 0.25, .motion = {engine::Motion::Shake(0.03f)}}});
   });
   AddBurst(kinds.templates, "WindowBroken", {.bits = "effects/splinter", .color = 0xb8fff0, .count = 4});
   kinds.items.Add({.name = "WindowBlind",

@@ -13,9 +13,11 @@ namespace {
 
 // It flutters where its cage stood, and flies to the counter then.
 SceneObject& AddFreeBird(SceneObject& cage) {
-  static const engine::ClipTable clips = {
-      {.name = "bird1", .length = 0.25, .loop = true, .motion = {Motion::Float(0.07f), Motion::Squash(0.15f)}},
-      {.name = "bird2", .length = 0.15, .motion = {Motion::ScaleOut()}}};
+  static const engine::ClipTable clips = {{.name = "bird1",
+                                           .length = 0.25,
+                                           .loop = true,
+                                           .motion = {Motion::Float(0.07f), Motion::Squash(0.15f)}},
+                                          {.name = "bird2", .length = 0.15, .motion = {Motion::ScaleOut()}}};
   SceneObject& bird = cage.AddChild("Bird");
   bird.SetActive(false);
   AddPicture(bird, "obstacles/canary", kShardOrder).layer = engine::SortingLayer::Effect;
@@ -28,9 +30,9 @@ SceneObject& AddFreeBird(SceneObject& cage) {
 
 void AddBirdCages(Kinds& kinds) {
   kinds.templates.Add(std::string(ConfigurePaths::BirdCage()), [](SceneObject& object) {
-    Crate& cage = BuildCrate(
-        object.Add<Crate>(),
-        {.pictures = PicturesByLives("bird_cage", 3), .shards = "effects/gold_bar", .sound = "ChainBreakSound"});
+    Crate& cage = BuildCrate(object.Add<Crate>(), {.pictures = PicturesByLives("bird_cage", 3),
+                                                   .shards = "effects/gold_bar",
+                                                   .sound = "ChainBreakSound"});
     cage.AllowNeighborHit = true;
     cage.CrackSound = "BirdFreeSound";
     cage.BirdCageBreak = AddFreeBird(object);
@@ -44,7 +46,8 @@ void AddBirdCages(Kinds& kinds) {
                      .code = 43 + lives,
                      .objective = {.name = "BirdCage", .countedByKind = true}});
   }
-  kinds.objectives.Add({.name = "BirdCage", .icon = "obstacles/canary", .aim = Aim::Block, .way = Way::Carried});
+  kinds.objectives.Add(
+      {.name = "BirdCage", .icon = "obstacles/canary", .aim = Aim::Block, .way = Way::Carried});
 }
 
 // Their numbers count the lives up to `most`; the next one is chained, the last one locked.
@@ -54,7 +57,9 @@ void AddNumbered(Kinds& kinds, const std::string& name, std::string_view path, i
                      .source = path,
                      .z = i == 1 ? 1 : -1,
                      .lives = std::min(i, most),
-                     .layer = i <= most ? Layer::None : i == most + 1 ? Layer::Chain : Layer::Lock,
+                     .layer = i <= most       ? Layer::None
+                              : i == most + 1 ? Layer::Chain
+                                              : Layer::Lock,
                      .code = i == 1 ? 40 : 41,
                      .objective = {name}});
   }
@@ -74,8 +79,9 @@ void AddCaptives(Kinds& kinds) {
   kinds.objectives.Add({.name = "Fox", .icon = "obstacles/fox_1", .aim = Aim::Block});
 
   kinds.templates.Add(std::string(ConfigurePaths::Strongbox()), [](SceneObject& object) {
-    BuildCrate(object.Add<Crate>(),
-               {.pictures = PicturesByLives("safe", 2), .shards = "effects/gold_bar", .sound = "SafeHitSound"})
+    BuildCrate(
+        object.Add<Crate>(),
+        {.pictures = PicturesByLives("safe", 2), .shards = "effects/gold_bar", .sound = "SafeHitSound"})
         .AllowNeighborHit = true;
   });
   AddNumbered(kinds, "Strongbox", ConfigurePaths::Strongbox(), 2);

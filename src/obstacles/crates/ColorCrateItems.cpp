@@ -4,8 +4,8 @@
 #include "engine/draw/Sprite.h"
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
-#include "play/GameManager.h"
 #include "obstacles/crates/OverLeaves.h"
+#include "play/GameManager.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
+#include "engine/World.h"
+#include "engine/base/Random.h"
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
 #include "play/GameManager.h"
-#include "engine/World.h"
-#include "engine/base/Random.h"
 
 namespace {
 
@@ -32,10 +32,27 @@ void BuildLock(SceneObject& object, const char* chainPicture) {
 
 // Whatever plain obstacle chance will have.
 void PlaceMystery(const ObstacleConfig& wish) {
-  constexpr const char* kNames[] = {
-      "Crate", "CrateChain", "CrateChainLock", "Fire", "FireChain", "FireChainLock", "Inferno", "InfernoChain",
-      "InfernoChainLock", "SoftRock1", "SoftRock2", "SoftRockChain", "SoftRockChainLock", "HardRock1",
-      "HardRock2", "HardRock3", "HardRockChain", "HardRockChainLock", "Blaze", "BlazeChain", "BlazeChainLock"};
+  constexpr const char* kNames[] = {"Crate",
+                                    "CrateChain",
+                                    "CrateChainLock",
+                                    "Fire",
+                                    "FireChain",
+                                    "FireChainLock",
+                                    "Inferno",
+                                    "InfernoChain",
+                                    "InfernoChainLock",
+                                    "SoftRock1",
+                                    "SoftRock2",
+                                    "SoftRockChain",
+                                    "SoftRockChainLock",
+                                    "HardRock1",
+                                    "HardRock2",
+                                    "HardRock3",
+                                    "HardRockChain",
+                                    "HardRockChainLock",
+                                    "Blaze",
+                                    "BlazeChain",
+                                    "BlazeChainLock"};
   const int drawn = engine::random().board.Range(0, static_cast<int>(std::size(kNames)));
   GameManager::current->AddItem({.name = kNames[drawn], .position = wish.position});
 }
@@ -50,7 +67,10 @@ void AddTemplates(engine::Templates& templates) {
     BuildCrate(object.Add<Crate>(), {.pictures = {"obstacles/crate"}}).AllowNeighborHit = true;
   });
   templates.Add(kBlocks + "Web", [](SceneObject& object) {
-    BuildCrate(object.Add<Crate>(), {.pictures = {"obstacles/web"}, .shards = "effects/thread", .sound = "WebTearSound", .order = kLayerOrder})
+    BuildCrate(object.Add<Crate>(), {.pictures = {"obstacles/web"},
+                                     .shards = "effects/thread",
+                                     .sound = "WebTearSound",
+                                     .order = kLayerOrder})
         .AllowNeighborHit = true;
   });
 }

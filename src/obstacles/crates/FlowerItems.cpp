@@ -1,5 +1,5 @@
-// A flower loses a petal to each colour that is matched beside it. So do the sails of the great windmill, which
-// then blows over the whole board.
+// A flower loses a petal to each colour that is matched beside it. So do the sails of the great windmill,
+// which then blows over the whole board.
 #include <array>
 
 #include "engine/draw/Sprite.h"
@@ -19,9 +19,14 @@ constexpr const char* kFlower = "UI/Play/Blocks/MulticoloredFlower";
 
 // Each picture shows its petal in its place around the middle.
 void AddPetals(Crate& crate, SceneObject& hub, const std::string& picture) {
-  static const engine::ClipTable clips = {
-      {.name = "MulticoloredFlower", .length = 0.4, .motion = {effects::Swell(1, 1.9f), effects::Vanish()}, .end = AtEnd::Hide},
-      {.name = "BigWindmill_Color", .length = 0.4, .motion = {effects::Swell(1, 1.5f), effects::Vanish()}, .end = AtEnd::Hide}};
+  static const engine::ClipTable clips = {{.name = "MulticoloredFlower",
+                                           .length = 0.4,
+                                           .motion = {effects::Swell(1, 1.9f), effects::Vanish()},
+                                           .end = AtEnd::Hide},
+                                          {.name = "BigWindmill_Color",
+                                           .length = 0.4,
+                                           .motion = {effects::Swell(1, 1.5f), effects::Vanish()},
+                                           .end = AtEnd::Hide}};
   for (const char* color : kColors) {
     SceneObject& petal = hub.AddChild("Petal");
     AddPicture(petal, picture + color, kBlockOrder + 1);
@@ -37,8 +42,9 @@ void AddPetals(Crate& crate, SceneObject& hub, const std::string& picture) {
 void BuildFlower(SceneObject& object) {
   static const engine::ClipTable clips = {
       {.name = "MulticoloredFlower_effA", .length = 0.35, .motion = {Motion::Pop(1.3f), Motion::Glow(0.6f)}}};
-  Crate& flower = BuildCrate(object.Add<Crate>(),
-                             {.pictures = {"obstacles/flower_bare"}, .shards = "effects/petal", .sound = "FlowerSound"});
+  Crate& flower =
+      BuildCrate(object.Add<Crate>(),
+                 {.pictures = {"obstacles/flower_bare"}, .shards = "effects/petal", .sound = "FlowerSound"});
   AddPetals(flower, object, "obstacles/petal_");
   SceneObject& face = object.AddChild("Face");
   AddPicture(face, "obstacles/flower_face", kBlockOrder + 2);
@@ -51,10 +57,14 @@ void BuildWindmill(SceneObject& object) {
       {.name = "BigWindmill_Standby", .length = 1, .loop = true},
       {.name = "BigWindmill_Appear", .length = 0.4, .motion = {Motion::Pop(1.15f)}, .next = "Turn"},
       {.name = "BigWindmill_Hit", .length = 0.6, .motion = {Motion::Spin(-1)}, .next = "Turn"},
-      {.name = "BigWindmill_Boom", .length = 0.3, .loop = true, .motion = {Motion::Spin(-1), Motion::Glow(0.5f)}}};
-  Crate& mill = BuildCrate(object.Add<Crate>(),
-                           {.pictures = {"obstacles/flower_mill"}, .shards = "effects/petal", .sound = "MillWindSound"});
-  mill.BreakNewEffect->Object().SetLocalScale(2);
+      {.name = "BigWindmill_Boom",
+       .length = 0.3,
+       .loop = true,
+       .motion = {Motion::Spin(-1), Motion::Glow(0.5f)}}};
+  Crate& mill = BuildCrate(
+      object.Add<Crate>(),
+      {.pictures = {"obstacles/flower_mill"}, .shards = "effects/petal", .sound = "MillWindSound"});
+  mill.BreakNewEffect->Object().SetLocalScale(1.4f);
   SceneObject& wheel = object.AddChild("Wheel");
   wheel.SetLocalPosition({0, 0.06f});
   AddPicture(wheel, "obstacles/mill_wheel", kBlockOrder);

@@ -1,4 +1,5 @@
-// A match beside it breaks a soft rock; a hard one wants a blast. Boulders fall apart into four of their sort.
+// A match beside it breaks a soft rock; a hard one wants a blast. Boulders fall apart into four of their
+// sort.
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
 #include "obstacles/crates/Boulder.h"
@@ -19,7 +20,11 @@ Crate& BuildStone(SceneObject& object, std::string_view picture, int lives, bool
 void AddHardRocks(Kinds& kinds) {
   kinds.templates.Add("UI/Play/Blocks/HardRock",
                       [](SceneObject& object) { BuildStone(object, "hard_rock", 3, false); });
-  ItemRow rock = {.name = "HardRock", .source = {&GameManager::HardRockTemplate}, .z = -1, .code = 46, .objective = {"HardRock"}};
+  ItemRow rock = {.name = "HardRock",
+                  .source = {&GameManager::HardRockTemplate},
+                  .z = -1,
+                  .code = 46,
+                  .objective = {"HardRock"}};
   kinds.items.AddChained(rock);
   for (rock.lives = 1; rock.lives <= 3; ++rock.lives) {
     rock.name = "HardRock" + std::to_string(rock.lives);
@@ -38,7 +43,8 @@ void AddSoftRocks(Kinds& kinds) {
     kinds.templates.Add(std::string(path),
                         [](SceneObject& object) { BuildStone(object, "soft_rock", 3, true).SetLives(2, 0); });
   }
-  const ItemRow soft = {.name = "SoftRock", .source = ConfigurePaths::SoftRock(), .code = 41, .objective = {"SoftRock"}};
+  const ItemRow soft = {
+      .name = "SoftRock", .source = ConfigurePaths::SoftRock(), .code = 41, .objective = {"SoftRock"}};
   kinds.items.AddChained(soft);
   for (int lives = 1; lives <= 2; ++lives) {
     ItemRow rock = soft;
@@ -67,7 +73,7 @@ void AddBoulder(Kinds& kinds, bool isSoft) {
   const std::string path(isSoft ? ConfigurePaths::SoftBoulder() : ConfigurePaths::HardBoulder());
   kinds.templates.Add(path, [sort, isSoft](SceneObject& object) {
     Crate& boulder = BuildStone(object, isSoft ? "boulder_soft" : "boulder_hard", 2, isSoft);
-    boulder.BreakNewEffect->Object().SetLocalScale(2);
+    boulder.BreakNewEffect->Object().SetLocalScale(1.4f);
     boulder.AddDust = true;
     object.Add<Boulder>().Replacement = sort + "Rock1";
   });

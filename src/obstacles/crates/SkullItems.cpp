@@ -37,7 +37,8 @@ void AddSkulls(Kinds& kinds) {
     kinds.items.Add(skull);
     if (sort.isOld) {
       AddOverLeaves(kinds.items, skull);
-      kinds.items.Add({.name = skull.name + "_1", .source = path, .lives = 1, .code = 55, .objective = {"Skull"}});
+      kinds.items.Add(
+          {.name = skull.name + "_1", .source = path, .lives = 1, .code = 55, .objective = {"Skull"}});
     }
     skull.code = sort.chainedCode;
     kinds.items.AddChained(skull);

@@ -17,8 +17,9 @@ struct Coil {
 constexpr Coil kCoils[] = {{{1, 2}, 2}, {{0, 2}, 2}, {{1, 1}, 5}, {{0, 1}, 7}, {{1, 0}, 10}, {{0, 0}, 12}};
 
 // Where the ring lies that each stage takes.
-constexpr engine::Vec3 kRings[Snake::kStages] = {{0, 2},       {0.9f, 2}, {1.2f, 1.2f}, {1, 1},    {0.7f, 1.2f}, {0, 1.2f},
-                                                 {0.1f, 0.8f}, {1.2f, 0.3f}, {1.2f, 0},  {0.8f, -0.2f}, {0.3f, 0},    {0, 0}};
+constexpr engine::Vec3 kRings[Snake::kStages] = {{0, 2},       {0.9f, 2},     {1.2f, 1.2f}, {1, 1},
+                                                 {0.7f, 1.2f}, {0, 1.2f},     {0.1f, 0.8f}, {1.2f, 0.3f},
+                                                 {1.2f, 0},    {0.8f, -0.2f}, {0.3f, 0},    {0, 0}};
 
 }  // namespace
 

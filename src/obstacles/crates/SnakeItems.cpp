@@ -30,10 +30,14 @@ void AddSnakes(Kinds& kinds) {
     const bool whole = rings == Snake::kStages;
     kinds.items.Add({.name = whole ? "Snake" : "Snake_" + std::to_string(rings),
                      .source = ConfigurePaths::Snake(),
-                     .size = rings >= 11 ? Size{2, 3} : rings >= 8 ? Size{2, 2} : rings >= 3 ? Size{2, 1} : Size{},
+                     .size = rings >= 11  ? Size{2, 3}
+                             : rings >= 8 ? Size{2, 2}
+                             : rings >= 3 ? Size{2, 1}
+                                          : Size{},
                      .code = 36,
                      .objective = {.name = "Snake", .all = rings, .countedByKind = true},
                      .placed = [rings](Snake& snake) { snake.SetLevel(rings); }});
   }
-  kinds.objectives.Add({.name = "Snake", .icon = "obstacles/snake_head", .aim = Aim::Block, .way = Way::Carried});
+  kinds.objectives.Add(
+      {.name = "Snake", .icon = "obstacles/snake_head", .aim = Aim::Block, .way = Way::Carried});
 }

@@ -1,5 +1,5 @@
-// A carpet goes when a piece of its own colour is matched on it, or a blast crosses it. It is rolled up and flies
-// to the counter.
+// A carpet goes when a piece of its own colour is matched on it, or a blast crosses it. It is rolled up and
+// flies to the counter.
 #include "engine/draw/Sprite.h"
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
@@ -23,10 +23,13 @@ void BuildCarpet(SceneObject& object, const Dye& dye) {
   Leaves& carpet = object.Add<Leaves>();
   carpet.iceColor = dye.iceColor;
   carpet.FlySelf = true;
-  carpet.OtherPic = AddPicture(object.AddChild("Lying"), std::string("obstacles/carpet_") + dye.color, kFloorOrder).Object();
+  carpet.OtherPic =
+      AddPicture(object.AddChild("Lying"), std::string("obstacles/carpet_") + dye.color, kFloorOrder)
+          .Object();
   SceneObject& rolled = object.AddChild("Rolled");
   rolled.SetActive(false);
-  AddPicture(rolled, std::string("obstacles/carpet_roll_") + dye.color, kShardOrder).layer = engine::SortingLayer::Effect;
+  AddPicture(rolled, std::string("obstacles/carpet_roll_") + dye.color, kShardOrder).layer =
+      engine::SortingLayer::Effect;
   rolled.Add<Animator>().Use(clips, "Roll");
   carpet.SelfPic = rolled;
 }
@@ -37,7 +40,11 @@ void AddCarpets(Kinds& kinds) {
   for (const Dye& dye : kDyes) {
     const std::string path = std::string("UI/Play/Blocks/") + dye.item;
     kinds.templates.Add(path, [&dye](SceneObject& object) { BuildCarpet(object, dye); });
-    kinds.items.Add({.name = dye.item, .source = path, .plane = Plane::Leaves, .code = WorkCode::IdOr(1), .objective = {"Carpet"}});
+    kinds.items.Add({.name = dye.item,
+                     .source = path,
+                     .plane = Plane::Leaves,
+                     .code = WorkCode::IdOr(1),
+                     .objective = {"Carpet"}});
   }
   kinds.objectives.Add({.name = "Carpet", .icon = "obstacles/carpet_roll_red", .isLayer = true});
 }

@@ -15,6 +15,7 @@ void EleBlueBerryJamJar::TakeHit(const Hit&) {
     TouchAni->Play("Crate_Touch");
     return;
   }
-  EventSystem::PushSynchronizationEvent(EventNameConfig::EVENT_CRATE_OBSTACLE, {"BlueBerryJam", column, row, WaitCreatTime});
+  EventSystem::PushSynchronizationEvent(EventNameConfig::EVENT_CRATE_OBSTACLE,
+                                        {"BlueBerryJam", column, row, WaitCreatTime});
   Leave();
 }

@@ -16,6 +16,7 @@ void EleLawn::TakeHit(const Hit&) {
     return;
   }
   PoolManager::current->ShowEffect("Break_Box", Object().Position());
-  EventSystem::PushSynchronizationEvent(EventNameConfig::EVENT_CRATE_OBSTACLE, {"Lawn", column, row, WaitCreatScene});
+  EventSystem::PushSynchronizationEvent(EventNameConfig::EVENT_CRATE_OBSTACLE,
+                                        {"Lawn", column, row, WaitCreatScene});
   Leave();
 }

@@ -2,7 +2,8 @@
 
 #include "obstacles/Crate.h"
 
-// A bed of grass on two by two cells. Any hit mows a tuft; after the last one, brown leaves fall all around it.
+// A bed of grass on two by two cells. Any hit mows a tuft; after the last one, brown leaves fall all around
+// it.
 class EleLawn : public Crate {
  public:
   float HitTime = 0.2f;         // no hit counts for so long after one, or at first

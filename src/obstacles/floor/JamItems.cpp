@@ -18,8 +18,9 @@ namespace {
 constexpr std::uint32_t kJam = 0xff6ad0;
 
 void BuildJam(SceneObject& object) {
-  static const engine::ClipTable clips = {{.name = "Show", .length = 0.4, .motion = {Motion::Pop(1.08f)}},
-                                          {.name = "Wobble", .length = 0.3, .motion = {Motion::Squash(0.08f)}}};
+  static const engine::ClipTable clips = {
+      {.name = "Show", .length = 0.4, .motion = {Motion::Pop(1.08f)}},
+      {.name = "Wobble", .length = 0.3, .motion = {Motion::Squash(0.08f)}}};
   EleBlueBerryJam& jam = object.Add<EleBlueBerryJam>();
   AddOutline(object, "jam", kCoverOrder, &Level::GetBlueBerryJamAtLocation);
   jam.HighLightObj = AddPicture(object, "obstacles/jam_berries", kCoverOrder + 1);
@@ -41,10 +42,16 @@ void AddJam(Kinds& kinds) {
                      GameManager::current->level->SetBlueBerryJamLocation(jam, jam.column, jam.row);
                      NoteCover(jam, cover::kJam);
                    }});
-  kinds.objectives.Add({.name = "BlueBerryJam", .icon = "obstacles/jam", .aim = Aim::Block, .isLayer = true, .grownBy = "BlueBerryJamJar"});
+  kinds.objectives.Add({.name = "BlueBerryJam",
+                        .icon = "obstacles/jam",
+                        .aim = Aim::Block,
+                        .isLayer = true,
+                        .grownBy = "BlueBerryJamJar"});
 
   kinds.templates.Add(std::string(ConfigurePaths::BlueBerryJamJar()), [](SceneObject& object) {
-    BuildCrate(object.Add<EleBlueBerryJamJar>(), {.pictures = PicturesByLives("jam_jar", 2), .sound = "JamJarSound"}).HitSound = "JamSplatSound";
+    BuildCrate(object.Add<EleBlueBerryJamJar>(),
+               {.pictures = PicturesByLives("jam_jar", 2), .sound = "JamJarSound"})
+        .HitSound = "JamSplatSound";
   });
   AddBurst(kinds.templates, "JamJarBreak", {.bits = "effects/jam", .color = kJam, .count = 10, .reach = 2});
   kinds.items.Add({.name = "BlueBerryJamJar",

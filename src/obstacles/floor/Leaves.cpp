@@ -2,12 +2,12 @@
 
 #include "board/Level.h"
 #include "board/ObstacleBuilder.h"
+#include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
 #include "engine/draw/Sprite.h"
 #include "obstacles/ObstacleCollect.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include "board/PoolManager.h"
 
 // --- Onto the floor ---
 

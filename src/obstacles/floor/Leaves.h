@@ -14,9 +14,9 @@ class Leaves : public Component {
 
   IceColor iceColor = IceColor::None;  // a match of another colour doesn't harm it
   int column = 0, row = 0;
-  int HitLives = 1;                     // layers
-  std::string DestroyEffect;            // for each of them
-  std::string iceEffect;                // the same over penguins: what covers them is ice
+  int HitLives = 1;           // layers
+  std::string DestroyEffect;  // for each of them
+  std::string iceEffect;      // the same over penguins: what covers them is ice
   bool isSnow = false;
   bool FlySelf = false;                 // the last one flies to the counter, as a carpet
   Look<SceneObject> SelfPic, OtherPic;  // how it looks then, and before

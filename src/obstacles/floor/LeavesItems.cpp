@@ -1,18 +1,18 @@
 #include "board/Level.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
+#include "factory/MapCodes.h"
+#include "factory/PlacePiece.h"
 #include "hud/bar/Header.h"
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
+#include "obstacles/Outline.h"
+#include "obstacles/effects/Burst.h"
 #include "obstacles/floor/Leaves.h"
 #include "obstacles/floor/LeavesSpread.h"
 #include "pieces/EffectBuild.h"
-#include "play/GameManager.h"
-#include "obstacles/Outline.h"
-#include "obstacles/effects/Burst.h"
-#include "factory/MapCodes.h"
-#include "factory/PlacePiece.h"
 #include "pieces/Jewel.h"
+#include "play/GameManager.h"
 
 namespace {
 
@@ -26,7 +26,8 @@ void BuildLeaves(SceneObject& object, int layers) {
 }
 
 void BuildSnow(SceneObject& object) {
-  static const engine::ClipTable clips = {{.name = "Fall", .length = 0.35, .motion = {engine::Motion::FadeIn()}}};
+  static const engine::ClipTable clips = {
+      {.name = "Fall", .length = 0.35, .motion = {engine::Motion::FadeIn()}}};
   Leaves& snow = object.Add<Leaves>();
   snow.isSnow = true;
   snow.DestroyEffect = "SnowTorn";
@@ -48,8 +49,12 @@ void PlaceDirt(const ObstacleConfig& wish) {
 
 // A few large bits in the colour of the layer that goes.
 void BuildTorn(SceneObject& object, engine::Color color) {
-  engine::Particles& bits = effects::AddSpray(
-      object, {.emitter = engine::Emitter::Leaves, .count = 2, .life = 0.8f, .spread = 0.9f, .color = color, .size = 1.5f});
+  engine::Particles& bits = effects::AddSpray(object, {.emitter = engine::Emitter::Leaves,
+                                                       .count = 2,
+                                                       .life = 0.8f,
+                                                       .spread = 0.9f,
+                                                       .color = color,
+                                                       .size = 1.5f});
   bits.layer = engine::SortingLayer::GameBoard;
   bits.order = kShardOrder;
   effects::LastFor(object, 1);
@@ -61,13 +66,12 @@ void AddTemplates(engine::Templates& templates) {
   templates.Add("UI/Play/Blocks/PileLeaves", [](SceneObject& object) { BuildLeaves(object, 3); });
   for (const auto& [layers, rgb] : {std::pair("1", 0xc8f070u), {"2", 0xffa838u}, {"3", 0x38d0a8u}}) {
     templates.Add(std::string("Effects/LeavesTorn") + layers,
-                  [color = engine::Color::Rgb(rgb)](SceneObject& object) {
-                    BuildTorn(object, color);
-                  });
+                  [color = engine::Color::Rgb(rgb)](SceneObject& object) { BuildTorn(object, color); });
   }
   AddBurst(templates, "IceTorn", {.bits = "effects/ice", .color = 0xc8f0ff, .count = 5, .reach = 0.8f});
   templates.Add("UI/Play/Blocks/LeavesSpread", [](SceneObject& object) {
-    static const engine::ClipTable clips = {{.name = "Grow", .length = 0.3, .motion = {engine::Motion::FadeIn()}}};
+    static const engine::ClipTable clips = {
+        {.name = "Grow", .length = 0.3, .motion = {engine::Motion::FadeIn()}}};
     AddOutline(object, "meadow", kFloorOrder - 1, &Level::GetLeavesSpreadAtLocation);
     object.Add<Animator>().Use(clips, "Grow");
     object.Add<LeavesSpread>();
@@ -100,7 +104,11 @@ void AddRows(ItemRegistry& items) {
                .code = 1,
                .objective = {"Leaves"}});
   }
-  items.Add({.name = "Snow", .source = "UI/Play/Blocks/Snow", .plane = Plane::Leaves, .code = WorkCode::IdOr(1), .objective = {"Snow"}});
+  items.Add({.name = "Snow",
+             .source = "UI/Play/Blocks/Snow",
+             .plane = Plane::Leaves,
+             .code = WorkCode::IdOr(1),
+             .objective = {"Snow"}});
   items.Add({.name = "Dirt", .instead = PlaceDirt});
   items.Add({.name = "LeavesSpread",
              .source = {&GameManager::LeaveSpreadTemplates},

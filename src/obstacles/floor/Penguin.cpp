@@ -16,20 +16,12 @@ void Penguin::SetLocation(int _column, int _row) {
   row = _row;
 }
 
-// Nothing ever leaves the cells of one that lies bare from the start.
-Steps Penguin::CheckOnce() {
-  co_await Until([] {
-    const GameManager* game = GameManager::current.get();
-    return game && game->UseStepNum > 0 && game->IsLanded;
-  });
-  CollectCheck();
-}
-
 bool Penguin::IsFree() const {
   const Level& level = *GameManager::current->level;
   for (int x = column; x < column + penguinWidth; ++x) {
     for (int y = row; y < row + penguinHeight; ++y) {
-      if (level.GetBlockAtLocation(x, y) || level.GetLeavesAtLocation(x, y) || level.GetTopReinforceLevelBool(x, y))
+      if (level.GetBlockAtLocation(x, y) || level.GetLeavesAtLocation(x, y) ||
+          level.GetTopReinforceLevelBool(x, y))
         return false;
     }
   }

@@ -18,11 +18,7 @@ class Penguin : public Component {
   virtual void SetLocation(int _column, int _row);
   void CollectCheck();
 
- protected:
-  void Started() override { Start(CheckOnce(), "CheckOnce"); }
-
  private:
   bool IsFree() const;
   void Fly();
-  Steps CheckOnce();
 };

@@ -39,7 +39,11 @@ void BuildPenguin(SceneObject& object, Size size) {
   const float drawn = stands ? 2.f / 3 : lies ? 1.5f : 1;  // width by height
   const Vec2 room = CellsOf(size) * 0.96f;
   SceneObject& bird = object.AddChild("Penguin");
-  AddPicture(bird, stands ? "obstacles/penguin_standing" : lies ? "obstacles/penguin_lying" : "obstacles/penguin", kBedOrder + 1)
+  AddPicture(bird,
+             stands ? "obstacles/penguin_standing"
+             : lies ? "obstacles/penguin_lying"
+                    : "obstacles/penguin",
+             kBedOrder + 1)
       .size = {std::min(room.x, room.y * drawn * 1.33f), std::min(room.y, room.x / drawn * 1.33f)};
   flyTarget_2Control& flight = bird.Add<flyTarget_2Control>();
   flight.FlyTarget = flight.PlayAniName = "Penguin";
@@ -62,9 +66,12 @@ void AddPenguins(Kinds& kinds) {
   const auto add = [&kinds](const std::string& name, Size size, const Objective& objective, auto build) {
     const std::string path = ConfigurePaths::Blocks() + name;
     kinds.templates.Add(path, [size, build](SceneObject& object) { build(object, size); });
-    kinds.items.Add({.name = name, .source = path, .plane = Plane::Penguin, .size = size, .objective = objective});
+    kinds.items.Add(
+        {.name = name, .source = path, .plane = Plane::Penguin, .size = size, .objective = objective});
   };
-  const auto digit = [](const std::string& name, std::size_t fromEnd) { return name[name.size() - fromEnd] - '0'; };
+  const auto digit = [](const std::string& name, std::size_t fromEnd) {
+    return name[name.size() - fromEnd] - '0';
+  };
   const ConfigurePaths lists;
   for (const std::vector<std::string>& list : {lists.PenguinStandList, lists.PenguinLieList}) {
     for (const std::string& name : list)  // "PenguinS_1x2"

@@ -27,7 +27,8 @@ void GrowOn(Cell cell, int weakerThan, const char* item) {
                         old->iceColor == Leaves::IceColor::None && !old->isSnow;
   if (!givesWay && !level.CanLeavesAtLocation(column, row)) return;
   if (old) old->Object().Destroy();
-  GameManager::current->AddItem({.name = item, .position = cell, .id = level.getLevelMapCodeAtLocation(column, row)});
+  GameManager::current->AddItem(
+      {.name = item, .position = cell, .id = level.getLevelMapCodeAtLocation(column, row)});
 }
 
 void CreateLawn(Cell cell) { GrowOn(cell, 2, "BrownLeaves"); }
@@ -36,7 +37,8 @@ void CreateSnowman(Cell cell) { GrowOn(cell, 1, "Snow"); }
 void CreateBlueBerryJam(Cell cell) {
   if (Board().GetBlueBerryJamAtLocationNull(cell.Column, cell.Row))
     GameManager::current->AddItem({.name = "BlueBerryJam", .position = cell});
-  if (const Ref<EleBlueBerryJam> jam = Board().GetBlueBerryJamLocation(cell.Column, cell.Row)) jam->SetShowAnim();
+  if (const Ref<EleBlueBerryJam> jam = Board().GetBlueBerryJamLocation(cell.Column, cell.Row))
+    jam->SetShowAnim();
 }
 
 struct Source {
@@ -58,7 +60,8 @@ int Standing(std::string_view objective) {
       const Ref<Leaves> leaves = level.GetLeavesAtLocation(column, row);
       const Ref<ObstacleCollect> counts = leaves ? leaves->Get<ObstacleCollect>() : nullptr;
       const auto* crate = dynamic_cast<const Crate*>(level.BlockMap.Get(column, row).get());
-      layers += (counts && counts->ObstacleName == objective) || (objective == "Leaves" && crate && crate->LeavesLevel > 0);
+      layers += (counts && counts->ObstacleName == objective) ||
+                (objective == "Leaves" && crate && crate->LeavesLevel > 0);
     }
   }
   return layers;

@@ -1,9 +1,10 @@
 #include "obstacles/floor/SucculentLand.h"
 
+#include <utility>
+
 #include "board/Level.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
-#include <utility>
 
 void SucculentLand::OnHit(const Ref<Jewel>&, int, bool) {
   if (std::exchange(ishit, true)) return;

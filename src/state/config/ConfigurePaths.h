@@ -13,13 +13,15 @@ class ConfigurePaths {
  public:
   // Templates of board items by size, in the order that level codes count them.
   std::vector<std::string> PenguinStandList = {"PenguinS_1x2", "PenguinS_2x3", "PenguinS_2x4", "PenguinS_2x8",
-                                               "PenguinS_3x3", "PenguinS_3x6", "PenguinS_3x9", "PenguinS_1x1", "PenguinS_2x2", "PenguinS_3x5"};
+                                               "PenguinS_3x3", "PenguinS_3x6", "PenguinS_3x9", "PenguinS_1x1",
+                                               "PenguinS_2x2", "PenguinS_3x5"};
   std::vector<std::string> PenguinLieList = {"PenguinL_2x1", "PenguinL_3x2", "PenguinL_3x3", "PenguinL_4x2",
                                              "PenguinL_6x3", "PenguinL_8x2", "PenguinL_9x3"};
   std::vector<std::string> QVList = {"QV_11", "QV_12", "QV_21", "QV_22", "QV_23",
                                      "QV_32", "QV_33", "QV_44", "QV_55"};
-  std::vector<std::string> CurtainList = {"Curtain33", "Curtain44", "Curtain55", "Curtain23", "Curtain35",
-                                          "Curtain49", "Curtain94", "Curtain53", "Curtain32", "Curtain36", "Curtain74"};
+  std::vector<std::string> CurtainList = {"Curtain33", "Curtain44", "Curtain55", "Curtain23",
+                                          "Curtain35", "Curtain49", "Curtain94", "Curtain53",
+                                          "Curtain32", "Curtain36", "Curtain74"};
 
   std::string PenguinStand(int index) const { return Blocks() + PenguinStandList.at(index); }
   std::string PenguinLie(int index) const { return Blocks() + PenguinLieList.at(index); }
