@@ -28,6 +28,7 @@ void AddRooms(engine::Templates& templates) {
   AddLaserTemplates(templates);
   AddPlayTemplates(templates);
   AddHudTemplates(templates);
+  AddComingMapWindows(templates);
 }
 
 void AddWholeGame(engine::Templates& templates) {

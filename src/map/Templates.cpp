@@ -1,114 +1,82 @@
 #include "map/Templates.h"
 
-#include "board/LevelFactory.h"
 #include "core/sound/BackgroundMusic.h"
 #include "core/tables/SystemUnlockManager.h"
-#include "core/text/Label.h"
 #include "core/util/InitialPrefs.h"
-#include "core/widgets/HintButton.h"
-#include "core/widgets/MusicButton.h"
-#include "core/widgets/SoundButton.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
-#include "core/windows/WindowFrame.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
-#include "state/save/GameData.h"
+#include "map/MapWindows.h"
+#include "map/bars/MapBars.h"
+#include "map/road/MapScene.h"
+#include "map/road/MapSceneAdaptation.h"
+#include "state/config/Configure.h"
 
 namespace ui = engine::ui;
+using engine::SortingLayer;
 
 namespace {
 
 constexpr int kLands = 3;
 
-// Names the level that is to be played next, and leads there.
-class NextLevelButton : public Component {
- public:
-  Ref<LocalizationText> label;
-  Ref<SceneTransition> door;
-
-  void Play() {
-    LevelFactory::CurrentLevel = Level();
-    door->PerformTransition();
-  }
-
- protected:
-  void Started() override { label->Say("IDS_LEVEL_NUMBER", Level()); }
-
- private:
-  // As long as nobody has drawn the next board, the last one before it is played again.
-  static int Level() {
-    int level = GameData::instance()->openedLevel;
-    while (level > 1 && !LevelFactory::HasLayout(level)) --level;
-    return level;
-  }
+constexpr std::pair<Ref<PopupOpener> MapScene::*, std::string_view> kOpeners[] = {
+    {&MapScene::levelPopup, MapWindows::kObjectives},
+    {&MapScene::ShopWinPopup, Configure::ShopWin()},
+    {&MapScene::ShopLifePopup, Configure::ShopLifeWin()},
+    {&MapScene::SystemPopup, MapWindows::kSystem},
+    {&MapScene::Fuli3Popup, MapWindows::kFuli3},
+    {&MapScene::StarAward_1Popup, MapWindows::kStarAward_1},
+    {&MapScene::dailySignPopup, MapWindows::kDailyRewards},
+    {&MapScene::luckySpinPopup, MapWindows::kLuckySpin},
+    {&MapScene::luckySpinPopupNew, MapWindows::kLuckySpinNew},
+    {&MapScene::FreeGiftPopup, MapWindows::kFreeGift},
+    {&MapScene::GiftPopup, Configure::Gift()},
+    {&MapScene::CollectPopup, MapWindows::kCollect},
+    {&MapScene::SeasonPopup, Configure::SeasonPopup()},
+    {&MapScene::GoldCoinTipPopup, MapWindows::kGoldCoinTip},
+    {&MapScene::GoldCoinEndTipPopup, MapWindows::kGoldCoinEndTip},
 };
 
-void AddNextLevelButton(engine::Canvas& canvas) {
-  engine::Button& button = AddLabelledButton(
-      canvas, "PlayBtn", {.anchor = ui::kBottom, .at = {0, 300}, .size = {560, 180}}, {.text = "IDS_PLAY"});
-  auto& next = button.Object().Add<NextLevelButton>();
-  next.label = button.Object().GetInChildren<LocalizationText>(true);
-  next.door = button.Object().Add<SceneTransition>();
-  next.door->scene = "PlayNew";
-  button.onClick.Add(&next, [&next] { next.Play(); });
+engine::Canvas& AddSheet(std::string_view name, SortingLayer layer, int order) {
+  engine::Canvas& canvas = ui::AddCanvas(name, {.layer = layer, .order = order});
+  canvas.Object().Add<MapSceneAdaptation>().MapCanvas = canvas;
+  return canvas;
 }
 
-struct RoundButton {
-  engine::Button& button;
-  engine::Image& picture;
-};
-
-RoundButton AddRoundButton(engine::Canvas& canvas, std::string_view name, int place, std::string picture) {
-  const float x = -110 - 170 * static_cast<float>(place);
-  engine::Button& button =
-      ui::AddButton(canvas, name, {.anchor = ui::kTopRight, .at = {x, -110}, .size = {150, 150}},
-                    {.sprite = "ui/button_round"});
-  engine::Image& icon = ui::AddImage(button, "Icon", ui::Filling(32), std::move(picture));
-  icon.catchesTouches = false;
-  return {button, icon};
-}
-
-void AddLanguageButton(engine::Canvas& canvas) {
-  engine::Button& button = AddRoundButton(canvas, "LanguageBtn", 0, "ui/globe").button;
-  auto& opener = button.Object().Add<PopupOpener>();
-  opener.popupPrefab = "UI/Language/Language";
-  button.onClick.Add(&opener, [&opener] { opener.OpenPopup(); });
-}
-
-void AddUnlockRules() {
-  SceneObject::Make("SystemUnlockManager").Add<SystemUnlockManager>().config.rules = {
-      {.comment = "the free gift", .systemKey = "gift_level", .unlockValue = 20}};
-}
-
-template <class Switch>
-void AddRoundSwitch(engine::Canvas& canvas, std::string_view name, int place, std::string on,
-                    std::string off) {
-  const RoundButton made = AddRoundButton(canvas, name, place, std::move(on));
-  AddSwitch<Switch>(made.button, made.picture, std::move(off));
-}
-
+// The controller comes before the land, so that it has started when the nodes do.
 void BuildMap(int land) {
   SceneObject::Make("InitialPrefs").Add<InitialPrefs>();
-  AddUnlockRules();
-  SceneObject::Make("Main Camera").Add<engine::Camera>();
+  SceneObject::Make("SystemUnlockManager").Add<SystemUnlockManager>().config.rules = {
+      {.comment = "the free gift", .systemKey = "gift_level", .unlockValue = 20}};
   BackgroundMusic::Make("MapMusic");
-  engine::Canvas& canvas = ui::AddCanvas("Canvas");
-  ui::AddImage(canvas, "Land", {.anchor = ui::kBottom, .size = {1080, 3840}, .pivot = {0.5f, 0}},
-               "map/land_" + std::to_string(land));
-  AddNextLevelButton(canvas);
-  AddLanguageButton(canvas);
-  AddRoundSwitch<MusicButton>(canvas, "MusicBtn", 1, "ui/music_on", "ui/music_off");
-  AddRoundSwitch<SoundButton>(canvas, "SoundBtn", 2, "ui/sound_on", "ui/sound_off");
-  AddRoundSwitch<HintButton>(canvas, "HintBtn", 3, "ui/bulb", "ui/bulb_off");
-  AddWindowCanvases();
+  engine::Camera& camera = SceneObject::Make("Main Camera").Add<engine::Camera>();
+
+  MapScene& map = SceneObject::Make("MapScene").Add<MapScene>();
+  map.GameCamera = camera;
+  map.toMap = map.Object().Add<SceneTransition>();
+  for (const auto& [opener, path] : kOpeners) {
+    map.*opener = map.Object().Add<PopupOpener>();
+    (map.*opener)->popupPrefab = path;
+  }
+  AddLand(map, AddSheet("Canvas Down", SortingLayer::Default, -20).Object(), land);
+  AddMapBars(map, AddSheet("MapBtnWin", SortingLayer::Default, -10).Object());
+  map.CanvasMap = AddSheet("Canvas", SortingLayer::UILayer, -40);
+  map.CanvasHMap = AddSheet("CanvasH", SortingLayer::UILayer, -30);
+  map.CanvasWMap = AddSheet("CanvasW", SortingLayer::UILayer, -20);
+  AddSheet("CanvasO", SortingLayer::UILayer, -10);
+  AddRewardEffects(map);
+  AddHardLevelWindow(map);
 }
 
 }  // namespace
 
 void AddMapTemplates(engine::Templates& templates) {
   AddObjectivesWindows(templates);
+  AddRewardEffectTemplates(templates);
+  AddSettingsTemplates(templates);
+  templates.Add(std::string(Configure::StarMore()), BuildMoreStarsWindow);
   for (int land = 1; land <= kLands; ++land) {
     templates.AddScene("LevelMap " + std::to_string(land), [land] { BuildMap(land); });
   }

@@ -1,8 +1,25 @@
 #pragma once
 
+#include "engine/Engine.h"
+
+class MapScene;
 namespace engine {
 class Templates;
 }
 
-void AddMapTemplates(engine::Templates& templates);       // with the scenes "LevelMap 1" to "LevelMap 3"
+void AddMapTemplates(engine::Templates& templates);  // with the scenes "LevelMap 1" to "LevelMap 3"
+// After all other rooms: a stand-in for each window that the map opens and nobody has built.
+void AddComingMapWindows(engine::Templates& templates);
+
+// Its windows.
 void AddObjectivesWindows(engine::Templates& templates);  // before a level, and over a lost one
+void AddRewardEffectTemplates(engine::Templates& templates);
+void AddSettingsTemplates(engine::Templates& templates);
+void BuildMoreStarsWindow(SceneObject& window);
+
+// Parts of a scene.
+void AddLand(MapScene& map, SceneObject& canvas, int land);
+void AddRewardEffects(MapScene& map);
+void AddHardLevelButton(MapScene& map,
+                        engine::Vec2 at);  // on `scrollContent`, from the middle of its lower edge
+void AddHardLevelWindow(MapScene& map);

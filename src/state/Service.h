@@ -16,5 +16,9 @@ Ref<T> MakeService(std::string_view path) {
   const Ref<SceneObject> object =
       engine::templates().Has(path) ? engine::Instantiate(path) : engine::Instantiate(path, plain);
   object->KeepAcrossScenes();
-  return object->Get<T>();
+  const Ref<T> service = object->Get<T>();
+  // Asked for by a template, it is only created when all of that stands, and must not be made again
+  // meanwhile.
+  if constexpr (requires { T::current = service.get(); }) T::current = service.get();
+  return service;
 }

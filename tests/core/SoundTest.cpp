@@ -34,7 +34,9 @@ struct Session {
   explicit Session(const engine::PrivateFolder& folder)
       : world({.dataFolder = folder.Path().string(), .templates = AddRooms}) {
     engine::scenes().Load("LevelMap 1");
-    world.Run(0.5);
+    world.Run(0.1);
+    hand.Tap("SettingBtn");
+    world.Run(0.35);
     Begun();
   }
   engine::World world;

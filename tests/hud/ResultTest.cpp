@@ -123,7 +123,7 @@ TEST(Result, LeadsOn) {
 TEST(Result, ALostLevelIsTriedAgainOrLeft) {
   constexpr struct {
     const char *button, *scene;
-  } kCases[] = {{"PlayBtn", "PlayNew"}, {"MapBtn", "LevelMap 1"}};
+  } kCases[] = {{"PlayBtn", "PlayNew"}, {"CloseBtn", "LevelMap 1"}};
   for (const auto& row : kCases) {
     Player player(3, 3, 1);
     HeaderScore::current->score = 500;

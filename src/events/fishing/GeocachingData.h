@@ -8,6 +8,7 @@ class GeocachingData {
   void Init();
   void Load();
   void Reset();
+  void Set_Geocaching_Now(int num);
   int GetCount() const;
   int LevelNum() const;
 };

@@ -4,3 +4,4 @@ void VolcanoData::Init() {}
 void VolcanoData::SetISPlayEnd(bool) {}
 void VolcanoData::SetPassLevel() {}
 void VolcanoData::SetLose() {}
+void VolcanoData::SetNextTime() {}

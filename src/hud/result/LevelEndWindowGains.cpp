@@ -12,8 +12,8 @@
 #include "hud/bar/HeaderScore.h"
 #include "hud/result/LevelEndWindow.h"
 #include "map/hard/HardLevel.h"
+#include "map/rewards/LevelGifts.h"
 #include "play/GameManager.h"
-#include "services/social/SocialManager.h"
 #include "state/config/Configure.h"
 #include "state/reports/UserData.h"
 #include "state/save/GameData.h"
@@ -40,23 +40,6 @@ int StarsFor(int score) {
 void CountTowardsAdvert(int opened, float points) {
   GameData& player = *GameData::instance();
   if (opened >= player.AdOpenLevelIVedio) player.AdScore += points;
-}
-
-void Give(ITEM_ID item, int level) {
-  constexpr int kGift = 3;
-  GameData::instance()->ItemsUpdate(item, OutputType::level, kGift, 0, level, true);
-}
-
-// A booster comes with a few to try.
-void GiveNewBoosters(int opened, int level) {
-  constexpr std::array kInLevel = {ITEM_ID::Item1, ITEM_ID::Item2, ITEM_ID::Item3, ITEM_ID::Item4};
-  constexpr std::array kBeforeLevel = {ITEM_ID::Item7, ITEM_ID::Item8, ITEM_ID::Item9};
-  for (std::size_t i = 0; i < kInLevel.size(); ++i) {
-    if (opened == SocialManager::BoosterUnlockLevels.at(i)) Give(kInLevel.at(i), level);
-  }
-  for (std::size_t i = 0; i < kBeforeLevel.size(); ++i) {
-    if (opened == GameData::BeginBoosterUnlockLevels.at(i)) Give(kBeforeLevel.at(i), level);
-  }
 }
 
 void StartLimitedTimeGift() {
@@ -188,7 +171,7 @@ void LevelEndWindow::PassFirstTime(Win& win) {
   }
   if (win.level == settings.SuperValueOpenLevel && player.IsBuyLimitedTimeGift == 0) StartLimitedTimeGift();
 
-  GiveNewBoosters(opened, win.level);
+  LevelGifts::Give(opened);
   UpdateNextBtnByAB(win.stars);
   EarnStarCoins(win.stars == 3 ? StarCoins(3) : 0);
   player.SendOutput(OutputType::level, ITEM_ID::Gold, 50, win.level);

@@ -9,13 +9,16 @@
 #include "engine/ui/Build.h"
 #include "hud/Templates.h"
 #include "services/social/SocialManager.h"
+#include "state/save/GameData.h"
 
 namespace ui = engine::ui;
 using engine::Motion;
 
-void SeasonTipsControl::SetInfoTitle2(int index) {
-  InfoTitle->text =
-      engine::Format(Localization::Get("IDS_ITEM_OPEN_TIPS"), SocialManager::BoosterUnlockLevels.at(index));
+void SeasonTipsControl::SetInfoTitle(int index) { Tell(GameData::BeginBoosterUnlockLevels.at(index)); }
+void SeasonTipsControl::SetInfoTitle2(int index) { Tell(SocialManager::BoosterUnlockLevels.at(index)); }
+
+void SeasonTipsControl::Tell(int level) {
+  InfoTitle->text = engine::Format(Localization::Get("IDS_ITEM_OPEN_TIPS"), level);
   Start(CloseLater(), "CloseLater");
 }
 

@@ -12,9 +12,11 @@ class SeasonTipsControl : public Component {
   Look<engine::Text> InfoTitle;
   bool IsClosing = false;
 
+  void SetInfoTitle(int index);   // a booster before a level
   void SetInfoTitle2(int index);  // a booster of a running level
   void CloseWithAni();
 
  private:
+  void Tell(int level);
   Steps CloseLater();
 };

@@ -1,42 +1,107 @@
 #pragma once
 
 #include <array>
+#include <memory>
 #include <string>
+#include <vector>
 
+#include "core/bus/Subscriber.h"
 #include "engine/Engine.h"
 #include "engine/ui/TouchHandlers.h"
 
+class BeginBoosterControl;
+class FruitCounter;
+class Level;
 class LocalizationText;
+class PopupOpener;
 class SceneTransition;
+class drop_itemControl;
 namespace engine {
+class Button;
 class Image;
-class Text;
 }  // namespace engine
 
-// Before a level: what it asks for, and the way in. Over a lost level it offers another try.
-class ObjectivesNewControl : public Component, public engine::BackHandler {
+// Before a level: what it asks for, the boosters to begin with, and the way in. Over a lost level it offers
+// another try.
+class ObjectivesNewControl : public Subscriber<>, public engine::BackHandler {
  public:
-  struct Target {
-    Look<SceneObject> slot;
-    Look<engine::Image> picture;
-    Look<engine::Text> count;
-  };
+  static constexpr int kBoosters = 3;
+
+  ObjectivesNewControl();
+  static bool IsOpen();  // whichever level's
 
   Look<LocalizationText> LevelNumberText;
-  std::array<Target, 5> TargetList;  // the last one for fruit
-  Look<LocalizationText> PlayBtnText;
+  std::vector<Look<SceneObject>> Stars;  // none: the level has no stars to show
+  Look<SceneObject> StarPic;             // their sockets
+  Look<SceneObject> PirateKingPic;       // in their place
+  std::vector<Look<SceneObject>> starToGold;
+  std::vector<Look<FruitCounter>> TargetList;  // four objectives, fruit, a hidden picture
+  Look<SceneObject> TargetListObj;
+  Look<drop_itemControl> dropObj;
+  std::array<Ref<BeginBoosterControl>, kBoosters> Boosters;
+  Look<engine::Image> WinBuffPic, WinBuffPic2, AdItemObj;
+  std::array<std::string, 3> WinBuffRes, AdItemIconRes;
+  Look<SceneObject> StarBtnObj, PlayGameADBtn;  // Play alone, and beside a video
+  Look<engine::Button> StartBtn;
+  Look<SceneObject> PlayBtnText, PlayBtnText1;  // the first try, and another
+  Look<SceneObject> InfiniteLifeObj, InfiniteLifeObj2, AdEffectObj, GuideHand, MaskPic;
+  std::string VideoType;  // not empty: a video leads to this level
   Ref<SceneTransition> transition;
+  Ref<PopupOpener> shoppropPopup;
 
+  // --- The level and the way in: ObjectivesNewControl.cpp ---
   void PlayGameClick();
-  void CloseWithFun();  // over a level it leads to the map
+  void PlayGameClickByAd();
+  void AdServiceVideoBack();
+  void Close();
+  void CloseWithFun();  // forgets the level; over a lost one it leads to the map
+  void ShowMask(bool show) { MaskPic->SetActive(show); }
+  void ShowAdPlayBtn(bool show);
+  void CheckHaveLoadAd();
+  void UpdateAdShow();
+  void CheckWinBuff();
   bool OnBack() override;
+  void EventProcess(std::string_view cmd, const Value& p) override;
+
+  // --- The boosters: ObjectivesBoosters.cpp ---
+  void SlotClick(int index);
+  void ChooseItemClick(int index);  // arms or disarms it; without one the shop opens
+  void ShopPropButtonClick(int boosterId);
+  void ShowTips(int index);
+  void updateItems();
+  Steps updateItemsWait();
+  static bool CheckUpBooster(int index);
 
  protected:
+  void Created() override;
+  void Activated() override;
   void Started() override;
+  void Deactivated() override;
+  void Destroyed() override;
 
  private:
-  void ShowObjectives();
-  static void Show(const Target& target, const std::string& name, const std::string& count);
+  void showTitle();
+  void showObjectives();
+  void ShowStars();
+  void ShowDrop();
+  void ShowPuzzleAdd();
+  void AutoLevel();
+  bool IsRetry() const;
+  void AskForLives();
+  void LeaveLevel(std::string_view OpenWin);
+  void PlayEffect();
+  Steps ShowVideo();
+  Steps PlayGame();
 
+  void LendBoosters();
+  void HandOverBoosters();
+  Steps HintAtBoosters();
+
+  std::shared_ptr<Level> level;
+  Ref<SceneObject> TipsObj;
+  int TipsShow = -1;
+  int star = 0;
+  bool IsShowAds = false;  // a video is under way
+  bool _drawsBooster = false;
   bool _leaves = false;
 };

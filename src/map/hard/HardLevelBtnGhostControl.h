@@ -10,4 +10,5 @@ class HardLevel;
 class HardLevelBtnGhostControl : public Component {
  public:
   void Init(std::shared_ptr<HardLevel> hardLevel);  // keeps another one that it shows already
+  void BoxShow();                                   // the chapter has just opened
 };

@@ -1,12 +1,399 @@
 #pragma once
 
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/bus/Subscriber.h"
 #include "engine/Engine.h"
+#include "engine/base/Ease.h"
+#include "engine/ui/TouchHandlers.h"
+#include "state/EnumAll.h"
 
-// Controls the map while it is shown.
-class MapScene : public Component {
+class HardLevel;
+class PopupOpener;
+class SceneTransition;
+class UILevel;
+namespace engine {
+class Camera;
+class Canvas;
+class Image;
+class Text;
+}  // namespace engine
+
+// The player's home between levels: a chapter of twenty levels on a road, the bars before it, and the door to
+// every shop, gift and event. Each topic below has a file of bodies; its name stands in the heading.
+class MapScene : public Subscriber<>, public engine::BackHandler {
  public:
-  static inline Current<MapScene> instance;
+  using Vec2 = engine::Vec2;
+  using Vec3 = engine::Vec3;
 
-  Look<SceneObject> HardLevelBtn;  // leads to the chapter of hard levels that is due
+  static inline Current<MapScene> instance;
+  static constexpr int kLevels = 20;          // of a chapter
+  static constexpr Vec3 kAvatarLift{0, 120};  // above the place where it stands
+
+  MapScene();
+
+  // --- Arrival: road/MapScene.cpp; the bus: road/MapSceneEvents.cpp ---
+
+  Ref<engine::Camera> GameCamera;
+  Ref<engine::Canvas> CanvasMap, CanvasHMap, CanvasWMap;  // for windows: "Canvas", "CanvasH", "CanvasW"
+  Ref<SceneTransition> toMap;
+
+  void EventProcess(std::string_view cmd, const Value& p) override;
+  bool OnBack() override;  // asks whether to quit
+  void AnotherDayCheck();
+  void MenuOpenClickAudio();
+  void ButtonClickAudio();
+  void MenuCloseClickAudio();
+
+  // --- The road and its chapters: road/MapSceneRoad.cpp ---
+
+  float ScreenW = 1080, ScreenH = 1920;
+  float canvasWidth = 0, canvasHeight = 0;
+  float MoveY = 0;
+  bool TreasurePreviewBoo = false;
+  Ref<SceneObject> scrollview, viewportObj, scrollContent;
+  Ref<SceneObject> levels;  // child 0 is where the road begins, 1 to 20 are the nodes, named by their levels
+  Look<SceneObject> FrontMapBtn, NextMapBtn, OpenSoonObj, foundTarget;
+  std::string starGoldSprite, starGreySprite;
+  std::string openedBackgroundSprite, currentBackgroundSprite, lockedBackgroundSprite;
+  std::string openedBackgroundSprite2, currentBackgroundSprite2, lockedBackgroundSprite2;  // difficult levels
+
+  static int ChapterOf(int level);          // the nearest that exists
+  Ref<UILevel> NodeOf(int level) const;     // none on another chapter
+  Vec3 TargetPosition() const;              // of the current level; {0, 0, 0} on another chapter
+  void CenterOn(const SceneObject& thing);  // that lies on the land
+  Steps ScrollContent(Vec3 target);
+  Steps ScrollContent2(Vec3 target);
+  Steps ScrollContent3();  // to the end of the chapter and back
+  void ShowMapMovingAni();
+  void ShowTreasurePreview();
+  void CheckScrollMove(Vec2 T);
+  void FoundTargetButtonClick();
+  void MapDeliveryBtn(bool returnMap);  // to the chapter before or after
+  bool GoToChapter(int chapter);        // false: the player is leaving already
+  void GoToPlayNew();
+  bool IsChangingScene() const;
+  void ShowLevelBtn();   // for developers: the land without its nodes,
+  void ShowLevelBtn2();  // and ten nodes more each time
+
+  // --- The player's figure, and the end of a way back from a won level: road/MapSceneAvatar.cpp ---
+
+  static constexpr float PersonEnterFromBelowOffsetY = 240;
+  static constexpr float PersonEnterFromBelowDuration = 1;
+  Look<SceneObject> Person, location;  // and the ring at its feet
+  std::string MaplevelTemplate;        // the light on a level that opens
+
+  bool IsPlayerTargetLevelOnCurrentMap() const;
+  void StandOn(Vec3 ground);  // never back down the road
+  void RefreshPersonPositionToCurrentLevel();
+  Steps RefreshPersonPositionCoroutine();
+  Steps PlayPersonEnterFromBelowToCurrentLevel();
+  void UpdateHeadIconAndSide();
+  bool IsPassOf(int level) const;  // the player comes from winning it, and as a level of the road
+  Steps EnsureMovePersonRunsCoroutine();
+  Steps PassFlowTailFallbackWhenPassLevelNodeMissing();
+  void EndPass();
+  void LeadOn(bool toNextLevel);  // after the pass: to the star chest or the next level
+
+  // --- The bars and their buttons: bars/MapSceneButtons.cpp ---
+
+  Look<SceneObject> Tops, TopsLife, TopsLifeEffect, TopsGold, GoldObj;  // the bar above, with heart and coin
+  Look<SceneObject> Buttons, Settings, SettingBtn;                      // the bar below
+  Look<SceneObject> EventColumn, OfferColumn;                           // left and right; see AddSideButton
+  Look<Animator> AdServiceShowAni1, AdServiceShowAni2;                  // make room for a banner
+  Look<SceneObject> TasksBtn, TasksRed, TasksRed2, DailySignBtn, PuzzleCollectBtn, PraiseBtn, GMBtn;
+  Look<SceneObject> GoldCoinBtn, CollectBtn, SeasonBtn, GeocachingBtn, GoldenPigBtn, WinBuffBtn;
+  Look<SceneObject> LimitedTimeGiftBtn;
+  Look<engine::Text> TaskRedNumText, LimitedTimeGiftText;
+  std::vector<Look<SceneObject>> ActivityIconList;  // each with an ActivityControl
+  bool LimitedTimeGiftIsOpen = false;
+
+  void UpdateBtnShow();
+  void SetPraiseBtnEnable();
+  void updateActivityIconList() { updateActivityIconListWait(); }
+  void updateActivityIconListWait();
+  void IsShowAdService(bool justPosition);
+  void IsShowAdServiceEffect(bool IsShow);
+  void SetNextFreeTime();
+  void UpdateFreeTurnTimer(float timeTemp);
+  void UpdateTimer();
+
+  // --- Shops, gifts and offers: bars/MapSceneShops.cpp ---
+
+  Ref<SceneObject> CurOpenWin;   // opened last
+  Ref<SceneObject> CurOpenWin2;  // and on top of that
+  Ref<SceneObject> SystemWin, FreeGiftWin, FreeGiftGoldWin, Shop3Win, LimitedTimeGiftWin, WorldCupGiftWin;
+  Ref<SceneObject> ThanksGivingGiftWin, ThanksGivingGiftWin2, PingfenWin, SocialAwardItemWin, RemoveAdsWin;
+  Ref<PopupOpener> ShopWinPopup, ShopLifePopup, SystemPopup, Fuli3Popup, GiftPopup, FreeGiftPopup;
+  Ref<PopupOpener> luckySpinPopup, luckySpinPopupNew, GoldCoinTipPopup, GoldCoinEndTipPopup;
+
+  void SetCurOpenWin(Ref<SceneObject> obj) { CurOpenWin = std::move(obj); }
+  void SetCurOpenWin2(Ref<SceneObject> obj) { CurOpenWin2 = std::move(obj); }
+  void SetSystemWin(Ref<SceneObject> obj) { SystemWin = std::move(obj); }
+  Ref<SceneObject> GetGiftWin() const { return FreeGiftWin; }
+  Ref<SceneObject> GetRemoveAdsWin() const { return RemoveAdsWin; }
+  void LifeButtonClick(bool openMust = false);
+  void ShopLifeButtonClick();
+  void ShopWinButtonClick();
+  void FreeGiftButtonClick();
+  void GoldCoinButtonClick();
+  void OpenGoldCoinEndTip();
+  void Fuli3ButtonClick();
+  void SystemButtonClick();
+  void FreeGift3ButtonClick();  // an empty reward window, which the caller fills
+  void FreeGift2ButtonClick(EnumAll::OutputType outPutType, std::string_view awardStr, bool GetItem = false,
+                            std::string_view sceneName = {}, float IsGoldAddWait = 0,
+                            bool ShowDouble = false);
+  void ShopWinGiftButtonClick(std::string_view str);
+  void LuckySpinButtonClick();
+  void OnClickFreeGiftGold();
+  void Shop3ButtonClick();
+  void LimitedTimeGiftButtonClick();
+  void ThanksGivingGiftButtonClick();
+  void ThanksGivingGiftButtonClick2();
+  void WorldCupGiftButtonClick();
+  void PingfenButtonClick();
+  void AwardItemPopupButtonClick();
+  void OnClickRemoveAds();
+  Steps LimitedTimeGiftButtonClickWait();
+  Steps TanksGiftButtonClickWait();
+  void EditHeadInfo();
+  void ShowQuitWin();
+  void PlayVideoAd();
+
+  // --- Events and tasks: bars/MapSceneActivities.cpp ---
+
+  Ref<SceneObject> TasksWin, TasksInfoWin, GoldenPigWin, SaveGoldenDragonWin, CollectExchangeWin;
+  Ref<SceneObject> GeocachingWin, PuzzleCollectWin, _VolcanoTip;
+  Ref<PopupOpener> CollectPopup, SeasonPopup, dailySignPopup;
+  bool PiratekingIsShow = false;
+
+  void ActivityButtonClick(int id);
+  void ActivityCollectAward(std::string_view AwardList, EnumAll::OutputType outputtype);
+  void CollectButtonClick();
+  void SeasonButtonClick();
+  void OpenVolcanoDlg();
+  void OpenVolcanoData();
+  void PirateKingClick();
+  Steps PirateKingClickWait();
+  void SaveGoldenDragonBtnClick();
+  void GoldenPigButtonClick();
+  Steps GoldenPigButtonClickWait();
+  void WinBuffButtonClick();
+  void CollectExchangeButtonClick();
+  void OnClickGeocachingPopup();
+  Steps Geocaching();
+  void DailyRewardsButtonClick(bool isAutoOpen = false);
+  void DailySignButtonClick() { DailyRewardsButtonClick(); }
+  bool IsDailySignAutoOpen() const { return _dailySignIsAutoOpen; }
+  void TasksButtonClick();
+  void UpdateTask();
+  void TaskAllGiftRed();
+  Steps ShowTaskAddWin();
+  Ref<SceneObject> GetTasksInfoWin() const { return TasksInfoWin; }
+  void PuzzleCollectButtonClick() {}
+  Ref<SceneObject> GetPuzzleCollectWin() const { return PuzzleCollectWin; }
+
+  // --- The way into a level: entry/MapSceneEntry.cpp ---
+
+  Ref<PopupOpener> levelPopup;
+  Ref<SceneObject> LevelDifficultyWin, LevelPirateBossWin;
+  Look<SceneObject> GuideHand;
+
+  int GetTargetLevelForMainMapUI() const;
+  void ObjectivesButtonClick(int DifficultyLevelGrade);
+  void ObjectivesNewButtonClick(bool bypassLimit);
+  void ObjectivesDifficultyButtonClick();
+  void ObjectivesDragonButtonClick();
+  void ObjectiveDirateBossButtonClick();
+  void ObjectivesPirateBossClick() { ObjectiveDirateBossButtonClick(); }
+  void HeaderClick();
+  void OpenObjectivesForCurrentProgressLevel(bool bypassLimit);
+  void OpenObjectivesAfterLuckySpinClose();  // for windows after which the next level's comes
+  Steps WaitForGiftCloseThenOpenObjectivesCoroutine(int DifficultyLevelGrade);
+  Steps DelayOpenObjectivesNewCoroutine();
+  Steps PushOpenObjectivesAtQueueEndCoroutine();
+  Steps OpenLevelPopup();
+  Steps ShowGuideHand();
+  void ShowGuideHandStop();
+  void ShowGuideHandFun();
+
+  // --- Windows that open by themselves, on arrival and after a win: entry/MapSceneQueue.cpp ---
+
+  Steps AutoOpenSevenDayGift();     // on arrival: one offer, else the next level
+  Steps ShowAfterPass(int opened);  // after a win: all that is due, one after the other
+  bool AutoOpen() const { return false; }
+  bool ShouldShowDailySignIn();
+  Steps OpenSevenDayPopup();
+  Steps OpenDailySignInFromQueue();
+  Steps OpenDailySignInCore();
+  Steps TryOpenSocialFirstLoadingFromQueue();
+  Steps TryOpenReturnGiftFromQueue();
+  Steps TryOpenVersionCodeUpdateFromQueue();
+  Steps TryOpenShowTaskAddWinFromQueue();
+  Steps TryOpenEndlessTreasureFromQueue();
+  void TryOpenGoldLevelGiftShowFromQueue();
+  Ref<SceneObject> OfferLimitedTimeGift();
+  Ref<SceneObject> OfferRemoveAds();
+  static bool IsRemoveAdsDue();
+
+  // --- Gifts that the map hands over: rewards/MapSceneGifts.cpp ---
+
+  Ref<SceneObject> ReturnGiftWin;
+  std::string PassAwardEffect;  // the parcel on a level with a gift
+  Look<SceneObject> ChallengeLevelAwardShowTemplate;
+
+  void SocialFirstLoading();
+  Steps SocialFirstLoadingWait();
+  void ReturnGiftUpdate();
+  Ref<SceneObject> VersionCodeUpdate();  // the window, if one was due
+  Ref<SceneObject> ShowLevelGift(int level);
+  Steps AutoGetItem();
+  void ShowPuzzleAdd();
+  Steps ShowCommonInfo(std::string AwardList, EnumAll::OutputType outputtype);
+  Steps ShowCommonInfoWithFly(std::string item_list);
+  Steps ShowActivityInfo();
+  void InitAddLifeOne();
+  void InitAddLifeOneWait(float waitTime);
+
+  // --- Stars and their chests: rewards/MapSceneStars.cpp ---
+
+  int StarNum = 0;  // chests that wait
+  Look<engine::Text> starText, starGoalText, StarRedText;
+  Look<engine::Image> StarBar;
+  Look<SceneObject> StarRed, StarBtnObj, StarBtn, StarAdd;
+  Look<SceneObject> LevelStarsEffectTemplate, LevelStarsFlyToBtnTemplate;  // each plays once a visit
+  Ref<SceneObject> StarAwardWin, StarMoreWin;
+  Ref<PopupOpener> StarAward_1Popup;
+
+  void updateStarAward();
+  void RefthStar();      // a star has arrived and counts
+  void AddStarNum();     // the chest takes it
+  void CountAllStars();  // none is under way any more
+  void StarAwardButtonClick();
+  void StarAward_1ButtonClick();
+  void StarMoreButtonClick();
+  void StarAwardResult(std::string itemInfo, bool NeedWait, Ref<SceneObject> sourceTransform, bool useNewGift,
+                       bool isFromDailyDouble);
+  void ShowGift(const std::string& itemInfo);
+  Steps Gift_Wait();
+
+  // --- What flies to the bars: rewards/MapSceneFlights.cpp. It only shows what the player has already. ---
+
+  float FlyTime = 0.5f;
+  Look<engine::Text> coinText;
+  std::vector<std::string> EndShootingEffectTemplate;  // a coin, a life, lives for a time
+  std::string MapStarObj;                              // bursts where one lands
+
+  void ShowCoins(int coins);
+  void UpdateCoinAmountLabel(float IsGoldAddWait);  // 10 and 15 wait for the reward window; else seconds
+  Steps UpdateCoinAmountLabelWait(float IsGoldAddWait);
+  Steps UpdateCoinLevelEndWait();
+  void ShowShootingEffect(Ref<SceneObject> one, Ref<SceneObject> two, int type);
+  Steps ShowShootingEffectTime(Ref<SceneObject> one, Ref<SceneObject> two, int type);
+  void ShowGoldFlyEffect(Vec3 one, int goldnum);  // from a place in the scene
+  void ShowGoldFlyLiftEffect(Vec3 one, int id);
+  void ShowPropsEffect(Ref<SceneObject> item, Ref<SceneObject> target, EnumAll::OutputType outputTypeTemp,
+                       bool shouDouble);
+  void LevelEndFlyGold();
+  Steps LevelEndFlyGoldWaitUntilFinished(int mapAnchorLevel);
+  int ResolveMapFxAnchorLevel(int explicitLevel) const;
+  void BurstAt(const Look<SceneObject>& counter);
+
+  // --- Chapters of hard levels: hard/MapSceneHard.cpp ---
+
+  Look<SceneObject> HardLevelBtn;  // leads to the one on this land
   Look<SceneObject> HardLevelWin;  // shows it
+  Look<SceneObject> HardLevelKey, HardLevelListBtn, HardLevelRedDot;
+  Look<engine::Text> HardLevelText;
+  std::vector<std::string> HardLevelOpenRes, HardLevelGetRes;  // chests by type: closed and opened
+  Ref<SceneObject> HardLevelMoreWin, HardLevelMoreWin1;
+
+  void OpenHardLevelWin(std::shared_ptr<HardLevel> hardLevel, bool isFirst);
+  void GoToHardLevelMap(int level);
+  void GoToHardLevelMap(const std::shared_ptr<HardLevel>& hardLevel);
+  void HardLevelMoreButtonClick();
+  void HardLevelMoreButtonClick1();
+  bool OpensHardLevel(int opened) const;
+  void CoverHardLevel();  // until the figure has reached its key
+  Steps RevealHardLevel();
+
+  // --- Consent and developers: settings/ and developer/ ---
+
+  void OpenResetGDPRDlg();
+  void OpenGM();
+
+ protected:
+  void Created() override;
+  void Started() override;
+  void Update() override;
+
+ private:
+  struct Answer {
+    std::string_view event;
+    void (*action)(MapScene& map, const Value& p);
+  };
+  static const std::vector<Answer>& Answers();
+  static EventList Events();
+  void OpenSeasonPass();
+  void OpenVolcanoLevel();
+
+  void ReturnFromEvents();
+  void TakeOver();
+  void PrepareRoad();
+  void PrepareBars();
+  void OpenWhatWaits();
+  void PlaceFigure();
+
+  void Measure();
+  void FocusOnArrival();
+  void ShowChapterButtons();
+  void ShowFoundTarget();
+  float OffsetFor(float y) const;  // of the content, with that height in the middle as far as the land allows
+  void SetOffset(float offset);
+  Steps Scroll(float to, float step, engine::Wait (*pause)());
+  Vec3 TargetGround() const;
+  void ShowHardLevelProgress();
+  void ShowHardLevelMarker();
+
+  // Both do nothing while such a window is open, and make the new one `CurOpenWin`.
+  void OpenOnce(Ref<SceneObject>& window, std::string_view path, std::string_view canvas = "Canvas",
+                bool NotAddBg = false);
+  Ref<SceneObject> OpenOnce(const Ref<PopupOpener>& opener, std::string_view canvas = "Canvas",
+                            bool NotAddBg = false);
+  Steps AfterRewards();
+  Steps KeepInFront(Look<SceneObject> part, int order, std::function<bool()> needed);
+  Steps _PlayVideoAd();
+  Steps DailyRewardsButtonClick2();
+
+  bool MayOpenObjectives() const;
+  void OpenObjectives(int grade, bool bypassLimit);
+  Steps OpenNextLevelAfter(double seconds, bool waitsForWheel);
+  bool OfferOnArrival();
+  Steps OfferAfterPass(int opened);
+  Steps OfferVideos(int opened);
+
+  Ref<SceneObject> MakeSpark(int type, SceneObject& parent, Vec2 at);
+  Steps FlySpark(Ref<SceneObject> spark, Look<SceneObject> target, engine::Ease ease);
+  Steps FlyCoin(Ref<SceneObject> coin, int number);
+  Steps FlyCoins(Ref<SceneObject> parent, Vec2 from, int wide, int tall);
+  Steps ShowShootingEffectLifeWait(int id);
+  Vec2 PlaceOfWin(int mapAnchorLevel) const;
+  Steps ShowGoToPackage(Ref<SceneObject> item, Ref<SceneObject> target, EnumAll::OutputType outputTypeTemp,
+                        bool shouDouble);
+
+  bool _leaves = false;
+  bool _passWasAside = false;  // the won level was one of a hard chapter or an event
+  bool _objectivesNewPopShownThisSession = false;
+  bool _playPersonEnterFromBelowAfterMapSwitch = false;
+  bool _isPersonEnterAnimating = false;
+  bool _passFlowTailFallbackRunning = false;
+  bool _dailySignIsAutoOpen = false;
+  bool ShowLevelBtnBoo = false;
+  int addLevel = 0;
+  int _shownCoins = 0;
 };

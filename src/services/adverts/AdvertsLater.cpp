@@ -8,3 +8,4 @@ void MyAdRotator::HideBanner() {}
 bool MyAdRotator::IsAppOpenLoaded() const { return false; }
 void MyAdRotator::ShowAppOpen() {}
 void MyAdRotator::RemoveAds() {}
+void MyAdRotator::ShowBanner(std::string_view) {}

@@ -11,6 +11,7 @@ class MyAdRotator : public Component {
   void RequestVideo();
   void ShowVideoFast();
   bool IsBannersLoaded() const { return false; }
+  void ShowBanner(std::string_view networkName);
   void HideBanner();
   void ShowInterstitialVideo();
   bool IsInterstitialsLoaded() const { return false; }

@@ -98,7 +98,7 @@ void GiftControl::Show(const Goods& goods, const Info& manner) {
 
 void GiftControl::SetInfo(int level) {
   giftLevelForChest = level;
-  const Goods goods = Rewards::Read(LevelGift(level));
+  const Goods goods = Rewards::Read(GameData::instance()->GetGiftLevelRewardItemString(level));
   Show(goods);
   if (goods.size() == 1 && goods[0].item <= ITEM_ID::Item9) {
     InfoText->Say("IDS_COMMON_SHOPPROP_WIN_2_" + std::to_string(goods[0].Id()));
@@ -296,7 +296,8 @@ void GiftControl::Deactivated() {
   const Ref<GameData> player = GameData::current;
   const Ref<Configure> settings = Configure::current;
   if (!player || !settings || engine::world().Quitting()) return;
-  if (giftLevelForChest > 0) MarkLevelGift(std::exchange(giftLevelForChest, 0));
+  if (giftLevelForChest > 0 && GameData::current)
+    GameData::current->SaveGiftLevelChestClaimed(std::exchange(giftLevelForChest, 0));
   IsFlying = player->GoldAddWait = false;
   if (!_taken) player->AdAddLifeOne = false;
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);

@@ -21,6 +21,3 @@ Steps FlyCoinsTo(Ref<SceneObject> sheet, engine::Vec3 from, Ref<SceneObject> pur
 
 // A bag in the corner of a window, for scenes without the map's. It is hidden until something flies.
 SceneObject& AddBag(SceneObject& window);
-
-std::string LevelGift(int level);
-void MarkLevelGift(int level);

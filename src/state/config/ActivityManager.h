@@ -17,6 +17,8 @@ class ActivityManager : public Component {
 
   void Init();  // once; later calls do nothing
   const std::vector<int>& GetActivityOpenList() const { return ActivityOpenList; }
+  void AddActivity(int id);
+  void DragonOrPiratekingUpdate();    // starts those that have opened meanwhile
   int GetActivityTime(int id) const;  // seconds left
   static void CheckResetData();
 

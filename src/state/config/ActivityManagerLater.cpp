@@ -8,3 +8,5 @@ Ref<ActivityManager> ActivityManager::instance() {
 void ActivityManager::Init() {}
 int ActivityManager::GetActivityTime(int) const { return 0; }
 void ActivityManager::CheckResetData() {}
+void ActivityManager::AddActivity(int) {}
+void ActivityManager::DragonOrPiratekingUpdate() {}

@@ -45,6 +45,7 @@ std::vector<TargetResources::TargetMapping> ObjectiveIcons() {
 void BuildConfigure(SceneObject& object) {
   Configure& configure = object.Add<Configure>();
   configure.maxLevel = 4100;
+  configure.twoGiftAllLevel = 35;
   configure.LoadingmaxWaitSeconds = 1.5f;
   configure.lifeRecoveryMinute = 30;
   configure.recoveryCostPerLife = 20;

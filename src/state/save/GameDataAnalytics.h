@@ -8,6 +8,7 @@ class GameDataAnalytics {
  public:
   void LogEventError(std::string_view function, std::string_view detail);
   void LogEventAds(std::string_view event, double value, std::string_view currency);
+  void LogEvent(std::string_view log_id);  // a mark on the player's way
   void SendFirstOpen();
   void SendLevelComplete(int level);
   void SendSeasonAndGiftShow();

@@ -2,6 +2,7 @@
 
 void GameDataAnalytics::LogEventError(std::string_view, std::string_view) {}
 void GameDataAnalytics::LogEventAds(std::string_view, double, std::string_view) {}
+void GameDataAnalytics::LogEvent(std::string_view) {}
 void GameDataAnalytics::SendFirstOpen() {}
 void GameDataAnalytics::SendLevelComplete(int) {}
 void GameDataAnalytics::SendSeasonAndGiftShow() {}

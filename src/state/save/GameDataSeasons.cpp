@@ -53,7 +53,7 @@ void GameDataSeasons::SaveFirstPay() {
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_REMOVE_ADS);
 }
 
-// --- Levels with a chest ---
+// --- Levels of lessons ---
 
 namespace {
 
@@ -63,10 +63,6 @@ std::span<const int> GiftLevels(const GameDataSeasons& seasons) {
 }
 
 }  // namespace
-
-bool GameDataSeasons::IsShowGiftEffect(int level) const {
-  return std::ranges::count(GiftLevels(*this), level) > 0;
-}
 
 int GameDataSeasons::GetGiftID(int giftid) const {
   const std::span<const int> levels = GiftLevels(*this);

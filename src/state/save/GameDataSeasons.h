@@ -60,11 +60,17 @@ class GameDataSeasons {
   void SaveFirstPay();
   void SaveStartAwardId(int number);
 
-  // Levels of the map that carry a chest.
+  // Levels that lessons and their boards are made for.
   std::array<int, 4> GiftLevelList = {10, 14, 23, 28};
   std::array<int, 5> GiftLevelListAB = {10, 12, 14, 23, 28};
-  bool IsShowGiftEffect(int level) const;
   int GetGiftID(int giftid) const;
+
+  // Levels that bring a gift when they open; map/rewards/LevelGifts.cpp has the table.
+  bool IsShowGiftEffect(int level) const;
+  std::string GetGiftLevelRewardItemString(int level) const;
+  bool IsGiftLevelChestClaimed(int level) const;
+  void SaveGiftLevelChestClaimed(int level);
+  void ApplyGiftLevelRewardDirectly(int level);
 
   // Boosters that are chosen before a level: how many the player has, and what is chosen for the next one.
   int beginEffectOne = 0;

@@ -1,0 +1,3 @@
+#include "events/season/SeasonBuyControl.h"
+
+void SeasonBuyControl::ShowOpenBtn(int) {}

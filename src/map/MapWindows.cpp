@@ -1,0 +1,23 @@
+#include "map/MapWindows.h"
+
+#include <algorithm>
+
+#include "shop/rewards/RewardPopups.h"
+
+namespace MapWindows {
+
+bool AnyOpen(std::initializer_list<std::string_view> names) {
+  return std::ranges::any_of(names, [](std::string_view name) { return SceneObject::Find(name) != nullptr; });
+}
+
+bool RewardOpen() { return RewardPopups::IsBusy(); }
+
+bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveInScene(); }
+
+engine::Wait Gone(Ref<SceneObject> window) {
+  return While([window = std::move(window)] { return IsShown(window); });
+}
+
+engine::Wait RewardsTaken() { return While(RewardOpen); }
+
+}  // namespace MapWindows

@@ -1,0 +1,303 @@
+#include "map/bars/MapBars.h"
+
+#include <algorithm>
+
+#include "core/effects/WaitedClips.h"
+#include "core/tables/JsonLoader.h"
+#include "core/text/Label.h"
+#include "core/windows/WindowFrame.h"
+#include "events/schedule/ActivityControl.h"
+#include "events/schedule/WinBuffBtnControl.h"
+#include "map/bars/MapSwitches.h"
+#include "map/road/MapScene.h"
+#include "shop/lives/Life.h"
+#include "shop/rewards/Ornaments.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+namespace ui = engine::ui;
+using engine::ClipTable;
+using engine::Image;
+using engine::Motion;
+using engine::Track;
+using engine::UiRect;
+
+namespace {
+
+constexpr float kTopBar = 160, kBottomBar = 190;  // what they cover of the screen
+constexpr float kBanner = 170;
+constexpr engine::Vec2 kSideButton{150, 186};
+
+using Door = void (MapScene::*)();
+
+std::function<void()> Opens(MapScene& map, Door door) {
+  return [&map, door] {
+    if (map.IsChangingScene()) return;
+    map.MenuOpenClickAudio();
+    (map.*door)();
+  };
+}
+
+engine::Text& AddBadge(const ui::Parent& parent, std::string_view name, engine::Vec2 at) {
+  Image& dot = AddPicture(parent, name, {.at = at, .size = {58, 58}}, "ui/badge");
+  engine::Text& text = AddFigure(dot, "Text", ui::Filling(8), 36);
+  text.text = "!";
+  Hidden(dot);
+  return text;
+}
+
+// --- Above ---
+
+SceneObject& LetBounce(SceneObject& target) {
+  static const ClipTable clips = {
+      {.name = "flyTargetGold_End2", .length = 0.15, .motion = {Motion::Pop(1.25f)}}};
+  target.Add<Animator>().Use(clips);
+  return target;
+}
+
+// The whole counter is the button; its plus tells so.
+void SellsMore(engine::Button& counter, std::string_view name, std::function<void()> shop) {
+  ui::AddImage(counter, name, {.anchor = ui::kRight, .at = {-30, 0}, .size = {66, 66}}, "map/add");
+  counter.onClick.Add([shop = std::move(shop)] {
+    if (!SceneObject::Find("PopupBackground")) shop();  // it may shine through a window
+  });
+}
+
+void AddLives(Image& bar, MapScene& map) {
+  Life& lives = AddLifeBar(bar, {.at = {-330, 4}, .size = {310, 76}});
+  SellsMore(*lives.Get<engine::Button>(), "LifeAdd", Opens(map, &MapScene::ShopLifeButtonClick));
+  map.TopsLife = LetBounce(lives.lifeTypeIcon->Object());
+  map.TopsLifeEffect = lives.wuxianEffect;
+}
+
+void AddCoins(Image& bar, MapScene& map) {
+  Image& well = AddWell(bar, "GoldObj", {.at = {4, 4}, .size = {310, 76}});
+  well.Object().Add<engine::Canvas>();
+  map.GoldObj = well.Object();
+  map.coinText = AddFigure(well, "Coins", {.at = {8, 0}, .size = {166, 70}}, 44);
+  map.TopsGold = LetBounce(
+      AddPicture(well, "Coin", {.anchor = ui::kLeft, .at = {30, 0}, .size = {92, 92}}, "ui/coin").Object());
+  SellsMore(well.Object().Add<engine::Button>(), "GoldAdd", Opens(map, &MapScene::ShopWinButtonClick));
+}
+
+void AddStars(Image& bar, MapScene& map) {
+  static const ClipTable clips = {{.name = "StarAniCanGet",
+                                   .length = 1.2,
+                                   .loop = true,
+                                   .motion = {Motion::Rock(12), Motion::Breathe(0.06f)}},
+                                  {.name = "StarAniAdd", .length = 0.15, .motion = {Motion::Pop(1.3f)}}};
+  Image& well = AddWell(bar, "StarBtn", {.at = {336, 4}, .size = {304, 76}});
+  well.Object().Add<engine::Button>().onClick.Add(&map, Opens(map, &MapScene::StarAwardButtonClick));
+  map.StarBtnObj = well.Object();
+  map.StarBar = AddPicture(well, "Bar", {.at = {26, 0}, .size = {232, 56}}, "ui/progress_fill");
+  map.starText = ui::AddText(well, "Stars", {.at = {-20, 0}, .size = {96, 60}}, "",
+                             {.size = 44, .outlineWidth = 5, .align = engine::Align::Right});
+  map.starGoalText = ui::AddText(well, "Goal", {.at = {84, 0}, .size = {112, 60}}, "",
+                                 {.size = 44, .outlineWidth = 5, .align = engine::Align::Left});
+  Image& chest =
+      AddPicture(well, "Chest", {.anchor = ui::kLeft, .at = {34, 4}, .size = {104, 104}}, "map/star_chest");
+  chest.Object().Add<Animator>().Use(clips);
+  map.StarBtn = map.StarAdd = chest.Object();
+  map.StarRedText = AddBadge(well, "StarRed", {-76, -40});
+  map.StarRed = map.StarRedText->Object().Parent();
+}
+
+void AddTopBar(SceneObject& canvas, MapScene& map) {
+  Image& bar = ui::AddImage(canvas, "Tops", {.anchor = ui::kTop, .at = {0, -88}, .size = {1052, 148}},
+                            "ui/window_panel");
+  bar.Object().Add<engine::Canvas>();
+  map.Tops = bar.Object();
+  AddLives(bar, map);
+  AddCoins(bar, map);
+  AddStars(bar, map);
+}
+
+// --- Below ---
+
+// It rises above a banner.
+SceneObject& AddLift(SceneObject& canvas, Look<Animator>& animator, const std::string& clip) {
+  const auto to = [](float y) { return std::vector{Track::Place("Lifted", {{0, {0, y}}})}; };
+  UiRect& foot = ui::AddRect(canvas, clip, {.anchor = ui::kBottom});
+  animator = foot.Object().Add<Animator>().Use({{.name = clip, .length = 0.1, .tracks = to(kBanner)},
+                                                {.name = clip + "stop", .length = 0.1, .tracks = to(0)}});
+  return ui::AddRect(foot, "Lifted", {}).Object();
+}
+
+SceneObject& AddTab(UiRect& row, MapScene& map, std::string_view name, const char* icon, const char* key,
+                    Door door) {
+  static const ClipTable clips = {Waited("PackageBtn", {.motion = {Motion::Squash()}})};
+  SceneObject& tab = ui::AddRect(row, name, {.size = {196, kBottomBar}}).Object();
+  tab.Add<engine::Button>().onClick.Add(&map, Opens(map, door));
+  tab.Add<Animator>().Use(clips);
+  AddPicture(tab, "Icon", {.at = {0, 36}, .size = {124, 124}}, icon);
+  AddLabel(tab, "Text", {.at = {0, -56}, .size = {188, 50}}, key,
+           {.size = 34, .color = engine::Color::Rgb(0xffe9b0), .outlineWidth = 4});
+  return tab;
+}
+
+void AddBottomBar(SceneObject& canvas, MapScene& map) {
+  constexpr engine::Vec2 kDot{58, 78};
+  SceneObject& lift = AddLift(canvas, map.AdServiceShowAni1, "AdServiceShowAni1");
+  UiRect& bar = ui::AddRect(lift, "Buttons", {});
+  map.Buttons = bar.Object();
+  ui::AddImage(bar, "Panel", {.at = {0, 160}, .size = {1052, 440}, .pivot = {0.5f, 1}}, "ui/window_panel");
+  UiRect& row = ui::AddRect(bar, "Tabs", {.at = {0, kBottomBar / 2}, .size = {1000, kBottomBar}});
+  row.Object().Add<engine::RowLayout>();
+
+  AddTab(row, map, "ShopBtn", "ui/shop", "IDS_MAP_SHOP", &MapScene::ShopWinButtonClick);
+  map.TasksBtn = AddTab(row, map, "TasksBtn", "ui/calendar", "IDS_MAP_TASKS", &MapScene::TasksButtonClick);
+  map.TasksRed = AddBadge(*map.TasksBtn, "TasksRed", kDot).Object().Parent();
+  map.TaskRedNumText = AddBadge(*map.TasksBtn, "TasksRed2", kDot);
+  map.TasksRed2 = map.TaskRedNumText->Object().Parent();
+  map.HardLevelListBtn =
+      AddTab(row, map, "HardLevelListBtn", "ui/map", "IDS_MAP_CHAPTERS", &MapScene::HardLevelMoreButtonClick);
+  map.HardLevelText = AddFigure(*map.HardLevelListBtn, "Progress", {.at = {0, -6}, .size = {130, 44}}, 32);
+  map.HardLevelRedDot = AddBadge(*map.HardLevelListBtn, "HardLevelRedDot", kDot).Object().Parent();
+  map.DailySignBtn = AddTab(row, map, "DailySignBtn", "ui/gift_closed", "IDS_MAP_DAILY_GIFT",
+                            &MapScene::DailySignButtonClick);
+  map.Settings = map.SettingBtn =
+      AddTab(row, map, "SettingBtn", "ui/gear", "IDS_MAP_SETTINGS", &MapScene::SystemButtonClick);
+  engine::Canvas& raised = map.SettingBtn->Add<engine::Canvas>();  // while rewards fly to it
+  raised.layer = engine::SortingLayer::UILayer;
+}
+
+void AddFindButton(SceneObject& canvas, MapScene& map) {
+  SceneObject& lift = AddLift(canvas, map.AdServiceShowAni2, "AdServiceShowAni2");
+  engine::Button& button =
+      ui::AddButton(lift, "FoundTargetBtn", {.at = {290, kBottomBar + 84}, .size = {132, 132}},
+                    {.sprite = "ui/button_round"});
+  AddPicture(button, "Pin", ui::Filling(26), "map/pin");
+  button.onClick.Add(&map, &MapScene::FoundTargetButtonClick);
+  map.foundTarget = Hidden(button);
+}
+
+// --- Left and right ---
+
+class SideColumn : public Component {
+ protected:
+  void LateUpdate() override {
+    const float banner = GameData::instance()->IsShowBannerView ? kBanner : 0;
+    const float room = UiRect::Of(*Object().Parent())->Height() - kTopBar - kBottomBar - banner - 30;
+    Object().SetLocalScale(std::min(1.f, room / std::max(1.f, Get<engine::Layout>()->Needed().y)));
+  }
+};
+
+SceneObject& AddColumn(SceneObject& canvas, std::string_view name, float x) {
+  SceneObject& column =
+      ui::AddRect(canvas, name,
+                  {.anchor = ui::kTop, .at = {x, -kTopBar - 24}, .size = kSideButton, .pivot = {0.5f, 1}})
+          .Object();
+  auto& layout = column.Add<engine::RowLayout>();
+  layout.upright = true;
+  layout.hold = {0.5f, 1};
+  column.Add<SideColumn>();
+  return column;
+}
+
+SceneObject& AddActivity(MapScene& map, std::string_view name, const char* icon, int id) {
+  const SideButton button = AddSideButton(*map.EventColumn, name, icon, nullptr);
+  auto& control = button.object.Add<ActivityControl>();
+  control.ActivityId = id;
+  control.RedDot = button.badge.Object().Parent();
+  button.object.Get<engine::Button>()->onClick.Add(&control, &ActivityControl::ActivityButtonClick);
+  map.ActivityIconList.emplace_back(button.object);
+  return button.object;
+}
+
+int FirstActivityOfKind(std::string_view kind) {
+  constexpr std::size_t kKind = 7;
+  for (const Row& row : JsonLoader::instance()->ActivityList) {
+    if (row.size() > kKind && row[kKind].Text().find(kind) != std::string::npos) return row[0].Int();
+  }
+  return 0;
+}
+
+void AddEvents(MapScene& map) {
+  SceneObject& column = *map.EventColumn;
+  const auto add = [&](std::string_view name, const char* icon, Door door) -> SceneObject& {
+    return AddSideButton(column, name, icon, Opens(map, door)).object;
+  };
+  map.SeasonBtn = AddActivity(map, "SeasonBtn", "ui/crown", GameData::FirstSeason);
+  map.CollectBtn = AddActivity(map, "CollectBtn", "ui/festival", FirstActivityOfKind("collect"));
+  auto& races = column.Add<ab_s5_ab_open_fishing>();
+  races.VolcanoBtn = add("VolcanoBtn", "ui/volcano", &MapScene::OpenVolcanoDlg);
+  races.A_Version = map.GeocachingBtn =
+      add("GeocachingBtn", "ui/objective_fish", &MapScene::OnClickGeocachingPopup);
+  map.WinBuffBtn = add("WinBuffBtn", "ui/streak_3", &MapScene::WinBuffButtonClick);
+  map.WinBuffBtn->Add<WinBuffBtnControl>();
+  Image& tenInARow = AddRays(*map.WinBuffBtn, {0, 18}, 230);
+  tenInARow.Object().SetSiblingIndex(0);
+  map.WinBuffBtn->Add<ab_s5_ab_winbuff_ten>().TenEffect = tenInARow.Object();
+  map.GoldCoinBtn = add("GoldCoinBtn", "ui/coins", &MapScene::GoldCoinButtonClick);
+  map.PuzzleCollectBtn = add("PuzzleCollectBtn", "ui/card", &MapScene::PuzzleCollectButtonClick);
+  map.GMBtn = add("GMBtn", "ui/hammer", &MapScene::OpenGM);
+}
+
+// A switch is there from the level on at which its offer opens.
+void AddOffers(MapScene& map) {
+  static const ClipTable stirs = {{.name = "idel", .length = 0.8, .motion = {Motion::Rock(14)}}};
+  SceneObject& column = *map.OfferColumn;
+  const Configure& settings = *Configure::instance();
+  const int opened = GameData::instance()->openedLevel;
+  const auto add = [&](std::string_view name, const char* icon, Door door) -> SceneObject& {
+    return AddSideButton(column, name, icon, Opens(map, door)).object;
+  };
+  const SideButton limited = AddSideButton(column, "LimitedTimeGiftBtn", "shop/bundle_3",
+                                           Opens(map, &MapScene::LimitedTimeGiftButtonClick));
+  limited.plate.Object().Parent()->SetActive(true);
+  map.LimitedTimeGiftBtn = limited.object;
+  map.LimitedTimeGiftText = limited.plate;
+  map.GoldenPigBtn = add("GoldenPigBtn", "ui/piggy_bank", &MapScene::GoldenPigButtonClick);
+  if (opened >= settings.TreasureOpenLevel) {
+    auto& endless = column.Add<ab_s5_ab_endless>();
+    endless.A_Version = add("EndlessBtn", "shop/chest_3", &MapScene::Shop3ButtonClick);
+    endless.WaitAnimation = endless.A_Version->Child("Face/Icon")->Add<Animator>().Use(stirs);
+  }
+  if (opened >= settings.LuckySpinOpenLevel) {
+    auto& wheel = column.Add<ab_s5_ab_luckyspin2>();
+    wheel.BaseVersion = add("LuckySpinBtn", "map/wheel", &MapScene::LuckySpinButtonClick);
+    wheel.A_Version = add("LuckySpinNewBtn", "map/wheel", &MapScene::LuckySpinButtonClick);
+  }
+  if (opened >= settings.ShowGiftOpenLev) {
+    auto& gift = column.Add<ab_s5_ab_freegift_justgold>();
+    gift.BaseVersion = add("FreeGiftBtn", "ui/video", &MapScene::FreeGiftButtonClick);
+    gift.A_Version = add("FreeGiftGoldBtn", "shop/coins_2", &MapScene::OnClickFreeGiftGold);
+  }
+  column.Add<ab_s5_ab_insert_buyremove>().A_Version =
+      add("RemoveAdsBtn", "shop/no_adverts", &MapScene::OnClickRemoveAds);
+  map.PraiseBtn = add("PraiseBtn", "ui/star_full", &MapScene::PingfenButtonClick);
+}
+
+}  // namespace
+
+SideButton AddSideButton(SceneObject& column, std::string_view name, std::string icon,
+                         std::function<void()> click) {
+  UiRect& cell = ui::AddRect(column, name, {.size = kSideButton});
+  engine::Button& button = cell.Object().Add<engine::Button>();
+  if (click) button.onClick.Add(std::move(click));
+  Image& face = AddPicture(cell, "Face", {.at = {0, 18}, .size = {140, 140}}, "ui/button_round");
+  Image& picture = AddPicture(face, "Icon", {.at = {0, 4}, .size = {92, 92}}, std::move(icon));
+  picture.keepsShape = true;
+  Image& plate = AddPicture(cell, "Plate", {.at = {0, -56}, .size = {146, 48}}, "map/plate");
+  engine::Text& text = AddFigure(plate, "Text", {.size = {124, 42}}, 30);
+  Hidden(plate);
+  return {Hidden(cell), picture, text, AddBadge(cell, "Badge", {48, 64})};
+}
+
+SceneObject& AddPointingHand(const ui::Parent& parent, std::string_view name, engine::Vec2 at) {
+  static const ClipTable clips = {
+      {.name = "Point", .length = 0.9, .loop = true, .motion = {Motion::Breathe(0.08f)}}};
+  Image& hand = AddPicture(parent, name, {.at = at, .size = {170, 170}, .pivot = {0.2f, 0.9f}}, "ui/hand");
+  hand.Object().Add<Animator>().Use(clips, "Point");
+  return Hidden(hand);
+}
+
+void AddMapBars(MapScene& map, SceneObject& canvas) {
+  map.EventColumn = AddColumn(canvas, "EventColumn", -456);
+  map.OfferColumn = AddColumn(canvas, "OfferColumn", 456);
+  AddEvents(map);
+  AddOffers(map);
+  AddFindButton(canvas, map);
+  AddBottomBar(canvas, map);
+  AddTopBar(canvas, map);
+}

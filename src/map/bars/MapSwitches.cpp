@@ -1,0 +1,101 @@
+#include "map/bars/MapSwitches.h"
+
+#include "core/bus/EventNameConfig.h"
+#include "events/fishing/GeocachingData.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using E = EventNameConfig;
+
+// --- Offers ---
+
+ab_s5_ab_endless::ab_s5_ab_endless() : MapSwitch({E::EVENT_EndLessOpen}) {}
+
+void ab_s5_ab_endless::Created() {
+  Every(WaitAnimationInterval, [this] { WaitAnimation->Play("idel"); });
+}
+
+void ab_s5_ab_endless::Show() { A_Version->SetActive(Configure::instance()->s5_ab_endless > 0); }
+
+namespace {
+
+bool VideosAreOffered() {
+  return GameData::instance()->openedLevel >= Configure::instance()->gift_level &&
+         !Configure::IsRussiaWithNoAds();
+}
+
+}  // namespace
+
+VideoOfferSwitch::VideoOfferSwitch(int Configure::*value)
+    : MapSwitch({E::EVENT_COMMON_BYVIDEO}), _value(value) {}
+ab_s5_ab_freegift_justgold::ab_s5_ab_freegift_justgold()
+    : VideoOfferSwitch(&Configure::s5_ab_freegift_justgold) {}
+ab_s5_ab_luckyspin2::ab_s5_ab_luckyspin2() : VideoOfferSwitch(&Configure::s5_ab_luckyspin2) {}
+
+void VideoOfferSwitch::Show() {
+  BaseVersion->SetActive(*Configure::instance().*_value == 0 && VideosAreOffered());
+  ShowSecond();
+}
+
+void VideoOfferSwitch::ShowSecond() {
+  const Configure& settings = *Configure::instance();
+  A_Version->SetActive(settings.*_value == 1 && settings.CurFreeGoldTimes() < settings.FreeGoldMaxTimes &&
+                       VideosAreOffered());
+}
+
+void VideoOfferSwitch::EventProcess(std::string_view, const Value& p) {
+  if (p.Text() == "FreeGift") ShowSecond();
+}
+
+ab_s5_ab_insert_buyremove::ab_s5_ab_insert_buyremove() : MapSwitch({E::EVENT_REMOVE_ADS}) {}
+
+void ab_s5_ab_insert_buyremove::Show() {
+  const Configure& settings = *Configure::instance();
+  const GameData& player = *GameData::instance();
+  A_Version->SetActive(settings.s5_ab_insert_buyremove == 1 && player.firstPay == 0 &&
+                       player.openedLevel >= settings.RemoveAdsOpenLevel);
+}
+
+// --- Events ---
+
+ab_s5_ab_open_fishing::ab_s5_ab_open_fishing()
+    : MapSwitch({E::EVENT_FISHING_BUTTON_UPDATE, E::EVENT_VOLCANO_BUTTON_UPDATE}) {}
+
+void ab_s5_ab_open_fishing::Show() {
+  constexpr int kAllRoundsOver = 5;
+  ShowFishing();
+  ShowVolcano();
+  const std::shared_ptr<GeocachingData> contest = Configure::instance()->geocachingData;
+  if (!contest) return;
+  if (contest->geocaching_Now_Num == kAllRoundsOver) A_Version->SetActive(false);
+  if (contest->geocaching_Now_Num < kAllRoundsOver && !A_Version->ActiveSelf())
+    EventSystem::PushEvent(E::EVENT_GEOCACHING_SECONDSTART);
+}
+
+void ab_s5_ab_open_fishing::ShowFishing() {
+  constexpr int kFishing = 2001;
+  const Configure& settings = *Configure::instance();
+  const std::shared_ptr<GeocachingData> contest = settings.geocachingData;
+  A_Version->SetActive(settings.s5_ab_open_fishing2 == 1 && GameData::instance()->ActivityIsOpen(kFishing) &&
+                       contest && contest->LevelNum() < contest->GetCount() - 1);
+}
+
+void ab_s5_ab_open_fishing::ShowVolcano() {
+  constexpr int kVolcano = 2002;
+  VolcanoBtn->SetActive(Configure::instance()->s5_ab_open_volcano == 1 &&
+                        GameData::instance()->ActivityIsOpen(kVolcano));
+}
+
+void ab_s5_ab_open_fishing::EventProcess(std::string_view cmd, const Value&) {
+  if (cmd == E::EVENT_FISHING_BUTTON_UPDATE) return ShowFishing();
+  ShowVolcano();
+}
+
+ab_s5_ab_winbuff_ten::ab_s5_ab_winbuff_ten() : MapSwitch({E::EVENT_WINBUFF_TEN_BUTTON_UPDATE}) {}
+
+// A win that the button has yet to show doesn't count.
+void ab_s5_ab_winbuff_ten::Show() {
+  const GameData& player = *GameData::instance();
+  const int shown = player.winbuffCoin - (player.winbuffAdd ? 1 : 0);
+  TenEffect->SetActive(Configure::instance()->s5_ab_winbuff_ten == 1 && shown > 9);
+}

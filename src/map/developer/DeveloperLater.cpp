@@ -1,0 +1,3 @@
+#include "map/road/MapScene.h"
+
+void MapScene::OpenGM() {}

@@ -1,0 +1,148 @@
+// The ways to the window before a level.
+#include <algorithm>
+#include <utility>
+
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "core/windows/PopupOpener.h"
+#include "map/MapWindows.h"
+#include "map/entry/ObjectivesNewControl.h"
+#include "map/road/MapScene.h"
+#include "map/road/Pass.h"
+#include "map/road/UILevel.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using MapWindows::AnyOpen;
+using MapWindows::IsShown;
+
+namespace {
+
+bool OfferOpen() { return MapWindows::RewardOpen() || AnyOpen({"AbsTip(Clone)", "ShopWin(Clone)"}); }
+bool WheelOpen() { return AnyOpen({"LuckySpinPopupNew(Clone)"}); }
+
+int GradeOfCurrentLevel() { return LevelFactory::GetLevel(LevelFactory::CurrentLevel)->DifficultyLevelGrade; }
+
+}  // namespace
+
+int MapScene::GetTargetLevelForMainMapUI() const {
+  const int last = Configure::instance()->maxLevel;
+  const int current = LevelFactory::CurrentLevel;
+  return std::clamp(std::max(GameData::instance()->openedLevel, current <= last ? current : 0), 1, last);
+}
+
+// --- The window itself ---
+
+void MapScene::ObjectivesButtonClick(int DifficultyLevelGrade) {
+  if (Pass::IsUnderWay()) return;
+  Start(WaitForGiftCloseThenOpenObjectivesCoroutine(DifficultyLevelGrade), "WaitForGiftClose");
+}
+
+Steps MapScene::WaitForGiftCloseThenOpenObjectivesCoroutine(int DifficultyLevelGrade) {
+  while (OfferOpen() || WheelOpen()) co_await Seconds(0.5);
+  OpenObjectives(DifficultyLevelGrade, true);
+}
+
+void MapScene::OpenObjectives(int grade, bool bypassLimit) {
+  if (grade > 0 || GameData::instance()->PirateKingId > 0) return ObjectivesDifficultyButtonClick();
+  ObjectivesNewButtonClick(bypassLimit);
+}
+
+void MapScene::ObjectivesNewButtonClick(bool bypassLimit) {
+  if (Pass::IsUnderWay()) return;
+  if (!bypassLimit && std::exchange(_objectivesNewPopShownThisSession, true)) return;
+  if (!ObjectivesNewControl::IsOpen()) OpenOnce(levelPopup, "CanvasH");
+  GameData::instance()->ResetWinBoss();
+}
+
+void MapScene::ObjectivesDifficultyButtonClick() {
+  if (!MayOpenObjectives()) return;
+  OpenOnce(LevelDifficultyWin, Configure::LevelDifficulty(), "CanvasH");
+  GameData::instance()->ResetWinBoss();
+}
+
+void MapScene::ObjectivesDragonButtonClick() {
+  if (MayOpenObjectives()) OpenOnce(LevelDifficultyWin, Configure::LevelDragon(), "CanvasH");
+}
+
+void MapScene::ObjectiveDirateBossButtonClick() {
+  if (MayOpenObjectives()) OpenOnce(LevelPirateBossWin, Configure::LevelPirateBoss(), "CanvasW");
+}
+
+bool MapScene::MayOpenObjectives() const {
+  return !Pass::IsUnderWay() && !IsChangingScene() && !ObjectivesNewControl::IsOpen();
+}
+
+void MapScene::HeaderClick() {
+  if (!MayOpenObjectives()) return;
+  LevelFactory::CurrentLevel = GameData::instance()->openedLevel;
+  OpenWindow(Configure::ObjectivesNew());
+}
+
+// --- It opens by itself ---
+
+// Never behind the window of another level, whose Play would then start this one.
+void MapScene::OpenObjectivesForCurrentProgressLevel(bool bypassLimit) {
+  if (!MayOpenObjectives() || IsShown(HardLevelWin)) return;
+  LevelFactory::CurrentLevel = GetTargetLevelForMainMapUI();
+  if (std::exchange(GameData::instance()->isMoreStar, false)) return StarAwardButtonClick();
+  OpenObjectives(GradeOfCurrentLevel(), bypassLimit);
+}
+
+Steps MapScene::OpenNextLevelAfter(double seconds, bool waitsForWheel) {
+  co_await Seconds(seconds);
+  co_await While([this, waitsForWheel] {
+    if (ObjectivesNewControl::IsOpen()) return false;
+    return OfferOpen() || AnyOpen({"CollectPopup(Clone)", "ShopLife(Clone)"}) ||
+           (waitsForWheel && (WheelOpen() || IsShown(CurOpenWin)));
+  });
+  OpenObjectivesForCurrentProgressLevel(false);
+}
+
+Steps MapScene::DelayOpenObjectivesNewCoroutine() { co_await OpenNextLevelAfter(1, true); }
+
+void MapScene::OpenObjectivesAfterLuckySpinClose() {
+  if (!Pass::IsUnderWay()) Start(OpenNextLevelAfter(0.3, false), "OpenObjectivesAfterLuckySpinClose");
+}
+
+Steps MapScene::PushOpenObjectivesAtQueueEndCoroutine() {
+  co_await NextFrame();
+  co_await NextFrame();
+  co_await While([this] { return _isPersonEnterAnimating; });
+  if (MayOpenObjectives()) LevelFactory::CurrentLevel = GetTargetLevelForMainMapUI();
+}
+
+// The level that the player has left in order to begin it anew.
+Steps MapScene::OpenLevelPopup() {
+  co_await Seconds(0.5);
+  co_await While([this] { return _isPersonEnterAnimating; });
+  Configure& settings = *Configure::instance();
+  settings.level = std::exchange(settings.autoPopup, 0);
+  if (!MayOpenObjectives()) co_return;
+  LevelFactory::CurrentLevel = settings.level;
+  OpenOnce(levelPopup);
+}
+
+// --- A hand for those who hesitate at the first levels ---
+
+Steps MapScene::ShowGuideHand() {
+  GameData& player = *GameData::instance();
+  player.OpenedLevelWin = false;
+  co_await Seconds(player.AutoOpenLevelTime);
+  const Ref<UILevel> node = NodeOf(player.openedLevel);
+  if (player.OpenedLevelWin || player.openedLevel > player.AutoOpenLevel || !node) co_return;
+  GuideHand->SetLocalPosition(node->Object().LocalPosition() + Vec3{30, -10});
+  GuideHand->SetActive(true);
+}
+
+void MapScene::ShowGuideHandStop() {
+  Stop("ShowGuideHand");
+  GameData::instance()->OpenedLevelWin = true;
+}
+
+void MapScene::ShowGuideHandFun() {
+  const GameData& player = *GameData::instance();
+  if (player.openedLevel > player.AutoOpenLevel) return;
+  Stop("ShowGuideHand");
+  Start(ShowGuideHand(), "ShowGuideHand");
+}

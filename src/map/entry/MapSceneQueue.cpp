@@ -1,0 +1,244 @@
+// Windows that open by themselves. There is no queue: each is asked in its turn, and waited for.
+#include <utility>
+
+#include "core/bus/EventNameConfig.h"
+#include "core/tables/SystemUnlockManager.h"
+#include "core/util/TimeUtil.h"
+#include "core/util/TimerManager.h"
+#include "core/windows/PopupOpener.h"
+#include "engine/World.h"
+#include "engine/base/Random.h"
+#include "engine/files/Store.h"
+#include "map/MapWindows.h"
+#include "map/road/MapScene.h"
+#include "map/road/Pass.h"
+#include "services/adverts/Videos.h"
+#include "shop/rewards/NewGiftControl.h"
+#include "shop/rewards/RewardPopups.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using engine::store;
+using MapWindows::Gone;
+using MapWindows::RewardsTaken;
+
+namespace {
+
+bool Chance(int percent) { return engine::random().rewards.Range(0, 100) < percent; }
+
+bool WheelIsFree() {
+  const TimerManager& timers = *TimerManager::instance();
+  return timers.TimerRemainingHours_LuckySpin < 1 && timers.TimerRemainingMinutes_LuckySpin < 1 &&
+         timers.TimerRemainingSeconds_LuckySpin < 1;
+}
+
+bool FreeGiftIsThere() {
+  const TimerManager& timers = *TimerManager::instance();
+  return timers.GetFreeGiftHours() < 1 && timers.GetFreeGiftMinutes() < 1 && timers.GetFreeGiftSeconds() < 1;
+}
+
+// True once a run, if the offer is due.
+bool Once(bool& offered, bool due) {
+  return Configure::instance()->s5_ab_autoshow == 1 && due && !std::exchange(offered, true);
+}
+
+void LoadSevenDays() {
+  Configure& settings = *Configure::instance();
+  settings.SevenDayId = store().GetInt(Configure::string_seven_day_num, 1);
+  settings.SevenDayIsGet = store().GetInt(Configure::string_seven_day_isget);
+  settings.LastSevenDayTime = store().GetText(Configure::string_seven_day_date);
+}
+
+// A day whose reward was not taken is offered again.
+void TurnToNextDay() {
+  Configure& settings = *Configure::instance();
+  LoadSevenDays();
+  settings.WaitOpen = "DailyRewardsPopup";
+  if (settings.SevenDayIsGet != 1) return;
+  settings.SevenDayId = settings.SevenDayId >= 1 && settings.SevenDayId < 7 ? settings.SevenDayId + 1 : 1;
+  settings.SevenDayIsGet = 0;
+  store().SetInt(Configure::string_seven_day_num, settings.SevenDayId);
+  store().SetInt(Configure::string_seven_day_isget, 0);
+}
+
+}  // namespace
+
+// --- On arrival ---
+
+Steps MapScene::AutoOpenSevenDayGift() {
+  if (Pass::IsUnderWay()) co_return;
+  co_await While([this] { return _isPersonEnterAnimating; });
+  GameData& player = *GameData::instance();
+  const Configure& settings = *Configure::instance();
+  if (player.openedLevel == settings.RemoveAdsOpenLevel && IsRemoveAdsDue()) {
+    OfferRemoveAds();
+  } else if (ShouldShowDailySignIn()) {
+    TurnToNextDay();
+    co_await OpenSevenDayPopup();
+  } else if (Once(player.IsAutoShowedThanksGivingGif, player.IsAutoOpenThanksGivingGift())) {
+    ThanksGivingGiftButtonClick();
+  } else {
+    TryOpenGoldLevelGiftShowFromQueue();
+    co_await RewardsTaken();
+    if (!OfferOnArrival()) co_await DelayOpenObjectivesNewCoroutine();
+  }
+}
+
+bool MapScene::OfferOnArrival() {
+  GameData& player = *GameData::instance();
+  const Configure& settings = *Configure::instance();
+  const bool packUnsold =
+      std::min(player.IsBuyVersionGiftCount1, player.IsBuyVersionGiftCount2) < Configure::cur_version_code;
+  if (Once(player.IsAutoShowedThanksGivingGif2,
+           player.openedLevel >= settings.twoGiftAllLevel && packUnsold)) {
+    ThanksGivingGiftButtonClick2();
+  } else if (settings.s5_ab_autoshow == 1 && player.IsAutoOpenLimitedGift()) {
+    OfferLimitedTimeGift();
+  } else if (Once(player.IsAutoShowedPig, player.goldenPigCoin >= settings.golden_pig_coin_list[2])) {
+    GoldenPigButtonClick();
+  } else if (IsRemoveAdsDue() && Videos::IsReady() && player.openedLevel >= settings.RemoveAdsOpenLevel) {
+    OfferRemoveAds();
+  } else {
+    return false;
+  }
+  return true;
+}
+
+bool MapScene::IsRemoveAdsDue() {
+  const GameData& player = *GameData::instance();
+  return player.firstPay == 0 && !player.IsAutoRemoveAds &&
+         Configure::instance()->s5_ab_insert_buyremove == 1;
+}
+
+Ref<SceneObject> MapScene::OfferRemoveAds() {
+  GameData::instance()->IsAutoRemoveAds = true;
+  OnClickRemoveAds();
+  return RemoveAdsWin;
+}
+
+Ref<SceneObject> MapScene::OfferLimitedTimeGift() {
+  GameData::instance()->IsAutoShowedLTGift = true;
+  LimitedTimeGiftButtonClick();
+  return LimitedTimeGiftWin;
+}
+
+// Silver coins from the bonus level become gold, one for one.
+void MapScene::TryOpenGoldLevelGiftShowFromQueue() {
+  GameData& player = *GameData::instance();
+  if (player.silverCoinCount < 1) return;
+  RewardPopups::OpenNewGift()->SetCommonInfo("9#" + std::to_string(std::exchange(player.silverCoinCount, 0)),
+                                             EnumAll::OutputType::none, {.ItemFlyArcHeight = 600});
+}
+
+// --- The daily reward ---
+
+bool MapScene::ShouldShowDailySignIn() {
+  const Configure& settings = *Configure::instance();
+  if (!GameData::instance()->IsDailySignOpen() || settings.AutoRunLevel || settings.AutoRunLevelTestPass ||
+      settings.HaveWaitOpen())
+    return false;
+  LoadSevenDays();
+  return TimeUtil::GetGameTime().Text("Md") != settings.LastSevenDayTime;
+}
+
+Steps MapScene::OpenSevenDayPopup() {
+  co_await AfterRewards();
+  co_await OpenDailySignInCore();
+}
+
+Steps MapScene::OpenDailySignInFromQueue() {
+  TurnToNextDay();
+  co_await OpenDailySignInCore();
+}
+
+Steps MapScene::OpenDailySignInCore() {
+  if (!Videos::IsReady()) Videos::Request();
+  DailyRewardsButtonClick(true);
+  co_return;
+}
+
+// --- After a win ---
+
+Steps MapScene::ShowAfterPass(int opened) {
+  co_await TryOpenSocialFirstLoadingFromQueue();
+  co_await TryOpenReturnGiftFromQueue();
+  co_await TryOpenVersionCodeUpdateFromQueue();
+  co_await TryOpenShowTaskAddWinFromQueue();
+  co_await TryOpenEndlessTreasureFromQueue();
+  co_await RewardsTaken();
+  co_await Gone(ShowLevelGift(opened));
+  co_await RewardsTaken();
+  co_await OfferAfterPass(opened);
+  co_await RewardsTaken();
+  co_await OfferVideos(opened);
+  if (!ShouldShowDailySignIn()) co_return;
+  co_await OpenDailySignInFromQueue();
+  co_await While(
+      [] { return Configure::instance()->HaveWaitOpen() || SceneObject::Find("DailyRewardsPopup(Clone)"); });
+  co_await RewardsTaken();
+}
+
+Steps MapScene::TryOpenSocialFirstLoadingFromQueue() {
+  if (store().GetInt(Configure::fb_first_loading) != 1) co_return;
+  co_await SocialFirstLoadingWait();
+  co_await RewardsTaken();
+}
+
+Steps MapScene::TryOpenReturnGiftFromQueue() {
+  ReturnGiftUpdate();
+  co_await Gone(ReturnGiftWin);
+}
+
+Steps MapScene::TryOpenVersionCodeUpdateFromQueue() { co_await Gone(VersionCodeUpdate()); }
+
+Steps MapScene::TryOpenShowTaskAddWinFromQueue() {
+  if (Pass::IsUnderWay()) co_await ShowTaskAddWin();
+}
+
+Steps MapScene::TryOpenEndlessTreasureFromQueue() {
+  GameData& player = *GameData::instance();
+  const Configure& settings = *Configure::instance();
+  if (player.openedLevel != settings.TreasureOpenLevel || settings.s5_ab_endless < 1 || !Videos::IsReady() ||
+      std::exchange(player.IsAutoRemoveAds, true))
+    co_return;
+  Shop3ButtonClick();
+  co_await Gone(Shop3Win);
+}
+
+Steps MapScene::OfferAfterPass(int opened) {
+  constexpr int kFestivalLevel = 15;
+  GameData& player = *GameData::instance();
+  const Ref<SceneObject> limitedGift = player.IsAutoOpenLimitedGift() ? OfferLimitedTimeGift() : nullptr;
+  if (player.IsAutoOpenThanksGivingGift() && Configure::instance()->s5_ab_open_fishing2 == 0) {
+    player.IsAutoShowedThanksGivingGif = true;
+    ThanksGivingGiftButtonClick();
+    co_await Gone(ThanksGivingGiftWin);
+  } else if (opened == kFestivalLevel && player.GetCollectActivityTime() > 0) {
+    CollectExchangeButtonClick();
+    co_await Gone(CollectExchangeWin);
+  }
+  co_await Gone(limitedGift);
+}
+
+// The wheel; else now and then the end of adverts, and a free gift.
+Steps MapScene::OfferVideos(int opened) {
+  const Configure& settings = *Configure::instance();
+  const bool canSpin = opened >= settings.LuckySpinOpenLevel && Videos::IsReady() && WheelIsFree();
+  if (opened == settings.RemoveAdsOpenLevel) {
+    if (canSpin && IsRemoveAdsDue()) co_await Gone(OfferRemoveAds());
+    co_return;
+  }
+  if (canSpin && (settings.LuckySpinIsGet == 0 || Chance(30))) {
+    LuckySpinButtonClick();
+    co_await Gone(CurOpenWin);
+    co_return;
+  }
+  if (canSpin && opened > settings.LuckySpinOpenLevel && IsRemoveAdsDue() && Chance(30))
+    co_await Gone(OfferRemoveAds());
+
+  const Ref<SystemUnlockManager> unlocks = SystemUnlockManager::Instance;
+  if (!unlocks || !unlocks->IsSystemUnlockedByLevel("gift_level", opened)) co_return;
+  if (!Chance(25) || !Videos::IsReady() || !FreeGiftIsThere()) co_return;
+  EventProcess(EventNameConfig::EVENT_OPEN_FREEGIFT, {});
+  co_await Gone(CurOpenWin);
+}

@@ -1,0 +1,283 @@
+// Coins and lives fly to their counters. Whoever sends them has granted them already.
+#include <algorithm>
+#include <memory>
+
+#include "core/bus/EventNameConfig.h"
+#include "core/sound/SoundManager.h"
+#include "engine/World.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
+#include "engine/files/Store.h"
+#include "engine/motion/Tween.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Templates.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Text.h"
+#include "hud/bar/HeaderMoves.h"
+#include "hud/result/FlyGold.h"
+#include "map/MapWindows.h"
+#include "map/road/MapScene.h"
+#include "map/road/UILevel.h"
+#include "play/GameManager.h"
+#include "shop/rewards/RewardFlights.h"
+#include "shop/rewards/StarAwardItemControl.h"
+#include "shop/windows/ShopWinControl.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using engine::Ease;
+using engine::Tween;
+using engine::Vec2;
+using engine::Vec3;
+
+namespace {
+
+constexpr int kCoins = 8;         // in a flight
+constexpr int kCountingCoin = 4;  // the counter runs when this one arrives
+constexpr double kCoinsApart = 0.1;
+
+Vec2 Scatter(int wide, int tall) {
+  engine::Random& random = engine::random().show;
+  return {static_cast<float>(random.Range(-wide, wide)), static_cast<float>(random.Range(-tall, tall))};
+}
+
+// The coin shop has a counter of its own.
+Ref<ShopWinControl> OpenShop() {
+  const Ref<SceneObject> shop = SceneObject::Find("ShopWin(Clone)");
+  return shop ? shop->Get<ShopWinControl>() : nullptr;
+}
+
+void FloatNumber(int number, SceneObject& parent, Vec2 at) {
+  const Ref<SceneObject> text = engine::Instantiate(Configure::UpNumText(), {.parent = &parent});
+  text->SetLocalPosition(at);
+  text->Child(0).Get<engine::Text>()->text = "+" + std::to_string(number);
+  text->Destroy(3);
+}
+
+// Five moves that fly to a running level's counter are used there.
+void UseFiveMoves(const Ref<SceneObject>& target) {
+  const Ref<HeaderMoves> moves = HeaderMoves::current;
+  if (!moves || !moves->MovesNumber || target != &moves->MovesNumber->Object()) return;
+  GameData& player = *GameData::instance();
+  moves->SetMoves(moves->MoveCount + 5, 0, false);
+  player.SaveFiveMoves(std::max(0, player.fiveMoves - 1));
+  GameManager::current->GameMode = GameModes::Play;
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_ITEM);
+}
+
+}  // namespace
+
+// --- The coin counter ---
+
+void MapScene::ShowCoins(int coins) {
+  _shownCoins = coins;
+  coinText->text = engine::Grouped(coins);
+  if (const Ref<ShopWinControl> shop = OpenShop()) shop->NewCoinText->text = coinText->text;
+}
+
+void MapScene::UpdateCoinAmountLabel(float IsGoldAddWait) {
+  Start(UpdateCoinAmountLabelWait(IsGoldAddWait), "UpdateCoinAmountLabelWait");
+}
+
+Steps MapScene::UpdateCoinAmountLabelWait(float IsGoldAddWait) {
+  constexpr float kAfterFlight = 10, kAfterWindow = 15;
+  if (IsGoldAddWait == kAfterFlight || IsGoldAddWait == kAfterWindow) {
+    GameData& player = *GameData::instance();
+    player.GoldAddWait = true;
+    while (player.GoldAddWait || MapWindows::RewardOpen()) co_await Seconds(0.2);
+    if (IsGoldAddWait == kAfterFlight) co_await Seconds(1.4);
+  } else {
+    co_await Seconds(IsGoldAddWait);
+  }
+  co_await UpdateCoinLevelEndWait();
+}
+
+// It counts up in tenths; what is spent is gone at once.
+Steps MapScene::UpdateCoinLevelEndWait() {
+  constexpr int kSteps = 10;
+  const int from = _shownCoins;
+  const int to = GameData::instance()->playerCoin;
+  for (int step = 1; step <= kSteps; ++step) {
+    ShowCoins(to < from ? to : from + (to - from) / kSteps * step);
+    co_await NextFrame();
+  }
+  ShowCoins(GameData::instance()->playerCoin);
+}
+
+// --- One spark ---
+
+Ref<SceneObject> MapScene::MakeSpark(int type, SceneObject& parent, Vec2 at) {
+  if (!TopsGold || type < 0 || type >= static_cast<int>(EndShootingEffectTemplate.size())) {
+    engine::Log::Warning("TopsGold or EndShootingEffectTemplate is null or empty!");
+    return nullptr;
+  }
+  const Ref<SceneObject> spark =
+      engine::Instantiate(EndShootingEffectTemplate[static_cast<std::size_t>(type)], {.parent = &parent});
+  if (!spark) {
+    engine::Log::Warning("Failed to instantiate EndShootingEffect!");
+    return nullptr;
+  }
+  spark->SetLocalPosition(at);
+  spark->Get<FlyGold>()->ShowInit();
+  return spark;
+}
+
+// It leaves the land before it flies, so that scrolling can't carry it off.
+Steps MapScene::FlySpark(Ref<SceneObject> spark, Look<SceneObject> target, Ease ease) {
+  co_await Seconds(0.5);
+  if (!spark) co_return;
+  spark->SetParent(&CanvasMap->Object());
+  if (target) co_await Tween::Move(spark, target->Position(), FlyTime).Ease(ease);
+  spark->Destroy();
+  if (!target) co_return;
+  Look<Animator>(target->Get<Animator>())->Play("flyTargetGold_End2");
+  BurstAt(target);
+}
+
+void MapScene::BurstAt(const Look<SceneObject>& counter) {
+  const Ref<SceneObject> burst =
+      engine::Instantiate(MapStarObj, {.parent = counter->Parent(), .position = counter->Position()});
+  if (burst) burst->Destroy(2);
+}
+
+Steps MapScene::FlyCoin(Ref<SceneObject> coin, int number) {
+  const Ref<ShopWinControl> shop = OpenShop();
+  co_await FlySpark(coin, shop ? shop->GoldObj : TopsGold, Ease::InBack);
+  if (number != kCountingCoin) co_return;
+  SoundManager::current()->CoinAddAudio();
+  GameData::instance()->LifeAddWait = false;
+  Start(UpdateCoinLevelEndWait(), "UpdateCoinLevelEndWait");
+}
+
+// Ends when the last one has arrived.
+Steps MapScene::FlyCoins(Ref<SceneObject> parent, Vec2 from, int wide, int tall) {
+  Running last;
+  for (int number = 0; number < kCoins; ++number) {
+    last = Start(FlyCoin(MakeSpark(0, *parent, from + Scatter(wide, tall)), number), "FlyCoin");
+    co_await Seconds(kCoinsApart);
+  }
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);
+  co_await last;
+}
+
+// --- From a reward window ---
+
+void MapScene::ShowShootingEffect(Ref<SceneObject> one, Ref<SceneObject> two, int type) {
+  Start(ShowShootingEffectTime(std::move(one), std::move(two), type), "ShowShootingEffectTime");
+}
+
+Steps MapScene::ShowShootingEffectTime(Ref<SceneObject> one, Ref<SceneObject> two, int type) {
+  constexpr int kSparks = 10, kLife = 1;
+  if (type == kLife) co_return;
+  for (int i = 0; i < kSparks; ++i) {
+    if (MapWindows::IsShown(one) && MapWindows::IsShown(two)) {
+      const Ref<SceneObject> spark = MakeSpark(type, CanvasHMap->Object(), Vec2{100, 0} + Scatter(50, 50));
+      Start(FlySpark(spark, TopsGold, Ease::InBack), "FlySpark");
+    }
+    co_await Seconds(kCoinsApart);
+  }
+}
+
+void MapScene::ShowGoldFlyEffect(Vec3 one, int goldnum) {
+  constexpr int kAboveAllWindows = 200;
+  SceneObject& canvas = CanvasMap->Object();
+  const Vec2 from = canvas.World().Undo(one).xy();
+  if (goldnum > 0) FloatNumber(goldnum, canvas, from);
+  Start(FlyCoins(canvas, from, 50, 30), "ShowGoldFlyEffect");
+  if (OpenShop()) return;
+  const double until = engine::clock().Now() + kCoins * kCoinsApart + 1.5;
+  Start(KeepInFront(GoldObj, kAboveAllWindows, [until] { return engine::clock().Now() < until; }),
+        "KeepInFront");
+}
+
+void MapScene::ShowGoldFlyLiftEffect(Vec3, int id) {
+  Start(ShowShootingEffectLifeWait(id), "ShowShootingEffectLifeWait");
+}
+
+Steps MapScene::ShowShootingEffectLifeWait(int id) {
+  const int type = id == static_cast<int>(EnumAll::ITEM_ID::Life) ? 1 : 2;
+  co_await FlySpark(MakeSpark(type, CanvasMap->Object(), {}), TopsLife, Ease::Linear);
+  GameData::instance()->LifeAddWait = false;
+}
+
+void MapScene::ShowPropsEffect(Ref<SceneObject> item, Ref<SceneObject> target,
+                               EnumAll::OutputType outputTypeTemp, bool shouDouble) {
+  Start(ShowGoToPackage(std::move(item), std::move(target), outputTypeTemp, shouDouble), "ShowGoToPackage");
+}
+
+Steps MapScene::ShowGoToPackage(Ref<SceneObject> item, Ref<SceneObject> target,
+                                EnumAll::OutputType outputTypeTemp, bool shouDouble) {
+  constexpr double kFlight = 1.05;
+  const Ref<StarAwardItemControl> cell = item->Get<StarAwardItemControl>();
+  if (!cell) co_return;
+  item->SetParent(&CanvasMap->Object());
+  if (shouDouble) {
+    Rewards::Grant(Goods{cell->GetGood()}, Rewards::ChangeOutputType(outputTypeTemp));
+    cell->itemNum *= 2;
+    cell->UpdateNumText();
+    co_await Seconds(1);
+  }
+  FlyCellTo(*cell, SettingBtn->Position(), 1, kFlight);
+  co_await Seconds(kFlight);
+  UseFiveMoves(target);
+  co_await ArriveInBag(SettingBtn, 0.5f);
+  InitAddLifeOne();
+}
+
+// --- From the level that was won ---
+
+int MapScene::ResolveMapFxAnchorLevel(int explicitLevel) const {
+  const Configure& settings = *Configure::instance();
+  for (const int level : {explicitLevel, settings.lastPassLevelForMapVfx, settings.curPassLevel,
+                          engine::store().GetInt(Configure::string_cur_pass_level, -1)}) {
+    if (level >= 1) return level;
+  }
+  return GetTargetLevelForMainMapUI();
+}
+
+Vec2 MapScene::PlaceOfWin(int mapAnchorLevel) const {
+  const Ref<UILevel> node = NodeOf(ResolveMapFxAnchorLevel(mapAnchorLevel));
+  return node ? node->Object().LocalPosition().xy() : Vec2();
+}
+
+void MapScene::LevelEndFlyGold() {
+  Start(FlyCoins(scrollContent, PlaceOfWin(0), 100, 50), "LevelEndFlyGold");
+}
+
+Steps MapScene::LevelEndFlyGoldWaitUntilFinished(int mapAnchorLevel) {
+  GameData& player = *GameData::instance();
+  const Vec2 from = PlaceOfWin(mapAnchorLevel);
+  const int won = player.LevelEndGetGold;
+  if (won > 0) ShowCoins(std::max(0, player.playerCoin - won));
+  co_await Seconds(0.1);
+  if (won > 0) FloatNumber(won, *scrollContent, from + Vec2{0, 50});
+  co_await FlyCoins(scrollContent, from, 100, 50);
+  co_await Seconds(0.25);
+  Configure::instance()->lastPassLevelForMapVfx = -1;
+  player.LevelEndGetGold = 0;
+}
+
+// --- For the reward windows ---
+
+Ref<SceneObject> MapBag() {
+  return MapScene::instance ? Ref<SceneObject>(MapScene::instance->SettingBtn) : nullptr;
+}
+
+void RaiseMapBag(bool raised) {
+  if (const Ref<SceneObject> bag = MapBag()) bag->Get<engine::Canvas>()->overrides = raised;
+}
+
+bool FlyCoinsToMap(Vec3 from, int count) {
+  if (MapScene::instance) MapScene::instance->ShowGoldFlyEffect(from, count);
+  return static_cast<bool>(MapScene::instance);
+}
+
+void FlyLivesToMap(Vec3 from, int item) {
+  if (MapScene::instance) MapScene::instance->ShowGoldFlyLiftEffect(from, item);
+}
+
+void ReleaseLifeBar(float seconds) {
+  if (MapScene::instance) return MapScene::instance->InitAddLifeOneWait(seconds);
+  GameData::instance()->AdAddLifeOne = false;
+}

@@ -1,0 +1,140 @@
+// Gifts and notices that the map brings up by itself. What is given is the player's before it is shown.
+#include <utility>
+
+#include "core/windows/PopupOpener.h"
+#include "engine/World.h"
+#include "engine/base/Json.h"
+#include "engine/device/WallClock.h"
+#include "engine/files/Store.h"
+#include "map/rewards/LevelGifts.h"
+#include "map/road/MapScene.h"
+#include "map/road/UILevel.h"
+#include "shop/rewards/GiftControl.h"
+#include "shop/rewards/RewardPopups.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using engine::store;
+using EnumAll::OutputType;
+
+namespace {
+
+// Does nothing if the player has closed the window meanwhile.
+template <class Fill>
+void FillGift(const Ref<PopupOpener>& opener, const Fill& fill) {
+  if (opener->popup) fill(*opener->popup->Get<GiftControl>());
+}
+
+void RenewJackpot() {
+  const int month = engine::wallClock().Local().Month();
+  if (store().GetInt(Configure::string_luckyspin2_jackpot_month) == month) return;
+  Configure::instance()->luckyspin2_jackpot_isget = 0;
+  store().SetInt(Configure::string_luckyspin2_jackpot_isget, 0);
+  store().SetInt(Configure::string_luckyspin2_jackpot_month, month);
+}
+
+}  // namespace
+
+// --- For logging in, coming back and updating ---
+
+void MapScene::SocialFirstLoading() { Start(SocialFirstLoadingWait(), "SocialFirstLoadingWait"); }
+
+Steps MapScene::SocialFirstLoadingWait() {
+  constexpr int kDue = 1, kGiven = 2;
+  co_await While([this] { return IsChangingScene(); });
+  if (store().GetInt(Configure::fb_first_loading) != kDue) co_return;
+  store().SetInt(Configure::fb_first_loading, kGiven);
+  const Ref<GiftControl> gift = RewardPopups::OpenGift("Canvas");
+  gift->SetCommonInfo({.itemList = "9#" + std::to_string(GameData::instance()->SocialFirstLoadingGetGold),
+                       .outPutType = OutputType::socialLogin,
+                       .GetItem = true,
+                       .IsGoldAddWait = Rewards::kCountersWait});
+  gift->SetTitleStr2(engine::settings()["social_network"].Text("Friends"));
+}
+
+void MapScene::ReturnGiftUpdate() {
+  if (ReturnGiftWin || !std::exchange(Configure::instance()->returnGiftCanGet, false)) return;
+  const Ref<GiftControl> gift = RewardPopups::OpenGift("Canvas");
+  gift->SetCommonInfo(
+      {.itemList = "14#60:15#60:16#60", .outPutType = OutputType::dailyTask, .GetItem = true});
+  gift->SetTitleStr("IDS_COMMON_GIFT_GET_RETURN");
+  CurOpenWin = ReturnGiftWin = gift->Object();
+  RenewJackpot();
+}
+
+Ref<SceneObject> MapScene::VersionCodeUpdate() {
+  constexpr int kFromLevel = 3;
+  Configure& settings = *Configure::instance();
+  if (GameData::instance()->openedLevel < kFromLevel) return nullptr;
+  if (Configure::cur_version_code < settings.s5_version_code && std::exchange(settings.isShowUpdate, false)) {
+    store().SetText(Configure::string_another_day_update, Configure::Today());
+    return OpenWindow(Configure::VersionUpdateTips(), "CanvasH");
+  }
+  const int old = store().GetInt(Configure::old_version_code);
+  if (old == 0 || old >= Configure::cur_version_code) return nullptr;
+  return OpenWindow(Configure::VersionUpdateGift(), "CanvasH");
+}
+
+// --- What levels bring ---
+
+Ref<SceneObject> MapScene::ShowLevelGift(int level) {
+  if (FreeGiftWin || !LevelGifts::IsWrapped(level)) return nullptr;
+  LevelGifts::GiveQuietly(level);
+  if (const Ref<UILevel> node = NodeOf(level)) node->HidePassAwardObj();
+  FreeGift3ButtonClick();
+  if (FreeGiftWin) FreeGiftWin->Get<GiftControl>()->SetInfo(level);
+  return FreeGiftWin;
+}
+
+// A list that was left in the save comes with half an hour of lives.
+Steps MapScene::AutoGetItem() {
+  const std::string list = store().GetText(Configure::string_item_list);
+  if (list.empty()) co_return;
+  store().SetText(Configure::string_item_list, "");
+  GameData::instance()->ItemsUpdate(EnumAll::ITEM_ID::LifeInfinite3, OutputType::level, 30);
+  const Goods goods = Rewards::Grant(list, OutputType::level, {.wait = 0.5f});
+  if (goods.empty()) co_return;
+  co_await Seconds(0.5);
+  if (OpenOnce(GiftPopup)) co_await ShowCommonInfoWithFly(Rewards::Write(goods));
+}
+
+// The card was collected in the level; another one comes on top.
+void MapScene::ShowPuzzleAdd() {
+  const std::string card = std::exchange(Configure::instance()->AddPuzzle, {});
+  if (card.empty()) return;
+  GameData& player = *GameData::instance();
+  const auto [set, position, count] = player.GetCollectRandomId();
+  if (count > 0) player.SetPuzzleCollectByPos(set, position, count);
+  RewardPopups::OpenGift()->SetCommonInfo({.itemList = card});
+}
+
+// --- Filling the map's reward window ---
+
+Steps MapScene::ShowCommonInfo(std::string AwardList, OutputType outputtype) {
+  co_await NextFrame();
+  FillGift(GiftPopup, [&](GiftControl& gift) {
+    gift.SetCommonInfo({.itemList = AwardList,
+                        .outPutType = outputtype,
+                        .GetItem = true,
+                        .IsGoldAddWait = Rewards::kCountersWait});
+  });
+}
+
+Steps MapScene::ShowCommonInfoWithFly(std::string item_list) {
+  co_await NextFrame();
+  FillGift(GiftPopup, [&](GiftControl& gift) { gift.SetCommonInfoWithFly(item_list, false); });
+}
+
+Steps MapScene::ShowActivityInfo() {
+  co_await NextFrame();
+  FillGift(GiftPopup, [](GiftControl& gift) { gift.SetActivityInfo(); });
+}
+
+// --- A life on its way to the bar ---
+
+void MapScene::InitAddLifeOne() { GameData::instance()->AdAddLifeOne = false; }
+
+void MapScene::InitAddLifeOneWait(float waitTime) {
+  After(
+      waitTime, [this] { InitAddLifeOne(); }, "InitAddLifeOneWait2");
+}

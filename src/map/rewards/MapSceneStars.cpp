@@ -1,0 +1,141 @@
+// Stars fill one chest after another.
+#include <algorithm>
+
+#include "core/windows/PopupOpener.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "map/MapWindows.h"
+#include "map/road/MapScene.h"
+#include "shop/rewards/GiftControl.h"
+#include "shop/rewards/NewGiftControl.h"
+#include "shop/rewards/OwedRewards.h"
+#include "shop/rewards/RewardPopups.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using EnumAll::OutputType;
+
+namespace {
+
+constexpr std::size_t kStarNum = 1, kItemList = 2;  // cells of a chest's row
+
+// Of the way from the chest before.
+float ShareOf(int stars, int needed) {
+  const Row* last = GameData::instance()->GetStarAwardUp();
+  const int from = last ? (*last)[kStarNum].Int() : 0;
+  if (needed <= from) return 1;
+  return std::clamp(static_cast<float>(stars - from) / static_cast<float>(needed - from), 0.f, 1.f);
+}
+
+}  // namespace
+
+// --- The counter ---
+
+void MapScene::updateStarAward() {
+  GameData& player = *GameData::instance();
+  const Row* chest = player.GetStarAward();
+  player.UpdateStarAllNumber();
+  const int stars = std::max(0, player.StarAllNumber - player.PassLevelAddStarNum);
+  const int needed = chest ? (*chest)[kStarNum].Int() : 0;
+  StarNum = chest && stars >= needed ? player.GetStarAwardNum(stars, needed) : 0;
+  starText->text = chest ? std::to_string(stars) : "";
+  starGoalText->text = chest ? "/" + std::to_string(needed) : "";
+  StarBar->filled = chest ? ShareOf(stars, needed) : 1;
+  StarRed->SetActive(StarNum > 0);
+  StarRedText->text = std::to_string(StarNum);
+
+  const Look<Animator> button = StarBtn->Get<Animator>();
+  if (StarNum > 0 && player.PassLevelAddStarNum == 0) {
+    if (!button->IsPlaying("StarAniCanGet")) button->Play("StarAniCanGet");
+  } else if (button->IsPlaying("StarAniCanGet")) {
+    button->Stop();
+  }
+}
+
+void MapScene::RefthStar() {
+  int& underWay = GameData::instance()->PassLevelAddStarNum;
+  underWay = std::max(0, underWay - 1);
+  updateStarAward();
+}
+
+void MapScene::AddStarNum() { StarBtn->Get<Animator>()->Play("StarAniAdd"); }
+
+void MapScene::CountAllStars() {
+  GameData::instance()->PassLevelAddStarNum = 0;
+  updateStarAward();
+}
+
+// --- The chests ---
+
+void MapScene::StarAwardButtonClick() {
+  if (MapWindows::RewardOpen() || IsChangingScene()) return;
+  updateStarAward();
+  if (StarNum == 0) return OpenOnce(StarAwardWin, Configure::StarAward());
+  GameData& player = *GameData::instance();
+  const std::string list = Rewards::Write(Rewards::Read((*player.GetStarAward())[kItemList].Text()));
+  if (list.empty()) {  // a damaged row, which was logged, must not stand in the way of all later ones
+    player.SaveStartAwardId(player.startAwardId + 1);
+    return updateStarAward();
+  }
+  FreeGift3ButtonClick();
+  ShowGift(list);
+}
+
+// Goods and the mark of the chest go into the save together.
+void MapScene::ShowGift(const std::string& itemInfo) {
+  if (!FreeGiftWin) return;
+  const Ref<GiftControl> gift = FreeGiftWin->Get<GiftControl>();
+  GameData& player = *GameData::instance();
+  const int doubledFrom = Configure::instance()->s5_ab_stargift_double;
+  gift->GetActivityWait();
+  gift->SetCommonInfo({.itemList = itemInfo,
+                       .outPutType = OutputType::star,
+                       .GetItem = true,
+                       .IsGoldAddWait = Rewards::kCountersWait,
+                       .IsWait = true,
+                       .ShowDouble = doubledFrom != 0 && player.startAwardId >= doubledFrom - 1});
+  player.SaveStartAwardId(player.startAwardId + 1);
+  updateStarAward();
+  Start(Gift_Wait(), "Gift_Wait");
+}
+
+// The closed box begins to stir.
+Steps MapScene::Gift_Wait() {
+  const Ref<SceneObject> window = FreeGiftWin;
+  co_await Seconds(1.5);
+  if (!window) co_return;
+  const GiftControl& gift = *window->Get<GiftControl>();
+  if (gift.CurAniName == "Gift_Wait1" && !gift.Ani->IsPlaying()) gift.Ani->Play("Gift_Wait");
+}
+
+void MapScene::StarAward_1ButtonClick() { OpenOnce(StarAward_1Popup); }
+
+void MapScene::StarMoreButtonClick() { OpenOnce(StarMoreWin, Configure::StarMore()); }
+
+// --- The reward of a day ---
+
+// It is the player's, or owed, at once; only its window waits.
+void MapScene::StarAwardResult(std::string itemInfo, bool NeedWait, Ref<SceneObject> sourceTransform,
+                               bool useNewGift, bool isFromDailyDouble) {
+  GameData& player = *GameData::instance();
+  Goods goods = Rewards::Read(itemInfo.empty() ? player.CurDailyItemStr : itemInfo);
+  const auto cards =
+      std::erase_if(goods, [](const Good& good) { return good.item == EnumAll::ITEM_ID::puzzle_random; });
+  if (cards > 0) player.AddPuzzleCollectRandom(static_cast<int>(cards));
+  if (goods.empty()) return;
+
+  std::function<void()> open;
+  if (useNewGift) {
+    const int owed = OwedRewards::Add(Rewards::Write(goods), OutputType::dailySign);
+    const NewGiftOptions options{.sourceTransform = sourceTransform, .isFromDailyDouble = isFromDailyDouble};
+    if (isFromDailyDouble) OwedRewards::Double(owed);
+    open = [owed, options] {
+      if (OwedRewards::Find(owed)) RewardPopups::OpenNewGift()->SetOwed(owed, options);
+    };
+  } else {
+    goods = Rewards::Grant(goods, OutputType::dailySign, {.wait = Rewards::kCountersWait});
+    open = [goods] { RewardPopups::OpenGift()->Show(goods, {.IsGoldAddWait = Rewards::kCountersWait}); };
+  }
+  After(
+      NeedWait ? 1.5 : 0, [open] { RewardPopups::Queue(open); }, "StarAwardResult");
+}

@@ -1,0 +1,109 @@
+#include "map/rewards/StarList.h"
+
+#include "board/Level.h"
+#include "board/LevelFactory.h"
+#include "core/bus/EventNameConfig.h"
+#include "core/windows/WindowFrame.h"
+#include "engine/ui/Build.h"
+#include "map/Templates.h"
+#include "map/road/MapScene.h"
+#include "services/adverts/MyAdRotator.h"
+#include "shop/lives/Lives.h"
+#include "shop/rewards/Ornaments.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+namespace ui = engine::ui;
+
+// --- The list ---
+
+void StarList::Started() {
+  GameData& player = *GameData::instance();
+  player.ClearStarListData();
+  for (int level = 1; level < player.openedLevel; ++level) {
+    if (const int stars = player.GetLevelStar(level); stars < 3) player.SetStarMoreList({level, stars});
+  }
+  totalCount = static_cast<int>(player.StarList.size());
+  emptyText->SetActive(totalCount == 0);
+  engine::ListView& view = *Get<engine::ListView>();
+  view.totalCount = totalCount;
+  view.source = this;
+  view.RefillCells();
+}
+
+Ref<SceneObject> StarList::GetObject(int) {
+  if (pool.empty()) return engine::Instantiate("LevelBtn", item, {.parent = &Object()});
+  const Ref<SceneObject> cell = pool.back();
+  pool.pop_back();
+  cell->SetActive(true);
+  return cell;
+}
+
+void StarList::ReturnObject(SceneObject& cell) {
+  cell.SetActive(false);
+  pool.emplace_back(cell);
+}
+
+void StarList::ProvideData(SceneObject& cell, int idx) {
+  cell.Get<MoreStarLevelBtnControl>()->ScrollCellIndex(idx);
+}
+
+// --- A level in it ---
+
+void MoreStarLevelBtnControl::SetInfo(int star, int aLevel) {
+  level = aLevel;
+  Star1->SetActive(star > 0);
+  Star2->SetActive(star > 1);
+  LevelNum->text = std::to_string(level);
+}
+
+void MoreStarLevelBtnControl::ScrollCellIndex(int idx) {
+  const StarListData entry = GameData::instance()->GetStarMoreList(idx);
+  SetInfo(entry.star, entry.level);
+}
+
+void MoreStarLevelBtnControl::LevelBtnClick() {
+  GameData::instance()->isMoreStar = true;
+  if (MapScene::instance->IsChangingScene()) return;
+  if (!Lives::CanPlay()) return EventSystem::PushDelayEvent(EventNameConfig::EVENT_LIFEBUTTON_CLICK);
+  if (MyAdRotator::current) MyAdRotator::current->HideBanner();
+  LevelFactory::CurrentLevel = Configure::instance()->level = level;
+  MapScene::instance->ObjectivesButtonClick(LevelFactory::GetLevel(level)->DifficultyLevelGrade);
+}
+
+// --- Its window ---
+
+namespace {
+
+constexpr engine::Vec2 kCell{244, 240};
+
+void BuildLevelButton(SceneObject& cell) {
+  engine::UiRect::Ensure(cell).place = {.size = kCell};
+  auto& control = cell.Add<MoreStarLevelBtnControl>();
+  cell.Add<engine::Button>().onClick.Add(&control, &MoreStarLevelBtnControl::LevelBtnClick);
+  engine::Image& node = AddPicture(cell, "Node", {.at = {0, 20}, .size = {200, 200}}, "map/node_open");
+  control.LevelNum = AddFigure(node, "Number", {.size = {120, 90}}, 64);
+  const auto star = [&node](engine::Vec2 at) {
+    engine::Image& socket = AddPicture(node, "Socket", {.at = at, .size = {72, 72}}, "ui/star_empty");
+    return &Hidden(AddPicture(socket, "Star", ui::Filling(), "ui/star_full"));
+  };
+  control.Star1 = star({-64, -72});
+  control.Star2 = star({0, -88});
+  star({64, -72});
+}
+
+}  // namespace
+
+void BuildMoreStarsWindow(SceneObject& window) {
+  engine::Image& panel = BuildWindow(window, {.title = "IDS_MORE_STARS_TITLE", .size = {900, 1300}});
+  AddWords(panel, "Text", {.anchor = ui::kTop, .at = {0, -175}, .size = {760, 130}}, "IDS_MORE_STARS_TEXT",
+           44);
+  engine::Image& well = AddWell(panel, "Well", {.at = {0, -100}, .size = {790, 970}});
+  SceneObject& list = ui::AddScrollView(well, "List", {.size = {3 * kCell.x, 950}}).Object();
+  engine::ListView& view = list.Add<engine::ListView>();
+  view.cell = kCell;
+  view.lines = 3;
+  StarList& source = list.Add<StarList>();
+  source.item = BuildLevelButton;
+  source.emptyText = AddWords(well, "Empty", ui::Filling(60), "IDS_MORE_STARS_NONE", 52).Object();
+}

@@ -1,0 +1,112 @@
+// Where the player's figure stands, and how every way back from a won level comes to its end.
+#include <utility>
+
+#include "board/LevelFactory.h"
+#include "engine/motion/Tween.h"
+#include "map/MapWindows.h"
+#include "map/road/MapScene.h"
+#include "map/road/Pass.h"
+#include "map/road/PersonControl.h"
+#include "map/road/UILevel.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using engine::Vec3;
+
+// --- The figure ---
+
+bool MapScene::IsPlayerTargetLevelOnCurrentMap() const {
+  return NodeOf(GetTargetLevelForMainMapUI()) != nullptr;
+}
+
+Vec3 MapScene::TargetGround() const { return NodeOf(GetTargetLevelForMainMapUI())->Object().LocalPosition(); }
+
+void MapScene::StandOn(Vec3 ground) {
+  constexpr Vec3 kRingLift{0, 8};
+  Configure& settings = *Configure::instance();
+  if (!Person) return;
+  Person->SetActive(true);
+  settings.TryApplyPersonLocalPosition(Person, ground + kAvatarLift);
+  settings.OldPos = settings.MapPersonCachedLocalPos - kAvatarLift;
+  location->SetLocalPosition(settings.OldPos + kRingLift);
+  location->SetActive(true);
+}
+
+void MapScene::RefreshPersonPositionToCurrentLevel() {
+  if (_isPersonEnterAnimating) return;
+  if (IsPlayerTargetLevelOnCurrentMap()) return StandOn(TargetGround());
+  Person->SetActive(false);
+  location->SetActive(false);
+}
+
+Steps MapScene::RefreshPersonPositionCoroutine() {
+  co_await NextFrame();
+  co_await NextFrame();
+  co_await While(Pass::IsUnderWay);
+  if (std::exchange(_playPersonEnterFromBelowAfterMapSwitch, false))
+    co_await PlayPersonEnterFromBelowToCurrentLevel();
+  _isPersonEnterAnimating = false;
+  RefreshPersonPositionToCurrentLevel();
+}
+
+Steps MapScene::PlayPersonEnterFromBelowToCurrentLevel() {
+  _isPersonEnterAnimating = Person && IsPlayerTargetLevelOnCurrentMap();
+  if (!_isPersonEnterAnimating) co_return;
+  const Vec3 goal = TargetGround() + kAvatarLift;
+  Configure::instance()->ClearMapPersonPosCache();
+  Person->SetActive(true);
+  Person->SetLocalPosition(FrontMapBtn ? FrontMapBtn->LocalPosition()
+                                       : goal - Vec3{0, PersonEnterFromBelowOffsetY});
+  co_await Seconds(0.8);
+  co_await engine::Tween::MoveLocal(Person, goal, PersonEnterFromBelowDuration);
+  _isPersonEnterAnimating = false;
+  StandOn(goal - kAvatarLift);
+}
+
+void MapScene::UpdateHeadIconAndSide() {
+  if (Person) Person->Get<PersonControl>()->SetIconSide();
+}
+
+// --- The end of a pass ---
+
+bool MapScene::IsPassOf(int level) const {
+  return !_passWasAside && level > 0 && level == Configure::instance()->curPassLevel;
+}
+
+Steps MapScene::EnsureMovePersonRunsCoroutine() {
+  co_await NextFrame();
+  co_await NextFrame();
+  const Configure& settings = *Configure::instance();
+  if (const Ref<UILevel> node = NodeOf(settings.curPassLevel)) node->TryStartMovePersonForPassFlow();
+  if (settings.curPassLevel > 0 && !settings.isPassLevelReturnFlow)
+    co_await PassFlowTailFallbackWhenPassLevelNodeMissing();
+}
+
+Steps MapScene::PassFlowTailFallbackWhenPassLevelNodeMissing() {
+  if (std::exchange(_passFlowTailFallbackRunning, true)) co_return;
+  co_await NextFrame();
+  co_await While([this] { return MapWindows::IsShown(CurOpenWin); });
+  EndPass();
+  LeadOn(IsPlayerTargetLevelOnCurrentMap() && !MapWindows::IsShown(HardLevelWin));
+  _passFlowTailFallbackRunning = false;
+}
+
+void MapScene::EndPass() {
+  Pass::Clear();
+  GameData::instance()->PassLevelAddStarNum2 = 0;
+  LevelFactory::CurrentLevel = GetTargetLevelForMainMapUI();
+  CountAllStars();
+  RefreshPersonPositionToCurrentLevel();
+}
+
+void MapScene::LeadOn(bool toNextLevel) {
+  if (IsChangingScene()) return;
+  if (std::exchange(GameData::instance()->isMoreStar, false)) return StarAwardButtonClick();
+  if (!toNextLevel) return;
+  const int target = GetTargetLevelForMainMapUI();
+  Configure::instance()->level = target;
+  const Ref<UILevel> node = NodeOf(target);
+  if (!node) return ObjectivesNewButtonClick(true);
+  node->GuideOpen = true;
+  node->LevelClick(false, true);
+}

@@ -1,0 +1,3 @@
+#include "shop/windows/ShopPropControl.h"
+
+void ShopPropControl::UpdateItemIcon(int) {}

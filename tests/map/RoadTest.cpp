@@ -1,0 +1,158 @@
+#include "engine/device/Input.h"
+#include "engine/device/Screen.h"
+#include "engine/ui/Build.h"
+#include "engine/ui/UiRect.h"
+#include "map/Traveller.h"
+#include "map/bars/MapBars.h"
+#include "support/Log.h"
+
+namespace {
+
+engine::Rect OnScreen(const SceneObject& element) {
+  const engine::Rect area = engine::UiRect::Of(element)->Area();
+  const engine::Affine place = engine::SceneToPixels() * element.World();
+  const engine::Vec3 low = place.Apply({area.x, area.y}),
+                     high = place.Apply({area.x + area.width, area.y + area.height});
+  return {low.x + 0.1f, low.y + 0.1f, high.x - low.x - 0.2f, high.y - low.y - 0.2f};
+}
+
+TEST(Road, NodesShowHowFarThePlayerIs) {
+  Traveller me(27);
+  me.player.SaveLevelStatistics(26, 9000, 2, false);
+  me.Arrive();
+  EXPECT_EQ(engine::scenes().Name(), "LevelMap 2");
+  EXPECT_EQ(me.Map().NodeOf(26)->status, MAP_LEVEL_STATUS::OPENED);
+  EXPECT_EQ(me.Map().NodeOf(26)->star2->sprite, "ui/star_full");
+  EXPECT_EQ(me.Map().NodeOf(26)->star3->sprite, "ui/star_empty");
+  EXPECT_EQ(me.Map().NodeOf(27)->status, MAP_LEVEL_STATUS::CURRENT);
+  EXPECT_TRUE(me.StandsOn(27));
+  me.Tap("28", 0.1);
+  EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+}
+
+TEST(Road, EveryNodeOfEveryLandLiesAboveTheLastAndCanBeTapped) {
+  for (const int chapter : {1, 2, 3}) {
+    Traveller me(chapter * 20);
+    me.player.ApplyGiftLevelRewardDirectly(7);
+    me.Rest();
+    for (const Look<SceneObject>& column : {me.Map().EventColumn, me.Map().OfferColumn}) {
+      for (SceneObject* button : column->Children()) button->SetActive(true);
+    }
+    float below = 0;
+    for (int level = chapter * 20 - 19; level <= chapter * 20; ++level) {
+      SceneObject& node = me.Map().NodeOf(level)->Object();
+      EXPECT_GT(node.LocalPosition().y, std::exchange(below, node.LocalPosition().y)) << level;
+      me.Map().CenterOn(node);
+      me.Tap(node.Name());
+      EXPECT_EQ(LevelFactory::CurrentLevel, level);
+      me.Tap("CloseBtn");
+    }
+  }
+}
+
+TEST(Road, ScrollsAndFindsThePlayersLevelAgain) {
+  Traveller me(12);
+  me.Rest();
+  EXPECT_FALSE(me.Sees("FoundTargetBtn"));
+  const float rest = me.Map().scrollContent->LocalPosition().y;
+  engine::input().Move({270, 480});
+  engine::input().TurnWheel(8);
+  me.world.Run(1);
+  EXPECT_LT(me.Map().scrollContent->LocalPosition().y, rest - 1000);
+  me.Tap("FoundTargetBtn", 1.2);
+  EXPECT_EQ(me.Map().scrollContent->LocalPosition().y, rest);
+  EXPECT_TRUE(me.hand.Drag("12", {0, 900}));
+  me.world.Run(1);
+  EXPECT_TRUE(me.Sees("FoundTargetBtn"));
+  EXPECT_FALSE(ObjectivesNewControl::IsOpen()) << "a drag is no tap";
+}
+
+TEST(Road, LeadsFromChapterToChapterAsFarAsThePlayerHasCome) {
+  Traveller me(41);
+  me.Rest();
+  const auto take = [&](const char* sign) {
+    me.Map().CenterOn(*SceneObject::Find(sign));
+    me.Tap(sign, 2.5);
+  };
+  take("NextMapBtn");
+  EXPECT_TRUE(me.Sees("ErrorShow(Clone)"));
+  me.hand.Back();
+  me.world.Run(0.5);
+  take("FrontMapBtn");
+  take("FrontMapBtn");
+  EXPECT_EQ(engine::scenes().Name(), "LevelMap 1");
+  EXPECT_FALSE(me.Sees("FrontMapBtn") || me.Sees("Person"));
+  take("NextMapBtn");
+  EXPECT_TRUE(me.Map().NodeOf(40));
+  me.Tap("FoundTargetBtn", 2);
+  EXPECT_TRUE(me.StandsOn(41));
+}
+
+TEST(Road, EndsAtTheLastLevelAndAtTheFirst) {
+  Traveller me(4100);
+  me.Rest();
+  EXPECT_TRUE(me.Sees("OpenSoon"));
+  EXPECT_FALSE(me.Sees("NextMapBtn"));
+  for (const auto& [level, chapter] : {std::pair{-5, 1}, {99999, 205}}) {
+    me.Map().GoToHardLevelMap(level);
+    me.Map().MapDeliveryBtn(true);  // behind the curtain
+    me.world.Run(2.5);
+    EXPECT_EQ(me.player.ChooseMap, chapter);
+    EXPECT_TRUE(me.Map().NodeOf(chapter * 20));
+  }
+}
+
+TEST(Road, AnErrorOnArrivalIsLoggedAndThePassStillEnds) {
+  Traveller me(5);
+  me.Win(5, 1);
+  engine::scenes().onLoaded.push_back(
+      [&me](const std::string&) { me.Map().ActivityIconList = {me.Map().Tops}; });
+  me.Arrive();
+  EXPECT_EQ(support::TakeErrors().size(), 1u);
+  EXPECT_TRUE(me.Sees("ObjectivesNew(Clone)", 15));
+}
+
+TEST(Bars, NoButtonCoversAnotherOnAnyScreen) {
+  for (const engine::Vec2 size : {engine::Vec2{540, 960}, {540, 870}, {540, 1200}, {900, 700}}) {
+    Traveller me(45);
+    engine::screen().Resize(size.x, size.y);
+    me.Rest();
+    for (int i = 0; i < 3; ++i) AddSideButton(*me.Map().EventColumn, "Race", "ui/crown", nullptr);
+    const auto buttons = SceneObject::Find("MapBtnWin")->GetAllInChildren<engine::Button>(true);
+    for (const auto& button : buttons) button->Object().SetActive(true);
+    me.Map().IsShowAdServiceEffect(true);
+    me.world.Run(0.2);
+    for (std::size_t i = 0; i < buttons.size(); ++i) {
+      const engine::Rect a = OnScreen(buttons[i]->Object());
+      EXPECT_TRUE(a.x >= 0 && a.y >= 0 && a.x + a.width <= size.x && a.y + a.height <= size.y)
+          << buttons[i]->Object().Name();
+      for (std::size_t j = 0; j < i; ++j) {
+        const engine::Rect b = OnScreen(buttons[j]->Object());
+        EXPECT_FALSE(a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height &&
+                     b.y < a.y + a.height)
+            << buttons[i]->Object().Name() << " and " << buttons[j]->Object().Name();
+      }
+    }
+  }
+}
+
+TEST(Bars, ButtonsOpenTheirWindowsAndEscapeClosesThem) {
+  Traveller me(45);
+  me.Rest();
+  const std::pair<const char*, const char*> kDoors[] = {
+      {"LifeAdd", "ShopLife"},   {"GoldAdd", "ShopWin"},           {"ShopBtn", "ShopWin"},
+      {"SettingBtn", "System"},  {"TasksBtn", "DailyTasksPopup2"}, {"DailySignBtn", "DailyRewardsPopup"},
+      {"PraiseBtn", "pingjia_1"}};
+  for (const auto& [button, window] : kDoors) {
+    me.Tap(button);
+    EXPECT_TRUE(me.Sees(std::string(window) + "(Clone)")) << button;
+    for (int i = 0; i < 3 && !PopupManager::Instance()->NothingIsShowing(); ++i) {
+      me.hand.Back();
+      me.world.Run(1);
+    }
+  }
+  me.hand.Back();
+  EXPECT_TRUE(me.Sees("Out(Clone)"));
+}
+
+}  // namespace
