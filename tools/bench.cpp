@@ -2,13 +2,20 @@
 
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+#include <numeric>
 #include <string>
+#include <thread>
+#include <vector>
 
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "engine/World.h"
 #include "engine/device/Screen.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/Fonts.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Renderer.h"
@@ -16,6 +23,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Collider.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
@@ -68,9 +76,96 @@ void DrawLevelScene(benchmark::State& state) {
   world.Run(2);
   Renderer renderer;
   renderer.Draw();
-  for (auto _ : state) benchmark::DoNotOptimize(renderer.Draw().pixels.data());
+  for (auto _ : state) {
+    Camera::main->background.r = Camera::main->background.r == 0 ? 0.1f : 0;  // so that all of it is painted
+    benchmark::DoNotOptimize(renderer.Draw().pixels.data());
+  }
 }
 BENCHMARK(DrawLevelScene)->ArgName("width")->Arg(540)->Arg(1080)->Unit(benchmark::kMillisecond);
+
+// Frames as the window draws them, one by one in real time. What counts is the slowest, in the time of the
+// drawing thread alone: other programs on the machine don't spoil it.
+class Film {
+ public:
+  Film(int level, float width) {
+    screen().Resize(width, width * 16 / 9);
+    LevelFactory::CurrentLevel = level;
+    scenes().Load("PlayNew");
+    _renderer.Hurry();
+    _world.RunUntil([] { return GameManager::current && GameManager::current->TakesGestures(); });
+    _world.Run(1);
+    Shoot(60);
+  }
+
+  void Measure(benchmark::State& state, int frames) {
+    for (auto _ : state) {
+      const std::vector<double> times = Shoot(frames);
+      const double all = std::accumulate(times.begin(), times.end(), 0.0);
+      state.SetIterationTime(all / 1000 / frames);
+      state.counters["worst_ms"] = std::ranges::max(times);
+      state.counters["late"] =
+          static_cast<double>(std::ranges::count_if(times, [](double ms) { return ms > 16; }));
+    }
+  }
+  World& TheWorld() { return _world; }
+
+ private:
+  static double Milliseconds() {
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+  }
+
+  std::vector<double> Shoot(int frames) {
+    std::vector<double> times;
+    for (int frame = 0; frame < frames; ++frame) {
+      const auto next = std::chrono::steady_clock::now() + std::chrono::duration<double>(Clock::kFrame);
+      _world.Step();
+      const double begun = Milliseconds();
+      _renderer.Draw();
+      times.push_back(Milliseconds() - begun);
+      std::this_thread::sleep_until(next);
+    }
+    return times;
+  }
+
+  World _world{{.templates = AddRooms}};
+  Renderer _renderer;
+};
+
+void AsFilm(benchmark::internal::Benchmark* film) {
+  film->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
+}
+
+void FilmRestingLevel(benchmark::State& state) { Film(15, 1080).Measure(state, 120); }
+BENCHMARK(FilmRestingLevel)->Apply(AsFilm);
+
+// Two specials side by side in the middle of level 15, swapped.
+void FilmBlast(benchmark::State& state, int first, int second) {
+  Film film(15, 1080);
+  GameManager& game = *GameManager::current;
+  const Match move = game.level->GetHintList();
+  const Cell cells[] = {{move.jewels[0]->column, move.jewels[0]->row},
+                        {move.jewels[1]->column, move.jewels[1]->row}};
+  const auto piece = [&](int which) { return game.level->GetJewel(cells[which].Column, cells[which].Row); };
+  piece(0)->SetPowerUp({.powerup = first});
+  piece(1)->SetPowerUp({.powerup = second});
+  film.TheWorld().Run(1);
+  game.SwipeJewels(piece(0), piece(1));
+  film.Measure(state, 300);
+}
+BENCHMARK_CAPTURE(FilmBlast, orb_and_bomb, Jewel::kOrb, Jewel::kBomb)->Apply(AsFilm);
+BENCHMARK_CAPTURE(FilmBlast, two_bombs, Jewel::kBomb, Jewel::kBomb)->Apply(AsFilm);
+BENCHMARK_CAPTURE(FilmBlast, two_orbs, Jewel::kOrb, Jewel::kOrb)->Apply(AsFilm);
+
+// From the banner of a win until the result has counted its score.
+void FilmResult(benchmark::State& state) {
+  Film film(15, 1080);
+  GameManager::current->GM_PassLevel();
+  GameManager::current->QuickEndFun();
+  film.Measure(state, 420);
+}
+BENCHMARK(FilmResult)->Apply(AsFilm);
 
 // A frame of a level on which something always falls: every third of a second a piece goes.
 void PlayBusyLevel(benchmark::State& state) {

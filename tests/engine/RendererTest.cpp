@@ -4,8 +4,10 @@
 #include "engine/device/Screen.h"
 #include "engine/draw/Brush.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/DarkSheet.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/Surroundings.h"
 
 namespace engine {
@@ -102,6 +104,57 @@ TEST_F(RendererTest, AnInnerClipNeverShowsMoreThanItsOuter) {
   EXPECT_EQ(std::ranges::count(frame.pixels, 0xffffffff), 2);
   EXPECT_EQ(frame.Row(3)[4], 0xffffffff);
   EXPECT_EQ(frame.Row(4)[4], 0xffffffff);
+}
+
+TEST_F(RendererTest, PaintsOnlyWhatHasChangedAndShowsTheSame) {
+  Sprite &mover = Add<Sprite>("mover"), &rester = Add<Sprite>("rester");
+  mover.picture = rester.picture = "jewels/jewel_red";
+  DarkSheet& sheet = Add<DarkSheet>("sheet");
+  sheet.color = {0, 0, 0, 0.3f};
+  Renderer renderer;
+  renderer.Draw();
+  renderer.Draw();
+  EXPECT_TRUE(renderer.Changed().empty());
+
+  const std::function<void()> changes[] = {
+      [&] {
+        mover.Object().SetPosition({0.4f, 0.3f});
+      },
+      [&] { mover.picture = "jewels/jewel_blue"; },
+      [&] { mover.order = 1; },
+      [&] { mover.Object().SetRotation(30); },
+      [&] { mover.color.a = 0.5f; },
+      [&] { mover.additive = true; },
+      [&] { rester.filled = 0.6f, rester.fillFrom = FillFrom::Clock; },
+      [&] {
+        sheet.holes = {{0, 0, 1, 1}};
+      },
+      [&] { mover.Object().SetActive(false); },
+      [&] { screen().Resize(300, 500); },
+  };
+  const auto alike = [](std::uint32_t a, std::uint32_t b) {
+    return std::ranges::all_of(std::array{0, 8, 16},
+                               [&](int at) { return std::abs(int(a >> at & 255) - int(b >> at & 255)) < 3; });
+  };
+  for (const auto& change : changes) {
+    change();
+    EXPECT_TRUE(std::ranges::equal(renderer.Draw().pixels, Renderer().Draw().pixels, alike))
+        << &change - changes;
+    ASSERT_FALSE(renderer.Changed().empty());
+    if (&change == changes) EXPECT_LT(renderer.Changed().front().Height(), screen().height / 3);
+  }
+}
+
+TEST_F(RendererTest, InAHurryAPictureGetsSharpOnceItRests) {
+  Sprite& sprite = Add<Sprite>("large");
+  sprite.picture = "jewels/jewel_red";
+  Renderer renderer;
+  renderer.Hurry();
+  for (const float scale : {4.0f, 4.2f, 1.0f}) {
+    sprite.Object().SetLocalScale(scale);
+    const std::vector<std::uint32_t> sharp = Renderer().Draw().pixels;
+    for (int frame = 0; renderer.Draw().pixels != sharp; ++frame) ASSERT_LT(frame, 100000) << scale;
+  }
 }
 
 TEST_F(RendererTest, CameraPointsConvertBothWays) {

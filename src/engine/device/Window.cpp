@@ -5,8 +5,11 @@
 #include <algorithm>
 #include <chrono>
 #include <stdexcept>
+#include <thread>
+#include <utility>
 
 #include "engine/World.h"
+#include "engine/device/Display.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Bitmap.h"
@@ -48,11 +51,10 @@ struct Window::Handles {
     ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
   } video;
   Owned<SDL_Window> window{nullptr, SDL_DestroyWindow};
-  Owned<SDL_Renderer> screen{nullptr, SDL_DestroyRenderer};
-  Owned<SDL_Texture> texture{nullptr, SDL_DestroyTexture};
-  SDL_Point size{};     // of the texture
-  SDL_Rect picture{};   // in the window's pixels
-  SDL_Point all{1, 1};  // of the window itself
+  std::unique_ptr<Display> display;
+  PixelBox picture{};        // in the window's pixels
+  PixelBox all{0, 0, 1, 1};  // of the window itself
+  bool isDamaged = true;     // the desktop has lost what was shown
 };
 
 Window::Window(const std::string& title) : _handles(std::make_unique<Handles>()) {
@@ -61,8 +63,7 @@ Window::Window(const std::string& title) : _handles(std::make_unique<Handles>())
                                           size.x, size.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
                          SDL_DestroyWindow);
   SDL_SetWindowMinimumSize(_handles->window.get(), 270, 480);
-  _handles->screen =
-      Own(SDL_CreateRenderer(_handles->window.get(), -1, SDL_RENDERER_PRESENTVSYNC), SDL_DestroyRenderer);
+  _handles->display = Display::Of(*_handles->window);
 }
 
 Window::~Window() = default;
@@ -71,6 +72,7 @@ void Window::Run(World& world, Renderer& renderer, long frames) {
   using Time = std::chrono::steady_clock;
   constexpr std::chrono::duration<double> kStep(Clock::kFrame);
   constexpr int kMostSteps = 4;
+  renderer.Hurry();
   auto due = Time::now();
   const auto goesOn = [&] { return !world.Quitting() && (frames == 0 || clock().Frame() < frames); };
   while (goesOn()) {
@@ -88,24 +90,26 @@ void Window::Run(World& world, Renderer& renderer, long frames) {
     }
     if (steps == kMostSteps) due = std::max(due, Time::now());  // what is late now is dropped
     if (steps == 0) {
-      SDL_Delay(1);
+      std::this_thread::sleep_until(due - kStep / 2);
       continue;
     }
-    Show(renderer.Draw());
+    Show(renderer);
   }
 }
 
 void Window::FitPicture() {
   Handles& h = *_handles;
-  SDL_Point all{};
-  SDL_GetRendererOutputSize(h.screen.get(), &all.x, &all.y);
-  if (all.x <= 0 || all.y <= 0) return;
-  h.all = all;
-  const int width = std::min(all.x, all.y * 9 / 16), height = std::min(all.y, all.x * 16 / 9);
-  h.picture = {(all.x - width) / 2, (all.y - height) / 2, width, height};
+  const PixelBox all = h.display->Size();
+  if (!all) return;
+  if (std::exchange(h.all, all) != all) h.isDamaged = true;
+  const int width = std::min(all.right, all.bottom * 9 / 16),
+            height = std::min(all.bottom, all.right * 16 / 9);
+  const int left = (all.right - width) / 2, top = (all.bottom - height) / 2;
+  h.picture = {left, top, left + width, top + height};
   // Beyond the reference size more pixels show nothing new.
-  const auto wide = static_cast<float>(std::min(width, 1080)),
-             tall = static_cast<float>(std::min(height, 1920));
+  const bool stretches = h.display->Stretches();
+  const auto wide = static_cast<float>(stretches ? std::min(width, 1080) : width),
+             tall = static_cast<float>(stretches ? std::min(height, 1920) : height);
   if (screen().Size() != Vec2{wide, tall}) screen().Resize(wide, tall);
 }
 
@@ -114,8 +118,8 @@ Vec2 Window::Place(float x, float y) const {
   const auto share = [](float at, int all, int from, int size) {
     return (at * static_cast<float>(all) - static_cast<float>(from)) / static_cast<float>(std::max(1, size));
   };
-  return {share(x, h.all.x, h.picture.x, h.picture.w) * screen().width,
-          (1 - share(y, h.all.y, h.picture.y, h.picture.h)) * screen().height};
+  return {share(x, h.all.right, h.picture.left, h.picture.Width()) * screen().width,
+          (1 - share(y, h.all.bottom, h.picture.top, h.picture.Height())) * screen().height};
 }
 
 void Window::TakeEvents(World& world) {
@@ -135,6 +139,12 @@ void Window::TakeEvents(World& world) {
     switch (event.type) {
       case SDL_QUIT:
         world.Quit();
+        break;
+      case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_EXPOSED) _handles->isDamaged = true;
+        break;
+      case SDL_RENDER_DEVICE_RESET:
+        _handles->isDamaged = true;
         break;
       case SDL_MOUSEBUTTONDOWN:
         if (event.button.button == SDL_BUTTON_LEFT) input().Press(mousePlace(event.button.x, event.button.y));
@@ -169,24 +179,17 @@ void Window::TakeEvents(World& world) {
         break;
     }
   }
-  const bool minimised = SDL_GetWindowFlags(_handles->window.get()) & SDL_WINDOW_MINIMIZED;
-  minimised ? world.Pause() : world.Resume();
+  const bool isHidden =
+      SDL_GetWindowFlags(_handles->window.get()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
+  isHidden ? world.Pause() : world.Resume();
 }
 
-void Window::Show(const Bitmap& frame) {
+void Window::Show(Renderer& renderer) {
   Handles& h = *_handles;
-  if (h.size.x != frame.width || h.size.y != frame.height) {
-    h.texture = Own(SDL_CreateTexture(h.screen.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING,
-                                      frame.width, frame.height),
-                    SDL_DestroyTexture);
-    SDL_SetTextureBlendMode(h.texture.get(), SDL_BLENDMODE_NONE);
-    h.size = {frame.width, frame.height};
-  }
-  SDL_UpdateTexture(h.texture.get(), nullptr, frame.pixels.data(), frame.width * 4);
-  SDL_SetRenderDrawColor(h.screen.get(), 13, 8, 36, 255);
-  SDL_RenderClear(h.screen.get());
-  SDL_RenderCopy(h.screen.get(), h.texture.get(), nullptr, &h.picture);
-  SDL_RenderPresent(h.screen.get());
+  const Bitmap& frame = renderer.Draw();
+  std::vector<PixelBox> changed = renderer.Changed();
+  if (std::exchange(h.isDamaged, false)) changed = {{0, 0, frame.width, frame.height}};
+  if (!changed.empty()) h.display->Show(frame, changed, h.picture);
 }
 
 }  // namespace engine

@@ -9,7 +9,6 @@ namespace engine {
 
 class Renderer;
 class World;
-struct Bitmap;
 
 // The game's window on the desktop. It shows the frames and hands the player's touches and keys to the world.
 // The picture is always upright; a window of another shape has bars at its sides.
@@ -29,7 +28,7 @@ class Window {
 
   void TakeEvents(World& world);
   void FitPicture();
-  void Show(const Bitmap& frame);
+  void Show(Renderer& renderer);
   Vec2 Place(float x, float y) const;  // in the picture, from shares of the window, y downward
 
   std::unique_ptr<Handles> _handles;

@@ -2,7 +2,6 @@
 
 #include <SDL_image.h>
 
-#include <cstring>
 #include <memory>
 
 #include "engine/base/Log.h"
@@ -16,6 +15,7 @@ Surface Own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
 
 std::uint32_t Premultiplied(std::uint32_t p) {
   const std::uint32_t a = p >> 24;
+  if (a == 0 || a == 255) return a == 0 ? 0 : p;
   const auto part = [&](int shift) { return (((p >> shift) & 255) * a + 127) / 255 << shift; };
   return a << 24 | part(16) | part(8) | part(0);
 }
@@ -30,22 +30,30 @@ std::uint32_t Straight(std::uint32_t p) {
 }
 
 Bitmap ToBitmap(const Surface& loaded, const std::filesystem::path& file) {
-  const Surface argb =
-      Own(loaded ? SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0) : nullptr);
-  if (!argb) {
+  if (!loaded) {
     Log::Warning("{}: this picture can't be read: {}", file.string(), SDL_GetError());
     return {};
   }
-  Bitmap image(argb->w, argb->h);
-  for (int y = 0; y < image.height; ++y) {
-    std::memcpy(image.Row(y), static_cast<const char*>(argb->pixels) + std::ptrdiff_t{y} * argb->pitch,
-                static_cast<std::size_t>(image.width) * 4);
-  }
+  // Vector art comes with all four bytes, and a large picture isn't worth a third copy.
+  const bool isWhole = loaded->format->format == SDL_PIXELFORMAT_RGBA32;
+  const Surface whole =
+      Own(isWhole ? nullptr : SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  const SDL_Surface* source = isWhole ? loaded.get() : whole.get();
+  if (!source) return {};
+  Bitmap image(source->w, source->h);
+  SDL_ConvertPixels(source->w, source->h, SDL_PIXELFORMAT_RGBA32, source->pixels, source->pitch,
+                    SDL_PIXELFORMAT_ARGB8888, image.Row(0), image.width * 4);
   for (auto& p : image.pixels) p = Premultiplied(p);
   return image;
 }
 
 }  // namespace
+
+std::uint64_t Bitmap::Stamp() const {
+  static std::uint64_t last = 0;  // for the whole program: pictures outlive worlds
+  if (_stamp == 0) _stamp = ++last;
+  return _stamp;
+}
 
 Bitmap ReadBitmap(const std::filesystem::path& file) { return ToBitmap(Own(IMG_Load(file.c_str())), file); }
 

@@ -16,9 +16,19 @@ struct Bitmap {
   Bitmap(int w, int h, std::uint32_t fill = 0)
       : width(w), height(h), pixels(static_cast<std::size_t>(w) * static_cast<std::size_t>(h), fill) {}
 
-  std::uint32_t* Row(int y) { return pixels.data() + static_cast<std::ptrdiff_t>(y) * width; }
+  std::uint32_t* Row(int y) {
+    _stamp = 0;
+    return pixels.data() + static_cast<std::ptrdiff_t>(y) * width;
+  }
   const std::uint32_t* Row(int y) const { return pixels.data() + static_cast<std::ptrdiff_t>(y) * width; }
   explicit operator bool() const { return width > 0 && height > 0; }
+
+  // Tells pictures apart without looking at them. Who changes one that was shown already does so through
+  // `Row`.
+  std::uint64_t Stamp() const;
+
+ private:
+  mutable std::uint64_t _stamp = 0;
 };
 
 // An image that can't be read is empty; the reason is logged.

@@ -1,68 +1,16 @@
 #include "engine/draw/Painter.h"
 
 #include <algorithm>
-#include <cstring>
+#include <array>
+#include <bit>
+#include <utility>
 
-// The wide vectors below never leave this file, so how they would be handed to another doesn't matter.
-#pragma clang diagnostic ignored "-Wpsabi"
+#include "engine/draw/PixelRows.h"
 
 namespace engine {
 namespace {
 
-using Pixel = std::uint32_t;
-
-// Four pixels at a time, as bytes and with room to multiply.
-constexpr int kStep = 4;
-using Bytes = unsigned char __attribute__((ext_vector_type(16)));
-using Wide = unsigned short __attribute__((ext_vector_type(16)));
-
-Bytes Load(const Pixel* p) {
-  Bytes bytes;
-  std::memcpy(&bytes, p, sizeof bytes);
-  return bytes;
-}
-void Store(Pixel* p, Bytes bytes) { std::memcpy(p, &bytes, sizeof bytes); }
-Wide Widen(Bytes b) { return __builtin_convertvector(b, Wide); }
-Bytes Narrow(Wide w) { return __builtin_convertvector(w, Bytes); }
-Wide Over255(Wide product) {
-  const Wide rounded = product + static_cast<unsigned short>(128);
-  return (rounded + (rounded >> 8)) >> 8;
-}
-Bytes Alphas(Bytes p) {
-  return __builtin_shufflevector(p, p, 3, 3, 3, 3, 7, 7, 7, 7, 11, 11, 11, 11, 15, 15, 15, 15);
-}
-
-Bytes Over(Bytes below, Bytes above) {
-  return above + Narrow(Over255(Widen(below) * (static_cast<unsigned short>(255) - Widen(Alphas(above)))));
-}
-
-// Runs `change(below, above)` over a row; what is left over at its end goes through a short copy.
-template <class Change>
-void Merge(Pixel* below, const Pixel* above, int count, Change change) {
-  int i = 0;
-  for (; i + kStep <= count; i += kStep) Store(below + i, change(Load(below + i), Load(above + i)));
-  if (i == count) return;
-  Pixel rest[kStep] = {}, top[kStep] = {};
-  std::copy(below + i, below + count, rest);
-  std::copy(above + i, above + count, top);
-  Store(rest, change(Load(rest), Load(top)));
-  std::copy(rest, rest + (count - i), below + i);
-}
-
-void PutOver(Pixel* below, const Pixel* above, int count) {
-  int i = 0;
-  for (; i + kStep <= count; i += kStep) {
-    const Pixel all = above[i] & above[i + 1] & above[i + 2] & above[i + 3];
-    const Pixel any = above[i] | above[i + 1] | above[i + 2] | above[i + 3];
-    if (any == 0) continue;
-    Store(below + i, all >= 0xff000000 ? Load(above + i) : Over(Load(below + i), Load(above + i)));
-  }
-  Merge(below + i, above + i, count - i, Over);
-}
-
-void PutAdded(Pixel* below, const Pixel* above, int count) {
-  Merge(below, above, count, [](Bytes b, Bytes a) { return __builtin_elementwise_add_sat(b, a); });
-}
+using rows::Pixel;
 
 unsigned Byte(float part) { return static_cast<unsigned>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); }
 
@@ -70,65 +18,52 @@ Pixel Premultiplied(Color c) {
   return Byte(c.a) << 24 | Byte(c.r * c.a) << 16 | Byte(c.g * c.a) << 8 | Byte(c.b * c.a);
 }
 
-void Tint(Pixel* row, int count, Color color) {
-  const Pixel one = Premultiplied(color);
-  const Pixel four[kStep] = {one, one, one, one};
-  Merge(row, row, count,
-        [tint = Widen(Load(four))](Bytes p, Bytes) { return Narrow(Over255(Widen(p) * tint)); });
+int Whole(float pixels) { return static_cast<int>(std::floor(std::clamp(pixels, -1e6f, 1e6f))); }
+
+std::uint64_t Folded(std::uint64_t print, std::initializer_list<float> values) {
+  for (const float value : values) print = engine::Folded(print, std::bit_cast<std::uint32_t>(value));
+  return print;
 }
 
-void Grey(Pixel* row, int count) {
-  for (int i = 0; i < count; ++i) {
-    const Pixel p = row[i];
-    const Pixel light = (((p >> 16) & 255) * 77 + ((p >> 8) & 255) * 151 + (p & 255) * 28) >> 8;
-    row[i] = (p & 0xff000000) | light << 16 | light << 8 | light;
-  }
+std::uint64_t PrintOf(const Bitmap& image, const Ink& ink) {
+  const std::uint64_t flags = (ink.grey ? 1 : 0) | (ink.additive ? 2 : 0);
+  return engine::Folded(engine::Folded(1, image.Stamp()), flags << 32 | Premultiplied(ink.tint));
 }
 
-// The picture's colour at a point given in 1/65536 pixels, blended from the four pixels around it.
-class Sampler {
+// Reads an upright picture row by row. Each of its rows is stretched once, and serves all rows near it.
+class UprightReader {
  public:
-  explicit Sampler(const Bitmap& image)
-      : _image(image),
-        _right(std::max((image.width - 1) << 16, 1)),
-        _bottom(std::max((image.height - 1) << 16, 1)),
-        _thin(image.width < 2 || image.height < 2) {}
+  explicit UprightReader(const Bitmap& image) : _image(image) {}
 
-  Pixel At(int u, int v) const {
-    const int x = std::clamp(u, 0, _right - 1), y = std::clamp(v, 0, _bottom - 1);
-    if (_thin) return _image.Row((y + 32768) >> 16)[(x + 32768) >> 16];
-    const Pixel* top = _image.Row(y >> 16) + (x >> 16);
-    const auto right = static_cast<unsigned short>((x >> 8) & 255),
-               below = static_cast<unsigned short>((y >> 8) & 255);
-    const Two column =
-        Pair(top) * static_cast<unsigned short>(256 - below) + Pair(top + _image.width) * below;
-    const Two mixed = column >> 8;
-    const One one = (mixed.lo * static_cast<unsigned short>(256 - right) + mixed.hi * right) >> 8;
-    const auto bytes = __builtin_convertvector(one, Four);
-    Pixel pixel;
-    std::memcpy(&pixel, &bytes, sizeof pixel);
-    return pixel;
+  void Read(Pixel* out, const rows::Way& way, int count) {
+    const int v = std::clamp(way.v, 0, (_image.height - 1) << 16), share = v >> 8 & 255;
+    const Pixel* upper = Stretched(v >> 16, way, count);
+    rows::Mix(out, upper, share == 0 ? upper : Stretched((v >> 16) + 1, way, count), count, share);
   }
 
  private:
-  using One = unsigned short __attribute__((ext_vector_type(4)));
-  using Two = unsigned short __attribute__((ext_vector_type(8)));
-  using Four = unsigned char __attribute__((ext_vector_type(4)));
-  using Eight = unsigned char __attribute__((ext_vector_type(8)));
+  struct Kept {
+    int row = -1, u = 0;
+    std::vector<Pixel> pixels;
+  };
 
-  static Two Pair(const Pixel* p) {
-    Eight bytes;
-    std::memcpy(&bytes, p, sizeof bytes);
-    return __builtin_convertvector(bytes, Two);
+  const Pixel* Stretched(int row, const rows::Way& way, int count) {
+    Kept& kept = _kept[row % 2];
+    if (kept.row != row || kept.u != way.u || std::ssize(kept.pixels) != count) {
+      kept.row = row;
+      kept.u = way.u;
+      kept.pixels.resize(static_cast<std::size_t>(count));
+      rows::Read(kept.pixels.data(), _image, {way.u, row << 16, way.uStep, 0}, count);
+    }
+    return kept.pixels.data();
   }
 
   const Bitmap& _image;
-  int _right, _bottom;  // where reading ends, in 1/65536 pixels
-  bool _thin;           // no neighbours to blend with
+  std::array<Kept, 2> _kept;
 };
 
 int Fixed(float texels) {
-  return static_cast<int>(std::lround(std::clamp(texels, -32000.f, 32000.f) * 65536));
+  return static_cast<int>(std::clamp(texels, -32000.f, 32000.f) * 65536 + std::copysign(0.5f, texels));
 }
 
 // Along a row of pixels a value changes evenly; on its way it passes an allowed range.
@@ -158,24 +93,62 @@ struct Painter::Texture {
   float uFrom, uTo, vFrom, vTo;  // the part that is shown
 };
 
-Painter::Painter(Bitmap& frame) : _frame(frame), _clips{{0, 0, frame.width, frame.height}} {
-  _row.resize(static_cast<std::size_t>(frame.width) + kStep);
+Painter::Painter(Bitmap& frame)
+    : _frame(frame),
+      _clips{{0, 0, frame.width, frame.height}},
+      _areas(_clips),
+      _row(static_cast<std::size_t>(frame.width)) {}
+
+// --- Only what has changed ---
+
+PixelBox Painter::TakeSurveyed() { return std::exchange(_surveyed, {}); }
+
+void Painter::PaintOnly(std::vector<PixelBox> areas) {
+  _survey = nullptr;
+  _areas = std::move(areas);
 }
 
+bool Painter::Paints(const PixelBox& box) const {
+  return std::ranges::any_of(_areas,
+                             [&](const PixelBox& area) { return static_cast<bool>(box.Within(area)); });
+}
+
+// All painting goes through here. `print()` tells the stroke from others, `paint(part)` makes a part of it.
+template <class Print, class Paint>
+void Painter::Stroke(const PixelBox& box, const Print& print, const Paint& paint) {
+  const PixelBox seen = box.Within(_clips.back());
+  if (!seen) return;
+  if (_survey) {
+    std::uint64_t all = print();
+    for (const int side : {seen.left, seen.top, seen.right, seen.bottom})
+      all = engine::Folded(all, static_cast<std::uint64_t>(side));
+    _survey->Note(seen, all);
+    _surveyed = _surveyed.With(seen);
+    return;
+  }
+  for (const PixelBox& area : _areas) {
+    if (const PixelBox part = seen.Within(area)) paint(part);
+  }
+}
+
+// --- Strokes ---
+
 void Painter::Clear(Color color) {
-  std::fill(_frame.pixels.begin(), _frame.pixels.end(), Premultiplied(color));
+  const Pixel pixel = Premultiplied(color);
+  Stroke(
+      _clips.front(), [&] { return pixel; },
+      [&](const PixelBox& part) {
+        std::fill_n(_row.data(), part.Width(), pixel);
+        for (int y = part.top; y < part.bottom; ++y)
+          std::copy_n(_row.data(), part.Width(), _frame.Row(y) + part.left);
+      });
 }
 
 void Painter::Clip(const Rect& area) {
-  const Box outer = _clips.back();
-  const auto whole = [](float v) { return static_cast<int>(std::lround(std::clamp(v, -1e6f, 1e6f))); };
-  Box box{std::max(outer.left, whole(area.x)),
-          std::max(outer.top, _frame.height - whole(area.y + area.height)),
-          std::min(outer.right, whole(area.x + area.width)),
-          std::min(outer.bottom, _frame.height - whole(area.y))};
-  box.right = std::max(box.left, box.right);
-  box.bottom = std::max(box.top, box.bottom);
-  _clips.push_back(box);
+  const auto whole = [](float v) { return Whole(v + 0.5f); };
+  const PixelBox box{whole(area.x), _frame.height - whole(area.y + area.height), whole(area.x + area.width),
+                     _frame.height - whole(area.y)};
+  _clips.push_back(box.Within(_clips.back()));
 }
 
 void Painter::Unclip() {
@@ -193,15 +166,14 @@ void Painter::Draw(const Bitmap& image, const Rect& area, const Affine& place, c
 
   const float width = static_cast<float>(image.width) * part.width;
   const float height = static_cast<float>(image.height) * part.height;
-  const auto pixel = [](float v) { return static_cast<int>(std::floor(std::clamp(v, -1e6f, 1e6f))); };
   const bool upright = std::abs(along.y) < 0.01f && std::abs(deep.x) < 0.01f;
   const bool lying = std::abs(along.x) < 0.01f && std::abs(deep.y) < 0.01f;
   const bool fits = std::abs(std::abs(along.x + along.y) - width) < 0.6f &&
                     std::abs(std::abs(deep.x + deep.y) - height) < 0.6f;
   if ((upright || lying) && fits && part == Rect{0, 0, 1, 1} && image.width > 1) {
     // Shown pixel by pixel, so it begins at a whole one; turned and mirrored pictures stay as crisp.
-    const int left = pixel(std::min(corner.x, corner.x + along.x + deep.x) + 0.5f);
-    const int top = pixel(std::min(corner.y, corner.y + along.y + deep.y) + 0.5f);
+    const int left = Whole(std::min(corner.x, corner.x + along.x + deep.x) + 0.5f);
+    const int top = Whole(std::min(corner.y, corner.y + along.y + deep.y) + 0.5f);
     if (upright && along.x > 0 && deep.y > 0) return Copy(image, left, top, ink);
     along = upright ? Vec2{std::copysign(width, along.x), 0} : Vec2{0, std::copysign(width, along.y)};
     deep = upright ? Vec2{0, std::copysign(height, deep.y)} : Vec2{std::copysign(height, deep.x), 0};
@@ -227,11 +199,13 @@ void Painter::Draw(const Bitmap& image, const Rect& area, const Affine& place, c
       std::minmax({corner.x, corner.x + along.x, corner.x + deep.x, corner.x + along.x + deep.x});
   const auto [top, bottom] =
       std::minmax({corner.y, corner.y + along.y, corner.y + deep.y, corner.y + along.y + deep.y});
-  const Box clip = _clips.back();
-  Sample(image, t,
-         {std::max(clip.left, pixel(left - 0.5f)), std::max(clip.top, pixel(top - 0.5f)),
-          std::min(clip.right, pixel(right + 1.5f)), std::min(clip.bottom, pixel(bottom + 1.5f))},
-         ink);
+  Stroke(
+      {Whole(left - 0.5f), Whole(top - 0.5f), Whole(right + 1.5f), Whole(bottom + 1.5f)},
+      [&] {
+        return Folded(PrintOf(image, ink),
+                      {t.u, t.uAlong, t.uDown, t.v, t.vAlong, t.vDown, t.uFrom, t.uTo, t.vFrom, t.vTo});
+      },
+      [&](const PixelBox& box) { Sample(image, t, box, ink); });
 }
 
 void Painter::Fill(const Rect& area, const Affine& place, Color color, bool additive) {
@@ -240,23 +214,21 @@ void Painter::Fill(const Rect& area, const Affine& place, Color color, bool addi
 }
 
 void Painter::Copy(const Bitmap& image, int left, int top, const Ink& ink) {
-  const Box clip = _clips.back();
-  const int from = std::max(left, clip.left), to = std::min(left + image.width, clip.right);
-  if (from >= to) return;
-  const bool plain = ink == Ink{};
-  for (int y = std::max(top, clip.top); y < std::min(top + image.height, clip.bottom); ++y) {
-    const Pixel* source = image.Row(y - top) + (from - left);
-    if (plain) {
-      PutOver(_frame.Row(y) + from, source, to - from);
-    } else {
-      std::copy(source, source + (to - from), _row.data());
-      Put(from, y, to - from, _row.data(), ink);
-    }
-  }
+  const Pixel tint = Premultiplied(ink.tint);
+  Stroke(
+      {left, top, left + image.width, top + image.height},
+      [&] {
+        return Folded(PrintOf(image, ink), {static_cast<float>(left), static_cast<float>(top)});
+      },
+      [&](const PixelBox& part) {
+        for (int y = part.top; y < part.bottom; ++y)
+          Put(part.left, y, part.Width(), image.Row(y - top) + (part.left - left), ink, tint);
+      });
 }
 
-void Painter::Sample(const Bitmap& image, const Texture& t, const Box& box, const Ink& ink) {
-  const Sampler sampler(image);
+void Painter::Sample(const Bitmap& image, const Texture& t, const PixelBox& box, const Ink& ink) {
+  const Pixel tint = Premultiplied(ink.tint);
+  UprightReader upright(image);
   const bool plain = image.width == 1 && image.height == 1;
   // One pixel of the frame in pixels of the picture, across its columns and across its rows.
   const float uPixel = std::hypot(t.uAlong, t.uDown), vPixel = std::hypot(t.vAlong, t.vDown);
@@ -273,14 +245,15 @@ void Painter::Sample(const Bitmap& image, const Texture& t, const Box& box, cons
     const int from = static_cast<int>(std::ceil(outer.from)), to = static_cast<int>(std::floor(outer.to)) + 1;
     if (from >= to) continue;
 
+    const rows::Way way{Fixed(u0 + static_cast<float>(from) * t.uAlong - 0.5f),
+                        Fixed(v0 + static_cast<float>(from) * t.vAlong - 0.5f), Fixed(t.uAlong),
+                        Fixed(t.vAlong)};
     if (plain) {
       std::fill_n(_row.data(), to - from, image.pixels[0]);
+    } else if (way.vStep == 0) {
+      upright.Read(_row.data(), way, to - from);
     } else {
-      int u = Fixed(u0 + static_cast<float>(from) * t.uAlong - 0.5f);
-      int v = Fixed(v0 + static_cast<float>(from) * t.vAlong - 0.5f);
-      const int uStep = Fixed(t.uAlong), vStep = Fixed(t.vAlong);
-      for (int x = from; x < to; ++x, u += uStep, v += vStep)
-        _row[static_cast<std::size_t>(x - from)] = sampler.At(u, v);
+      rows::Read(_row.data(), image, way, to - from);
     }
 
     const auto soften = [&](int x) {
@@ -295,26 +268,43 @@ void Painter::Sample(const Bitmap& image, const Texture& t, const Box& box, cons
     const int solidTo = solid ? std::clamp(static_cast<int>(std::floor(inner.to)) + 1, solidFrom, to) : to;
     for (int x = from; x < solidFrom; ++x) soften(x);
     for (int x = solidTo; x < to; ++x) soften(x);
-    Put(from, y, to - from, _row.data(), ink);
+    Put(from, y, to - from, _row.data(), ink, tint);
   }
 }
 
-void Painter::Put(int x, int y, int count, Pixel* pixels, const Ink& ink) {
-  if (ink.grey) Grey(pixels, count);
-  if (ink.tint != Color{}) Tint(pixels, count, ink.tint);
-  (ink.additive ? PutAdded : PutOver)(_frame.Row(y) + x, pixels, count);
+void Painter::Put(int x, int y, int count, const Pixel* pixels, const Ink& ink, Pixel tint) {
+  if (ink.grey) {
+    if (pixels != _row.data()) std::copy_n(pixels, count, _row.data());
+    rows::Grey(_row.data(), count);
+    pixels = _row.data();
+  }
+  (ink.additive ? rows::PutAdded : rows::PutOver)(_frame.Row(y) + x, pixels, count, tint);
 }
 
 void Painter::DrawQuads(const Bitmap& image, std::span<const Vertex> corners, const Ink& ink) {
   if (!image || ink.tint.a <= 0) return;
   for (std::size_t i = 0; i + 4 <= corners.size(); i += 4) {
-    DrawTriangle(image, corners[i], corners[i + 1], corners[i + 2], ink);
-    DrawTriangle(image, corners[i + 2], corners[i + 3], corners[i], ink);
+    const std::span<const Vertex> quad = corners.subspan(i, 4);
+    PixelBox box;
+    for (const Vertex& corner : quad) {
+      const int x = Whole(corner.place.x), y = Whole(static_cast<float>(_frame.height) - corner.place.y);
+      box = box.With({x, y, x + 1, y + 1});
+    }
+    const auto print = [&] {
+      std::uint64_t all = PrintOf(image, ink);
+      for (const auto& [place, at, tint] : quad)
+        all = Folded(all, {place.x, place.y, at.x, at.y, tint.r, tint.g, tint.b, tint.a});
+      return all;
+    };
+    Stroke(box, print, [&](const PixelBox& part) {
+      DrawTriangle(image, quad[0], quad[1], quad[2], part, ink);
+      DrawTriangle(image, quad[2], quad[3], quad[0], part, ink);
+    });
   }
 }
 
 void Painter::DrawTriangle(const Bitmap& image, const Vertex& first, const Vertex& second,
-                           const Vertex& third, const Ink& ink) {
+                           const Vertex& third, const PixelBox& clip, const Ink& ink) {
   const auto down = [&](const Vertex& v) {
     return Vec2{v.place.x, static_cast<float>(_frame.height) - v.place.y};
   };
@@ -345,9 +335,7 @@ void Painter::DrawTriangle(const Bitmap& image, const Vertex& first, const Verte
   const bool rowsAreEven =
       std::ranges::all_of(tints, [](const Slope& s) { return std::abs(s.along) < 1e-5f; });
 
-  const Sampler sampler(image);
   const auto [top, bottom] = std::minmax({a.y, b.y, c.y});
-  const Box clip = _clips.back();
   const int last = std::min(clip.bottom, static_cast<int>(std::ceil(std::clamp(bottom, -1e6f, 1e6f) - 0.5f)));
   for (int y = std::max(clip.top, static_cast<int>(std::ceil(std::clamp(top, -1e6f, 1e6f) - 0.5f))); y < last;
        ++y) {
@@ -366,16 +354,16 @@ void Painter::DrawTriangle(const Bitmap& image, const Vertex& first, const Verte
     if (from >= to) continue;
 
     const float begin = static_cast<float>(from) + 0.5f;
-    int atU = Fixed(u.At(begin, middle) - 0.5f), atV = Fixed(v.At(begin, middle) - 0.5f);
-    const int uStep = Fixed(u.along), vStep = Fixed(v.along);
-    for (int x = from; x < to; ++x, atU += uStep, atV += vStep) {
+    rows::Read(_row.data(), image,
+               {Fixed(u.At(begin, middle) - 0.5f), Fixed(v.At(begin, middle) - 0.5f), Fixed(u.along),
+                Fixed(v.along)},
+               to - from);
+    for (int x = from; x < to && !rowsAreEven; ++x) {
       Pixel& pixel = _row[static_cast<std::size_t>(x - from)];
-      pixel = sampler.At(atU, atV);
-      if (!rowsAreEven) Tint(&pixel, 1, tint(static_cast<float>(x) + 0.5f, middle));
+      pixel = rows::Tinted(pixel, Premultiplied(tint(static_cast<float>(x) + 0.5f, middle)));
     }
-    Ink row = ink;
-    if (rowsAreEven) row.tint = row.tint * tint(begin, middle);
-    Put(from, y, to - from, _row.data(), row);
+    Put(from, y, to - from, _row.data(), ink,
+        Premultiplied(rowsAreEven ? ink.tint * tint(begin, middle) : ink.tint));
   }
 }
 
@@ -401,13 +389,23 @@ Bitmap Sliced(const Bitmap& source, const Border& border, int width, int height)
     return steps;
   };
   const auto columns = side(source.width, out.width, border.left, border.right);
-  const auto rows = side(source.height, out.height, border.top, border.bottom);
-  const Sampler sampler(source);
+  const auto lines = side(source.height, out.height, border.top, border.bottom);
+  // Columns whose steps are alike are read in one go.
+  struct Run {
+    int first, count, step;
+  };
+  std::vector<Run> runs;
+  for (int x = 0; x < out.width; x += runs.back().count) {
+    Run run{x, 1, x + 1 < out.width ? columns[x + 1] - columns[x] : 0};
+    constexpr int kSlip = 2048;  // 1/32 of a pixel
+    while (x + run.count < out.width &&
+           std::abs(columns[x + run.count] - columns[x] - run.count * run.step) < kSlip)
+      ++run.count;
+    runs.push_back(run);
+  }
   for (int y = 0; y < out.height; ++y) {
-    Pixel* row = out.Row(y);
-    for (int x = 0; x < out.width; ++x) {
-      row[x] = sampler.At(columns[static_cast<std::size_t>(x)], rows[static_cast<std::size_t>(y)]);
-    }
+    for (const Run& run : runs)
+      rows::Read(out.Row(y) + run.first, source, {columns[run.first], lines[y], run.step, 0}, run.count);
   }
   return out;
 }

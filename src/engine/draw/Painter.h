@@ -5,6 +5,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/draw/Bitmap.h"
+#include "engine/draw/Changes.h"
 
 namespace engine {
 
@@ -30,6 +31,12 @@ class Painter {
  public:
   explicit Painter(Bitmap& frame);
 
+  // Until `PaintOnly` nothing is painted: strokes are only noted there.
+  void Survey(Changes& changes) { _survey = &changes; }
+  PixelBox TakeSurveyed();  // around those since it was last asked
+  void PaintOnly(std::vector<PixelBox> areas);
+  bool Paints(const PixelBox& box) const;  // anything of it
+
   void Clear(Color color);
 
   // Only what lies inside is painted until the matching Unclip; an inner clip never reaches beyond its outer.
@@ -49,19 +56,21 @@ class Painter {
   int height() const { return _frame.height; }
 
  private:
-  struct Box {
-    int left, top, right, bottom;
-  };
   struct Texture;
 
+  template <class Print, class Paint>
+  void Stroke(const PixelBox& box, const Print& print, const Paint& paint);
   void Copy(const Bitmap& image, int left, int top, const Ink& ink);
-  void Sample(const Bitmap& image, const Texture& texture, const Box& box, const Ink& ink);
+  void Sample(const Bitmap& image, const Texture& texture, const PixelBox& box, const Ink& ink);
   void DrawTriangle(const Bitmap& image, const Vertex& first, const Vertex& second, const Vertex& third,
-                    const Ink& ink);
-  void Put(int x, int y, int count, std::uint32_t* pixels, const Ink& ink);
+                    const PixelBox& clip, const Ink& ink);
+  void Put(int x, int y, int count, const std::uint32_t* pixels, const Ink& ink, std::uint32_t tint);
 
   Bitmap& _frame;
-  std::vector<Box> _clips;
+  std::vector<PixelBox> _clips;
+  std::vector<PixelBox> _areas;
+  Changes* _survey = nullptr;
+  PixelBox _surveyed;
   std::vector<std::uint32_t> _row;
 };
 

@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <fstream>
 #include <sstream>
+#include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/draw/Fonts.h"
@@ -15,9 +16,24 @@
 namespace engine {
 namespace {
 
+using Time = std::chrono::steady_clock;
+
 constexpr int kLarge = 200 * 200;  // pixels; drawing more than that takes a while
+constexpr int kSketch = 96;        // pixels along its longer side
 constexpr int kLongest = 4096;
-constexpr std::size_t kMemory = 12 * 1024 * 1024;  // pixels in all
+constexpr std::size_t kMemory = 3 * 1024 * 1024;   // pixels that are kept though nobody looks at them
+constexpr std::chrono::milliseconds kPatience(2);  // a frame
+constexpr long kRest = 3;                          // frames in which a size has to stay the same
+constexpr float kNear = 0.7f;                      // of the size that is asked for: good enough in motion
+
+// Vector art keeps its proportions; a stretched picture is drawn large enough first.
+Bitmap Rasterised(const std::filesystem::path& file, Vec2 own, int width, int height) {
+  const float scale = std::max(static_cast<float>(width) / own.x, static_cast<float>(height) / own.y);
+  const auto pixels = [&](float units) { return std::clamp(RoundToInt(units * scale), 1, kLongest); };
+  Bitmap image = ReadSvg(file, pixels(own.x), pixels(own.y));
+  if (!image || (image.width == width && image.height == height)) return image;
+  return Sliced(image, {}, width, height);
+}
 
 // The width and height of vector art stand in its first lines.
 Vec2 SvgSize(const std::filesystem::path& file) {
@@ -93,51 +109,88 @@ const Bitmap& Pictures::At(const std::string& name, int width, int height, float
   Sprite& sprite = Find(name);
   width = std::clamp(width, 1, kLongest);
   height = std::clamp(height, 1, kLongest);
-  if (!sprite.border) return Whole(sprite, name, width, height);
-
-  Drawn& drawn = sprite.drawn[{width, height, std::max(1, static_cast<int>(scale * 1000))}];
-  drawn.used = _frame;
+  if (sprite.pixels) return sprite.pixels;
+  const Measure measure{width, height, sprite.border ? std::max(1, static_cast<int>(scale * 1000)) : 0};
+  Drawn& drawn = Ask(sprite, measure);
   if (drawn.image) return drawn.image;
-  const auto pixels = [&](float units) {
-    return std::clamp(static_cast<int>(std::lround(units * scale)), 1, kLongest);
-  };
+  if (_hurries && _frame - drawn.wanted < kRest) {
+    if (const Bitmap* near = StandIn(sprite, measure, kNear)) return *near;
+  }
+  if (sprite.border) return drawn.image = Framed(sprite, name, width, height, scale);
+  return _hurries && !sprite.missing ? InAHurry(sprite, name, measure) : Whole(sprite, name, width, height);
+}
+
+Pictures::Drawn& Pictures::Ask(Sprite& sprite, const Measure& measure) {
+  Drawn& drawn = sprite.drawn[measure];
+  if (drawn.wanted < 0 || drawn.used < _frame - 1) drawn.wanted = _frame;
+  drawn.used = _frame;
+  return drawn;
+}
+
+// The drawn size that comes nearest, if it has at least that share of the wanted one. Much larger ones would
+// flicker, and a frame must have the same shape.
+const Bitmap* Pictures::StandIn(Sprite& sprite, const Measure& measure, float least) {
+  const auto share = [](int has, int wanted) { return static_cast<float>(has) / static_cast<float>(wanted); };
+  Drawn* best = nullptr;
+  float bestFit = least;
+  for (auto& [size, other] : sprite.drawn) {
+    if (!other.image || (size.frameScale == 0) != (measure.frameScale == 0)) continue;
+    const float across = share(size.width, measure.width), down = share(size.height, measure.height);
+    if (measure.frameScale != 0) {
+      const float edges = share(size.frameScale, measure.frameScale);
+      if (std::abs(across / edges - 1) > 0.1f || std::abs(down / edges - 1) > 0.1f) continue;
+    }
+    const float fit = std::min({across, down, 1.4f / across, 1.4f / down});
+    if (fit <= bestFit) continue;
+    best = &other;
+    bestFit = fit;
+  }
+  if (!best) return nullptr;
+  best->used = _frame;
+  return &best->image;
+}
+
+const Bitmap& Pictures::Whole(Sprite& sprite, const std::string& name, int width, int height) {
+  Drawn& drawn = Ask(sprite, {width, height, 0});
+  if (!drawn.image) drawn.image = Render(sprite, name, width, height);
+  return drawn.image;
+}
+
+const Bitmap& Pictures::InAHurry(Sprite& sprite, const std::string& name, const Measure& measure) {
+  const int width = measure.width, height = measure.height;
+  if (width * height <= kLarge && _spent < kPatience) return Whole(sprite, name, width, height);
+  const Bitmap* any = StandIn(sprite, measure, 0);
+  if (!any) {  // this also shows whether its file can be read
+    const int longer = std::max({width, height, kSketch});
+    any = &Whole(sprite, name, std::max(1, width * kSketch / longer), std::max(1, height * kSketch / longer));
+  }
+  if (width * height > kLarge && !sprite.missing && !_order.image.valid())
+    _order = {name, measure,
+              std::async(std::launch::async, Rasterised, sprite.file, sprite.size, width, height)};
+  return *any;
+}
+
+void Pictures::TakeOrder() {
+  using namespace std::chrono_literals;
+  if (!_order.image.valid() || _order.image.wait_for(0s) != std::future_status::ready) return;
+  Ask(_sprites[_order.name], _order.measure).image = _order.image.get();
+}
+
+Bitmap Pictures::Framed(Sprite& sprite, const std::string& name, int width, int height, float scale) {
+  const auto pixels = [&](float units) { return std::clamp(RoundToInt(units * scale), 1, kLongest); };
   const Bitmap& source = Whole(sprite, name, pixels(sprite.size.x), pixels(sprite.size.y));
   const float x = static_cast<float>(source.width) / sprite.size.x;
   const float y = static_cast<float>(source.height) / sprite.size.y;
   const Border& edge = sprite.border;
-  return drawn.image =
-             Sliced(source, {edge.left * x, edge.bottom * y, edge.right * x, edge.top * y}, width, height);
+  return Sliced(source, {edge.left * x, edge.bottom * y, edge.right * x, edge.top * y}, width, height);
 }
 
-const Bitmap& Pictures::Whole(Sprite& sprite, const std::string& name, int width, int height) {
-  if (sprite.pixels) return sprite.pixels;
-  Drawn& drawn = sprite.drawn[{width, height, 0}];
-  drawn.used = _frame;
-  if (drawn.image) return drawn.image;
-
-  // A large picture that grows or shrinks borrows the next size until it rests.
-  if (width * height > kLarge && ++drawn.asked < 3) {
-    for (auto& [size, other] : sprite.drawn) {
-      const bool covers = size.width >= width && size.height >= height && size.width < 2 * width;
-      if (!other.image || size.frameScale != 0 || !covers) continue;
-      other.used = _frame;
-      return other.image;
-    }
-  }
-  return drawn.image = Render(sprite, name, width, height);
-}
-
-Bitmap Pictures::Render(const Sprite& sprite, const std::string& name, int width, int height) {
-  if (sprite.missing) return Tile(name, width, height);
-  // Vector art keeps its proportions; a stretched picture is drawn large enough first.
-  const float scale =
-      std::max(static_cast<float>(width) / sprite.size.x, static_cast<float>(height) / sprite.size.y);
-  const auto pixels = [&](float units) {
-    return std::clamp(static_cast<int>(std::lround(units * scale)), 1, kLongest);
-  };
-  Bitmap image = ReadSvg(sprite.file, pixels(sprite.size.x), pixels(sprite.size.y));
-  if (!image) return Tile(name, width, height);
-  return image.width == width && image.height == height ? std::move(image) : Sliced(image, {}, width, height);
+Bitmap Pictures::Render(Sprite& sprite, const std::string& name, int width, int height) {
+  const Time::time_point begun = Time::now();
+  Bitmap image = sprite.missing ? Bitmap() : Rasterised(sprite.file, sprite.size, width, height);
+  _spent += Time::now() - begun;
+  sprite.missing = !image;
+  return image ? std::move(image) : Tile(name, width, height);
 }
 
 // A soft round tile; its colour comes from the name, so that two kinds are told apart at a glance.
@@ -189,16 +242,28 @@ void Pictures::TakeMade() {
 
 void Pictures::Tidy() {
   TakeMade();
-  ++_frame;
-  if (_frame % 60 != 0) return;
+  TakeOrder();
+  _spent = {};
+  if (++_frame % 30 == 0) Forget();
+}
+
+// Of the sizes that aren't shown now, the largest go first: small ones cost little, and stand in for them.
+void Pictures::Forget() {
+  std::vector<Drawn*> idle;
   std::size_t pixels = 0;
-  for (const auto& [name, sprite] : _sprites) {
-    for (const auto& [size, drawn] : sprite.drawn) pixels += drawn.image.pixels.size();
-  }
-  if (pixels < kMemory) return;
   for (auto& [name, sprite] : _sprites) {
-    std::erase_if(sprite.drawn, [&](const auto& entry) { return entry.second.used < _frame - 120; });
+    std::erase_if(sprite.drawn,
+                  [&](const auto& entry) { return !entry.second.image && entry.second.used < _frame - 1; });
+    for (auto& [size, drawn] : sprite.drawn) {
+      if (drawn.used >= _frame - 30) continue;
+      idle.push_back(&drawn);
+      pixels += drawn.image.pixels.size();
+    }
   }
+  if (pixels <= kMemory) return;
+  std::ranges::sort(idle, std::greater(), [](const Drawn* drawn) { return drawn->image.pixels.size(); });
+  for (auto drawn = idle.begin(); pixels > kMemory; ++drawn)
+    pixels -= std::exchange((*drawn)->image, {}).pixels.size();
 }
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <chrono>
 #include <filesystem>
+#include <future>
 #include <map>
 #include <string>
 #include <unordered_map>
@@ -29,6 +31,10 @@ class Pictures {
   // a frame's edges.
   const Bitmap& At(const std::string& name, int width, int height, float scale = 1);
 
+  // From now on no frame waits long for a picture: a near size or a sketch stands in while its size changes,
+  // and while a large one is drawn in the background.
+  void Hurry() { _hurries = true; }
+
   // A picture that the program made; it replaces one of the same name.
   void Add(const std::string& name, Bitmap image);
   // The same for whoever draws this world, such as a friend's portrait.
@@ -46,8 +52,8 @@ class Pictures {
   };
   struct Drawn {
     Bitmap image;
-    int asked = 0;
-    long used = 0;
+    long wanted = -1;  // the frame since which it is asked for
+    long used = -1;
   };
   struct Sprite {
     std::filesystem::path file;  // none: made by the program, or missing
@@ -58,17 +64,33 @@ class Pictures {
     std::map<Measure, Drawn> drawn;
   };
 
+  // One picture at a time is drawn in the background.
+  struct Order {
+    std::string name;
+    Measure measure;
+    std::future<Bitmap> image;
+  };
+
   void ReadFrames();
   void TakeMade();
   Sprite& Find(const std::string& name);
+  Drawn& Ask(Sprite& sprite, const Measure& measure);
+  const Bitmap* StandIn(Sprite& sprite, const Measure& measure, float least);
   const Bitmap& Whole(Sprite& sprite, const std::string& name, int width, int height);
-  Bitmap Render(const Sprite& sprite, const std::string& name, int width, int height);
+  const Bitmap& InAHurry(Sprite& sprite, const std::string& name, const Measure& measure);
+  Bitmap Framed(Sprite& sprite, const std::string& name, int width, int height, float scale);
+  Bitmap Render(Sprite& sprite, const std::string& name, int width, int height);
+  void TakeOrder();
+  void Forget();
   Bitmap Tile(const std::string& name, int width, int height);
 
   const Assets& _assets;
   Fonts& _fonts;
   std::unordered_map<std::string, Sprite> _sprites;
   std::unordered_map<std::string, Border> _frames;
+  Order _order;
+  bool _hurries = false;
+  std::chrono::steady_clock::duration _spent{};  // on vector art, in this frame
   long _frame = 0;
   long _taken = 0;  // the last one made for all
 };

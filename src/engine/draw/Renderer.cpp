@@ -21,6 +21,7 @@ struct Renderer::Item {
   const Visual* visual;
   DrawScope scope;
   Items members{};
+  PixelBox box{};  // around all that it paints
 
   bool operator<(const Item& other) const {
     return std::tuple(layer, order, -depth, age) <
@@ -30,22 +31,35 @@ struct Renderer::Item {
 
 Renderer::Renderer() : pictures(assets(), fonts) {}
 
+void Renderer::Hurry() { pictures.Hurry(); }
+
 const Bitmap& Renderer::Draw() {
   const int width = static_cast<int>(screen().width), height = static_cast<int>(screen().height);
   if (_frame.width != width || _frame.height != height) _frame = Bitmap(width, height);
-  Painter painter(_frame);
 
   const Camera* camera = Camera::main.get();
-  painter.Clear(camera ? camera->background : Color::Rgb(0));
+  const Color background = camera ? camera->background : Color::Rgb(0);
+  Items all;
   if (camera) {
     DrawScope scope{.place = camera->ToPixels()};
     scope.place = scope.place * Affine::At(camera->Object().Drawn().offset * -1.f);
-    Items all;
     _all = &all;
     _turn = 0;
     for (const SceneObject* root : objects().Roots()) Gather(*root, scope, all, all);
-    Paint(all, painter);
   }
+
+  Painter painter(_frame);
+  Brush brush(painter, pictures, fonts);
+  _changes.Begin(width, height);
+  painter.Survey(_changes);
+  painter.Clear(background);
+  painter.TakeSurveyed();
+  Survey(all, brush);
+  _changed = _changes.End();
+
+  painter.PaintOnly(_changed);
+  painter.Clear(background);
+  Paint(all, brush);
   pictures.Tidy();
   fonts.Tidy();
   return _frame;
@@ -87,30 +101,40 @@ void Renderer::Gather(const SceneObject& object, const DrawScope& outer, Items& 
       {begins->layer, begins->order, scope.place.p.z, object.Id(), nullptr, {}, std::move(members)});
 }
 
-void Renderer::Paint(Items& items, Painter& painter) {
+void Renderer::Survey(Items& items, Brush& brush) {
   std::stable_sort(items.begin(), items.end());
-  Brush brush(painter, pictures, fonts);
   for (Item& item : items) {
-    if (!item.visual) {
-      Paint(item.members, painter);
-      continue;
-    }
-    const Visual& visual = *item.visual;
-    brush.place = item.scope.place;
-    brush.own = visual.color;
-    brush.inherited = item.scope.tint;
-    brush.ink = {visual.color * item.scope.tint, visual.grey || item.scope.grey, visual.additive};
-    if (brush.ink.tint.a <= 0) continue;
-    if (item.scope.clip) painter.Clip(*item.scope.clip);
-    Guarded(visual.Object().Name(), "Draw", [&] {
-      visual.Draw(brush);
-      if (item.scope.glow <= 0) return;
-      brush.ink.tint.a *= item.scope.glow;
-      brush.ink.additive = true;
-      visual.Draw(brush);
-    });
-    if (item.scope.clip) painter.Unclip();
+    item.visual ? Paint(item, brush) : Survey(item.members, brush);
+    item.box = brush.painter.TakeSurveyed();
   }
+}
+
+void Renderer::Paint(const Items& items, Brush& brush) {
+  for (const Item& item : items) {
+    if (!item.visual) {
+      Paint(item.members, brush);
+    } else if (brush.painter.Paints(item.box)) {
+      Paint(item, brush);
+    }
+  }
+}
+
+void Renderer::Paint(const Item& item, Brush& brush) {
+  const Visual& visual = *item.visual;
+  brush.place = item.scope.place;
+  brush.own = visual.color;
+  brush.inherited = item.scope.tint;
+  brush.ink = {visual.color * item.scope.tint, visual.grey || item.scope.grey, visual.additive};
+  if (brush.ink.tint.a <= 0) return;
+  if (item.scope.clip) brush.painter.Clip(*item.scope.clip);
+  Guarded(visual.Object().Name(), "Draw", [&] {
+    visual.Draw(brush);
+    if (item.scope.glow <= 0) return;
+    brush.ink.tint.a *= item.scope.glow;
+    brush.ink.additive = true;
+    visual.Draw(brush);
+  });
+  if (item.scope.clip) brush.painter.Unclip();
 }
 
 }  // namespace engine

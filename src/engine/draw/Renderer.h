@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/draw/Bitmap.h"
+#include "engine/draw/Changes.h"
 #include "engine/draw/Fonts.h"
 #include "engine/draw/Pictures.h"
 #include "engine/draw/Visual.h"
@@ -16,7 +17,13 @@ class Renderer {
  public:
   Renderer();
 
-  const Bitmap& Draw();  // the frame, as large as the screen
+  // The frame, as large as the screen. Only what has changed since the last one is painted.
+  const Bitmap& Draw();
+  const std::vector<PixelBox>& Changed() const { return _changed; }
+
+  // For frames that follow each other in real time: rather a picture that is soft for a moment than a late
+  // one.
+  void Hurry();
 
   Fonts fonts;
   Pictures pictures;
@@ -26,9 +33,13 @@ class Renderer {
   using Items = std::vector<Item>;
 
   void Gather(const SceneObject& object, const DrawScope& outer, Items& canvas, Items& group);
-  void Paint(Items& items, Painter& painter);
+  static void Survey(Items& items, Brush& brush);
+  static void Paint(const Items& items, Brush& brush);
+  static void Paint(const Item& item, Brush& brush);
 
   Bitmap _frame;
+  Changes _changes;
+  std::vector<PixelBox> _changed;
   Items* _all = nullptr;
   unsigned long _turn = 0;
 };
