@@ -10,6 +10,10 @@ void Yielder::Strike(const Hit&) {
   Report(_objective);
 }
 
+void Yielder::OnTouchAni() {
+  if (_allowHit) Staged::OnTouchAni();
+}
+
 void Yielder::EventProcess(std::string_view, const Value&) {
   if (!_allowHit) return;
   _allowHit = false;

@@ -14,6 +14,7 @@ class Yielder : public Subscriber<Staged> {
   bool _allowHit = true;
 
   bool CountsFor(std::string_view objective) const override { return objective == _objective && _allowHit; }
+  void OnTouchAni() override;
   void EventProcess(std::string_view cmd, const Value& p) override;
 
  protected:

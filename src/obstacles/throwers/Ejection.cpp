@@ -24,8 +24,15 @@ Level& TheLevel() { return *GameManager::current->level; }
 Ref<Jewel> PieceAt(Cell cell) { return TheLevel().GetJewel(cell.Column, cell.Row); }
 engine::Vec3 PlaceOf(Cell cell) { return {static_cast<float>(cell.Column), static_cast<float>(cell.Row)}; }
 
+// A match that waits for its bomb still needs its pieces.
 bool IsBusy(const Ref<Jewel>& piece) {
-  return piece && (piece->IsDestroyed || piece->IsSwipe || piece->IsMerger || piece->OrbShooting);
+  return piece && (piece->IsDestroyed || piece->IsSwipe || piece->IsMerger || !piece->AllowMove || piece->OrbShooting ||
+                   GameManager::current->shakingBombs > 0);
+}
+
+Steps Hover(Cell cell) {
+  constexpr int kPatience = 30;  // frames
+  for (int frame = 0; frame < kPatience && IsBusy(PieceAt(cell)); ++frame) co_await NextFrame();
 }
 
 bool IsTough(const Jewel& piece) { return piece.IsLilipad || piece.IsLilipadHard || piece.IsBomb; }
@@ -64,13 +71,12 @@ std::vector<Ref<Jewel>> Pick(int number, Targets targets, std::string_view outCo
   return picked;
 }
 
-// It breaks a shell or a bomb that has fallen there meanwhile, and waits a moment for whatever is on its way
-// out.
+// It breaks a shell or a bomb that has fallen there meanwhile.
 Steps Land(Ref<DuckItems> item, Cell cell, bool underChain) {
-  constexpr int kPatience = 30;  // frames
-  if (const Ref<Jewel> piece = PieceAt(cell); piece && IsTough(*piece))
+  if (const Ref<Jewel> piece = PieceAt(cell); piece && IsTough(*piece)) {
     piece->OnHit({.powerup = JewelHit::kForced});
-  for (int frame = 0; frame < kPatience && IsBusy(PieceAt(cell)); ++frame) co_await NextFrame();
+    co_await Hover(cell);
+  }
   if (!item || !Vacate(cell, underChain)) co_return;
   GameManager::current->CreateCell(item->type, cell.Column, cell.Row, "");
   item->Object().DestroyNow();
@@ -135,6 +141,7 @@ Steps FlyTo(Ref<SceneObject> item, Cell cell) {
   co_await engine::Tween::Value(item, 0, 1, kEjectTime, [=](float t) {
     if (item) item->SetPosition(GameManager::GetBezierPoint(t, start, center, end));
   }).Ease(engine::Ease::Linear);
+  co_await Hover(cell);
 }
 
 bool Vacate(Cell cell, bool underChain) {

@@ -26,7 +26,7 @@ void Eject(const std::vector<Ref<DuckItems>>& items, Targets targets);
 
 constexpr double kEjectTime = 0.7;  // seconds in the air
 
-// On a high arc, above all else. Its clip "Fly" plays meanwhile, if it has one.
+// On a high arc, while its clip "Fly" plays. It hovers for a moment if the piece there is on its way out.
 Steps FlyTo(Ref<SceneObject> item, Cell cell);
 
 // Takes a jewel quietly off the cell, and answers whether a new piece may be put there now. Fruits, shells,
