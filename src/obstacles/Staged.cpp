@@ -6,6 +6,7 @@
 #include "core/sound/SoundManager.h"
 #include "engine/World.h"
 #include "engine/draw/Sprite.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Clock.h"
 #include "hud/bar/Header.h"
 #include "play/GameManager.h"
@@ -53,6 +54,7 @@ void Staged::Release(const Look<SceneObject>& part, std::string_view objective) 
   if (part) {
     part->SetParent(Object().Parent());
     engine::SetSorting(*part, engine::SortingLayer::Effect);
+    engine::Tween::Scale(part, {0.85f, 0.85f, 1}, 0.25).Ease(engine::Ease::OutBack);
   }
   Report(objective, {.item = part});
 }

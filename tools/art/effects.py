@@ -238,18 +238,6 @@ def drop():
     return page
 
 
-def feather():
-    page = Page(64, 64)
-    page.path(
-        'M10 58 C4 30 22 8 56 4 C56 34 40 54 16 52 Z',
-        page.lin(10, 4, 54, 60, '#ffffff', '#dcdcec'),
-        '#6a6a8a',
-        4,
-    )
-    page.path('M8 60 C20 42 34 26 50 10', stroke='#6a6a8a', sw=3)
-    return page
-
-
 def make():
     pages = {
         'glow': glow(),
@@ -277,7 +265,6 @@ def make():
         'stone': stone_piece(),
         'link': ring_link(),
         'drop': drop(),
-        'feather': feather(),
     }
     for name, page in pages.items():
         page.save('effects/' + name)

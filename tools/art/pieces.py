@@ -84,20 +84,6 @@ def gift_piece(layers):
     return page
 
 
-def feather():
-    """Tinted."""
-    page = Page()
-    light, middle, dark, edge = RAMPS['tint']
-    d = 'M20 108 C4 62 36 14 116 8 C120 66 84 108 34 106 Z'
-    page.shadow(d)
-    page.path(d, page.lin(20, 8, 112, 108, light, middle, dark), edge, 6)
-    page.path('M14 118 C38 84 64 54 104 22', stroke=edge, sw=7)
-    page.path(
-        'M44 80 L30 62 M60 62 L50 42 M78 45 L74 26 M50 76 L74 82 M66 58 L92 62', stroke=edge, sw=4, so=0.6
-    )
-    return page
-
-
 def starfish():
     """Tinted."""
     page = Page()
@@ -186,7 +172,6 @@ def make():
         'countdown_bomb': countdown(),
         'iron_box_1': iron_box(1),
         'iron_box_2': iron_box(2),
-        'feather': feather(),
         'starfish': starfish(),
         'lily_pad': lily_pad(1),
         'lily_pad_hard': lily_pad(2),

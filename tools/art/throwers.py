@@ -38,13 +38,13 @@ def lever():
 
 def lottery_glass(cracked):
     page = Page(256, 256)
-    page.path(box(6, 58, 220, 140, 20), page.lin(10, 58, 220, 198, '#ffffff@0.6', '#8ad4ff@0.3'), '#1f5f9c', 12)
+    page.path(box(6, 58, 220, 140, 20), page.lin(10, 58, 220, 198, '#ffffff@0.3', '#8ad4ff@0.14'), '#1f5f9c', 12)
     page.path(box(6, 58, 220, 140, 20), stroke='#dff6ff', sw=6)
     if cracked:
         for d in ('M8 150 L58 138 L84 164 L80 196', 'M224 96 L170 112 L146 86 L152 60', 'M58 138 L110 122 L170 112 L176 160'):
             page.stroke(d, '#ffffff', 5, '#1f5f9c', 5)
     else:
-        page.path('M24 120 L70 74 M24 156 L106 74', stroke='#ffffff', sw=10, so=0.7)
+        page.path('M24 104 L54 74 M176 186 L210 152', stroke='#ffffff', sw=9, so=0.7)
         for x in (14, 218):
             for y in (66, 190):
                 page.path(disc(x, y, 12), page.rad(x - 3, y - 3, 16, *RAMPS['iron'][:3]), '#232e4c', 4)
@@ -275,3 +275,4 @@ def make():
         pages |= {f'grass_ball_{i}': grass_ball(i), f'ice_locker_{i}': ice_locker(i)}
     for name, page in pages.items():
         page.save('obstacles/' + name)
+    flying_feather().save('effects/feather')

@@ -539,7 +539,6 @@ def objectives():
     import creatures
     import machines
     import obstacles
-    import pieces
     import regions
 
     def one(colour, draw, *words):
@@ -548,15 +547,15 @@ def objectives():
 
     pages = {
         'colour_jar': one('pink', machines.jar),
-        'helmet': one('yellow', creatures.helmet),
+        'helmet': Page(),
         'macaron': one('pink', machines.macaron),
         'fish': one('orange', creatures.fish),
-        'feather': one('pink', pieces.feather),
         'butterfly': one('blue', machines.butterfly),
         'dart': one('red', machines.dart),
         'battery': one('green', machines.battery),
         'colour_crate': one('blue', obstacles.colour_crate),
     }
+    pages['helmet'].place(one('yellow', creatures.helmet), -6, 22, 1.1)
     pages['colour_crate'].place(jewels.shape('blue'), 25, 25, 0.6)
     tortoise = creatures.tortoise()
     tortoise.place(one('green', creatures.tortoise_shell), 0, 0)

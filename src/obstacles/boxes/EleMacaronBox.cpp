@@ -70,7 +70,7 @@ void BuildMacaronBox(SceneObject& object) {
   for (const float y : {122.f, 252.f}) {
     for (const float x : {88.f, 192.f, 296.f})
       box.MacaronItems.emplace_back(
-          AddTinted(tray, {"obstacles/macaron", Drawn(x, y, 3), 0.8f}, {Drawn(64, 64), 0.46f}));
+          AddTinted(tray, {"obstacles/macaron", Drawn(x, y, 3), 0.8f}, {Drawn(96, 100), 0.42f}));
   }
   box.GaiZi = AddLid(body, {.picture = "obstacles/macaron_lid", .order = 5});
   box.ChouDai = AddLid(body, {.picture = "obstacles/macaron_ribbon", .order = 6});
