@@ -281,7 +281,7 @@ void Level::AppendManualPowerUpTapHints(std::vector<Match>& hintList) const {
   for (int row = 0; row < Rows; ++row) {
     for (int column = 0; column < Columns; ++column) {
       const Ref<Jewel> jewel = GetJewel(column, row);
-      if (jewel && IsLineOrBomb(*jewel) && !IsFixed(*jewel) && !jewel->IsFeather) {
+      if (jewel && IsLineOrBomb(*jewel) && !IsFixed(*jewel) && !jewel->IsFeather && !jewel->IsReinforce()) {
         hintList.push_back(Move({jewel}, kind, kTap));
       }
     }

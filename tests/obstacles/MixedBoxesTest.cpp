@@ -9,8 +9,9 @@
 namespace {
 
 constexpr int kSide = 9, kHeld = 53, kReserved = 20;
-constexpr int kCodes[] = {712, 733, 841, 852, 980, 1064, 1069, 501,  554,  114, 955, 957, 970, 967,  2171, 960, 2167, 2176,
-                          867, 868, 869, 400, 403, 408,  965,  966, 968, 969, 601, 2179, 2180, 651, 876};
+constexpr int kCodes[] = {712, 733, 841, 852,  980, 1064, 1069, 501,  554,  114, 955,
+                          957, 970, 967, 2171, 960, 2167, 2176, 867,  868,  869, 400,
+                          403, 408, 965, 966,  968, 969,  601,  2179, 2180, 651, 876};
 
 // Wherever there is room below the two top rows.
 void Scatter(Board& board, engine::Random& dice) {
@@ -22,7 +23,8 @@ void Scatter(Board& board, engine::Random& dice) {
     const int column = dice.Range(0, kSide + 1 - side), row = dice.Range(0, kSide - 1 - side);
     std::vector<Cell> cells;
     for (int i = 0; i < side * side; ++i) cells.push_back({column + i % side, row + i / side});
-    if (!std::ranges::all_of(cells, [&](Cell cell) { return level.IsCellEmpty(cell.Column, cell.Row); })) continue;
+    if (!std::ranges::all_of(cells, [&](Cell cell) { return level.IsCellEmpty(cell.Column, cell.Row); }))
+      continue;
     for (const Cell cell : cells) level.Map.Set(cell.Column, cell.Row, kHeld);
     level.Map.Set(column, row, code);
     board.Game().CreateItem(code, column, row, true, true);
@@ -35,7 +37,8 @@ std::string FindFault(Board& board) {
     for (int row = 0; row < kSide; ++row) {
       const bool stands = static_cast<bool>(level.BlockMap.Get(column, row));
       if (stands && level.GetJewel(column, row)) return "a piece in an obstacle";
-      if (!stands && level.Map.Get(column, row) >= kReserved) return "a dead cell in column " + std::to_string(column);
+      if (!stands && level.Map.Get(column, row) >= kReserved)
+        return "a dead cell in column " + std::to_string(column);
     }
   }
   return Pilot::FindFault(board.Game());

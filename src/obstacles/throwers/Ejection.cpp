@@ -26,8 +26,8 @@ engine::Vec3 PlaceOf(Cell cell) { return {static_cast<float>(cell.Column), stati
 
 // A match that waits for its bomb still needs its pieces.
 bool IsBusy(const Ref<Jewel>& piece) {
-  return piece && (piece->IsDestroyed || piece->IsSwipe || piece->IsMerger || !piece->AllowMove || piece->OrbShooting ||
-                   GameManager::current->shakingBombs > 0);
+  return piece && (piece->IsDestroyed || piece->IsSwipe || piece->IsMerger || !piece->AllowMove ||
+                   piece->OrbShooting || GameManager::current->shakingBombs > 0);
 }
 
 Steps Hover(Cell cell) {
