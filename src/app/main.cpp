@@ -55,6 +55,7 @@ std::string FirstScene(const Options& options) {
 bool Show(engine::World& world, long frames) {
   try {
     engine::Window window("Tessmere");
+    window.Decorate("ui/app_icon", "backdrops/land_1_wide");
     engine::Renderer renderer;
     engine::sounds().UseSpeakers(engine::OpenSpeakers());
     if (engine::LocalServices* local = engine::services().local)

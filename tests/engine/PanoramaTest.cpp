@@ -11,7 +11,7 @@ namespace {
 int Blue(const Bitmap& image, int x, int y) { return static_cast<int>(image.Row(y)[x] & 255); }
 
 TEST(Margins, AreAsDimAsThePictureBetweenThem) {
-  constexpr int kWide = 192, kHigh = 96, kFrame = 54;
+  constexpr int kWide = 192, kHigh = 96, kFrame = 54, kVeil = 0x12;
   World world;
   Bitmap frame(kFrame, kHigh);
   Margins margins("backdrops/land_2_wide");
@@ -23,13 +23,13 @@ TEST(Margins, AreAsDimAsThePictureBetweenThem) {
   EXPECT_TRUE(margins.Update(frame, kWide, kHigh, kHigh));
   EXPECT_FALSE(margins.Update(frame, kWide, kHigh, kHigh)) << "nothing has changed";
   const int bright = Blue(margins.Image(), 5, 50);
-  EXPECT_NEAR(shaded, bright / 2, 2);
+  EXPECT_NEAR(shaded, (bright + kVeil) / 2, 2);
 
   Painter painter(frame);
   painter.Draw(margins.Image(), {(kFrame - kWide) / 2, 0, kWide, kHigh}, {});
-  painter.Fill({0, 0, kFrame, kHigh}, {}, {0, 0, 0, 0.6f});
+  painter.Fill({0, 0, kFrame, kHigh}, {}, Color::Rgb(0x0a0800 + kVeil, 0.6f));
   EXPECT_TRUE(margins.Update(frame, kWide, kHigh, kHigh));
-  EXPECT_NEAR(Blue(margins.Image(), 5, 50), bright * 0.4, 2);
+  EXPECT_NEAR(Blue(margins.Image(), 5, 50), bright * 0.4 + kVeil * 0.6, 2);
 }
 
 }  // namespace

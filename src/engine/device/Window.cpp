@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <optional>
 #include <stdexcept>
 #include <thread>
 #include <utility>
@@ -13,7 +14,9 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Bitmap.h"
+#include "engine/draw/Panorama.h"
 #include "engine/draw/Renderer.h"
+#include "engine/files/Assets.h"
 #include "engine/scene/Clock.h"
 
 namespace engine {
@@ -52,6 +55,9 @@ struct Window::Handles {
   } video;
   Owned<SDL_Window> window{nullptr, SDL_DestroyWindow};
   std::unique_ptr<Display> display;
+  std::optional<Margins> margins;
+  bool marginsLost = false;
+  long resized = 0;          // the frame in which the window got its size
   PixelBox picture{};        // in the window's pixels
   PixelBox all{0, 0, 1, 1};  // of the window itself
   bool isDamaged = true;     // the desktop has lost what was shown
@@ -67,6 +73,18 @@ Window::Window(const std::string& title) : _handles(std::make_unique<Handles>())
 }
 
 Window::~Window() = default;
+
+void Window::Decorate(const std::string& icon, const std::string& panorama) {
+  constexpr int kSide = 128;
+  _handles->margins.emplace(panorama);
+  const auto file = assets().File("sprites/" + icon, {".svg"});
+  Bitmap image = file ? ReadSvg(*file, kSide, kSide) : Bitmap();
+  if (!image) return;
+  const auto surface = Own(SDL_CreateRGBSurfaceWithFormatFrom(image.pixels.data(), kSide, kSide, 32,
+                                                              kSide * 4, SDL_PIXELFORMAT_ARGB8888),
+                           SDL_FreeSurface);
+  SDL_SetWindowIcon(_handles->window.get(), surface.get());
+}
 
 void Window::Run(World& world, Renderer& renderer, long frames) {
   using Time = std::chrono::steady_clock;
@@ -101,7 +119,10 @@ void Window::FitPicture() {
   Handles& h = *_handles;
   const PixelBox all = h.display->Size();
   if (!all) return;
-  if (std::exchange(h.all, all) != all) h.isDamaged = true;
+  if (std::exchange(h.all, all) != all) {
+    h.isDamaged = h.marginsLost = true;
+    h.resized = clock().Frame();
+  }
   const int width = std::min(all.right, all.bottom * 9 / 16),
             height = std::min(all.bottom, all.right * 16 / 9);
   const int left = (all.right - width) / 2, top = (all.bottom - height) / 2;
@@ -184,10 +205,22 @@ void Window::TakeEvents(World& world) {
   isHidden ? world.Pause() : world.Resume();
 }
 
+// A panorama takes a while to draw: not while the window's edge is being dragged, and not for a sliver.
+void Window::FillMargins(const Bitmap& frame) {
+  constexpr int kCalm = 12, kSliver = 4;  // frames, pixels
+  Handles& h = *_handles;
+  if (!h.margins || clock().Frame() - h.resized < kCalm || h.picture.left + h.picture.top < kSliver) return;
+  const bool changed = h.margins->Update(frame, h.all.right, h.all.bottom, h.picture.Height());
+  if (!std::exchange(h.marginsLost, false) && !changed) return;
+  h.display->SetMargins(h.margins->Image());
+  h.isDamaged = true;
+}
+
 void Window::Show(Renderer& renderer) {
   Handles& h = *_handles;
   const Bitmap& frame = renderer.Draw();
   std::vector<PixelBox> changed = renderer.Changed();
+  FillMargins(frame);
   if (std::exchange(h.isDamaged, false)) changed = {{0, 0, frame.width, frame.height}};
   if (!changed.empty()) h.display->Show(frame, changed, h.picture);
 }
