@@ -94,6 +94,7 @@ void BuildGuide(SceneObject& object) {
   guide.MaskObj =
       Hidden(ui::AddImage(guide, "MaskObj", ui::Filling(), {}, engine::Color::Rgb(0x08031a, 0.74f)));
   guide.ArrowHandObj = Hidden(AddPicture(guide, "ArrowHand", {.size = {150, 150}}, "tutorial/arrow"));
+  guide.HintHandObj = guide.ArrowHandObj;  // until the level or a window lends its own
 
   engine::Button& anywhere = ui::AddRect(guide, "Anywhere", ui::Filling()).Object().Add<engine::Button>();
   anywhere.onClick.Add(&guide, &HintManager::Close_GuideMax);

@@ -20,8 +20,8 @@
 
 // A player who has come so far, with one star on every level behind them. No offer opens by itself.
 struct Traveller {
-  explicit Traveller(int opened, const std::string& folder = {})
-      : world({.dataFolder = folder, .templates = AddRooms}) {
+  explicit Traveller(int opened, const std::string& folder = {}, void (*rooms)(engine::Templates&) = AddRooms)
+      : world({.dataFolder = folder, .templates = rooms}) {
     world.Step();
     if (opened > 0) player.SaveOpendedLevel(opened);
     player.SaveFirstLoading(1);

@@ -167,6 +167,8 @@ void HintManager::Close_Guide() {
 }
 
 Steps HintManager::ExitHint() {
+  MaskObj->SetActive(false);
+  ArrowHandObj->SetActive(false);
   UnGrayAll();
   HideMessages();
   co_await Seconds(kFading);

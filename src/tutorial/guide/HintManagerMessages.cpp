@@ -73,13 +73,10 @@ Steps HintManager::SayAlone(std::string message, float height) {
   Object().Destroy();
 }
 
-// The player must see what is to be moved: a bubble in the way gives way, to the nearer side.
-void HintManager::KeepMessageOff(std::span<const Cell> cells) {
-  constexpr float kHalfCell = 0.55f;
-  const auto [lowest, highest] = std::ranges::minmax(cells, {}, &Cell::Row);
+// The player must see what is to be touched: a bubble in the way gives way, to the nearer side.
+void HintManager::KeepMessageOff(float fromY, float toY) {
   const float half = HintMessagesObj2->Get<engine::UiRect>()->Height() / 2 * CellsPerUnit();
-  const float below = static_cast<float>(lowest.Row) - kHalfCell - half;
-  const float above = static_cast<float>(highest.Row) + kHalfCell + half;
+  const float below = fromY - half, above = toY + half;
   const Vec3 at = HintMessagesObj2->Position();
   if (at.y <= below || at.y >= above) return;
   HintMessagesObj2->SetPosition({at.x, at.y - below < above - at.y ? below : above});

@@ -1,0 +1,49 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/Templates.h"
+#include "map/MapWindows.h"
+#include "map/Traveller.h"
+#include "tutorial/guide/HintManager.h"
+
+namespace {
+
+TEST(MapLessons, TheStartBoostersAreShownOnceAndEveryWayOutLiftsTheMask) {
+  for (const std::string way : {"SkipMaxBtn", "SkipBtn", "CloseBtn"}) {
+    SCOPED_TRACE(way);
+    Traveller traveller(6, {}, AddWholeGame);
+    traveller.Win(6, 2);
+    traveller.Arrive();
+    for (int tries = 0; tries < 20 && !traveller.Sees("SkipMaxBtn", 1); ++tries) {
+      if (MapWindows::RewardOpen()) traveller.hand.Back();
+    }
+    traveller.world.Run(0.5);
+    const Ref<ObjectivesNewControl> window = SceneObject::FindFirst<ObjectivesNewControl>();
+    ASSERT_TRUE(window && HintManager::current);
+    EXPECT_TRUE(window->MaskPic->ActiveInScene());
+    traveller.Tap(way, 1);
+    EXPECT_FALSE(HintManager::current);
+    EXPECT_FALSE(window && window->MaskPic->ActiveInScene());
+  }
+}
+
+// Nothing starts these today.
+TEST(MapLessons, TheOthersRunToTheirEnd) {
+  using Guide = HintManager;
+  for (const auto script : {&Guide::ShowMain1, &Guide::ShowMain18, &Guide::ShowMain24, &Guide::ShowMain25,
+                            &Guide::ShowLevelEnd1}) {
+    Traveller traveller(30, {}, AddWholeGame);
+    traveller.Arrive();
+    ASSERT_TRUE(traveller.world.RunUntil(ObjectivesNewControl::IsOpen, 5));
+    const SceneObject* const bars = Traveller::Map().Tops->Parent();
+    const Ref<Guide> guide =
+        engine::Instantiate(Configure::GuideManager(), {.parent = SceneObject::Find("CanvasH").get()})
+            ->Get<Guide>();
+    guide->Start((guide.get()->*script)());
+    traveller.world.Run(1);
+    if (guide) traveller.Tap("SkipMaxBtn");
+    EXPECT_TRUE(traveller.world.RunUntil([] { return !Guide::current; }, 3));
+    EXPECT_EQ(Traveller::Map().Tops->Parent(), bars);
+  }
+}
+
+}  // namespace
