@@ -34,15 +34,20 @@ Animator& AddShards(SceneObject& object, const std::string& picture) {
                                {{-0.22f, -0.1f}, {-0.7f, 0.9f}, -50, 0.55f},
                                {{0.1f, -0.28f}, {0.6f, 1.1f}, 10, 0.62f}};
   SceneObject& effect = object.AddChild("Shards");
-  AddPart(effect, "Dust",
-          {.sprite = "effects/puff", .color = engine::Color::Rgb(0xffe8c8), .additive = false},
-          {Swell(0.7f, 1.3f), Vanish()}, 0, 0.45f);
+  const bool isWood = picture == "effects/splinter";
+  if (isWood)
+    AddPart(effect, "Dust",
+            {.sprite = "effects/puff", .color = engine::Color::Rgb(0xffe8c8), .additive = false},
+            {Swell(0.7f, 1.3f), Vanish()}, 0, 0.45f);
+  const float scale = isWood ? 1 : 0.58f;  // planks are thin, and may be long
   for (const Shard& shard : kShards) {
-    SceneObject& piece =
-        AddPart(effect, "Shard",
-                {.sprite = picture, .size = {shard.size, shard.size}, .additive = false, .order = 1},
-                {Toss(shard.way), Shrink()})
-            .Object();
+    SceneObject& piece = AddPart(effect, "Shard",
+                                 {.sprite = picture,
+                                  .size = engine::Vec2{shard.size, shard.size} * scale,
+                                  .additive = false,
+                                  .order = 1},
+                                 {Toss(shard.way), Shrink()})
+                             .Object();
     piece.SetLocalPosition(shard.from);
     piece.SetLocalRotation(shard.turn);
   }

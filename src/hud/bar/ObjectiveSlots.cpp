@@ -42,7 +42,7 @@ Look<SceneObject> AddLanding(FruitCounter& counter) {
   SceneObject& effect = ui::AddImage(counter, "Landing", {.anchor = {{0, 0.3f}, {1, 1}}, .size = {40, 40}},
                                      "effects/star_burst")
                             .Object();
-  effect.Get<engine::Image>()->keepsShape = true;
+  effect.Get<engine::Image>()->keepsShape = effect.Get<engine::Image>()->additive = true;
   effect.Get<engine::Image>()->catchesTouches = false;
   effect.Add<Animator>().Use(LandingClips(), "Land");
   effect.SetActive(false);
