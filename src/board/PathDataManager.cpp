@@ -180,6 +180,7 @@ void PathDataManager::RandomLandCteate() {
   const int id = free[engine::random().board.Range(0, static_cast<int>(free.size()))];
   const Ref<SucculentLand> land = succulentLandDic[id];
   land->CurrentJewelOnHit();
+  if (const Ref<Jewel> stays = level.GetJewel(id / 100, id % 100); stays && !stays->IsDestroyed) return;
   GameManager::current->AddItem(
       {.name = "Succulent", .position = {id / 100, id % 100}, .id = kSucculentId, .IsSucculentDie = true});
   land->isHaveBlock = true;

@@ -85,7 +85,7 @@ float Crate::ShowBreak() {
   ShowDust();
   PlaySound(CrackSound);
   if (FlySelf) {
-    spriteRenderer->layer = engine::SortingLayer::Effect;
+    engine::SetSorting(Object(), engine::SortingLayer::Effect);
     LeavesPic->Object().SetActive(false);
   }
   if (BreakNewEffect) {

@@ -99,7 +99,8 @@ TEST(Succulent, GrowsAfterAMoveInWhichNoneBroke) {
     EXPECT_EQ(static_cast<bool>(board.TheLevel().GetBlockAtLocation(5, 0)), !besideTheMatch);
     EXPECT_EQ(static_cast<bool>(board.Piece(5, 0)), besideTheMatch);
     board.Hit({5, 0});
-    EXPECT_EQ(board.Counted("Succulent"), besideTheMatch);  // or only the plant has gone
+    EXPECT_EQ(static_cast<bool>(board.TheLevel().GetLeavesAtLocation(5, 0)), !besideTheMatch);
+    EXPECT_EQ(board.Counted("Succulent"), 1 + besideTheMatch);
   }
 }
 

@@ -88,13 +88,6 @@ def bar():
     return page
 
 
-def iron_curtain():
-    page = Page()
-    page.place(grille(), 10, 10, 0.84)
-    page.stroke(box(11, 11, 106, 106, 8), '#ffc94a', 10, '#4a2606')
-    return page
-
-
 def slat(hem=False):
     """One cell of a blind of bamboo, strung on a cord. Its lowest one has a rod and a ring to pull."""
     page = Page()
@@ -243,12 +236,6 @@ def flake(page, x, y, r, colour, sw):
     page.path(star(x, y, r * 0.62, r * 0.36, 6), stroke=colour, sw=sw * 0.6)
 
 
-def snow():
-    page = regions.whole('snow')
-    flake(page, 64, 64, 36, '#4c9ce0', 8)
-    return page
-
-
 def meadow():
     page = regions.whole('meadow')
     page.place(grass(), 26, 22, 0.6)
@@ -277,17 +264,14 @@ def make():
         'curtain_valance': valance(),
         'curtain_grille': grille(),
         'curtain_bar': bar(),
-        'curtain_iron': iron_curtain(),
         'blind_slat': slat(),
         'blind_hem': slat(True),
         'blind_roller': roller(),
         'blind': blind(),
         'jam_berries': berries(),
-        'jam': stacked(regions.whole('jam'), berries()),
         'penguin_bed': bed('#0e7c94', '#58e8d8'),
         'butterfly_bed': bed('#f8c8ec', '#fff2b8'),
         'butterfly_asleep': sleeping_butterfly(),
-        'snow': snow(),
         'meadow': meadow(),
         'succulent_land': stacked(regions.whole('succulent'), regions.seedling()),
     }

@@ -582,9 +582,6 @@ def objectives():
             disc(x, y, 19), pages['jam'].rad(x - 6, y - 6, 26, '#c8b4ff', '#6a4ff0', '#2a1290'), '#140650', 5
         )
         pages['jam'].path(star(x, y - 3, 8, 3.5, 5), '#140650', o=0.6)
-    pages['carpet'] = regions.whole('clay')
-    pages['carpet'].path(poly((64, 28), (100, 64), (64, 100), (28, 64)), '#ffd24a', '#5c1c08', 5)
-    pages['carpet'].path(poly((64, 46), (82, 64), (64, 82), (46, 64)), '#a81c50', '#5c1c08', 4)
     return {'objective_' + name: page for name, page in pages.items()}
 
 

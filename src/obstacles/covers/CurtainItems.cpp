@@ -173,5 +173,5 @@ void AddCurtains(Kinds& kinds) {
                      Hang(curtain, wish);
                      GameManager::current->level->AddCurtainFe(curtain);
                    }});
-  kinds.objectives.Add({.name = "CurFe", .icon = "obstacles/curtain_iron", .token = {.clip = "FlyCurFe"}});
+  kinds.objectives.Add({.name = "CurFe", .icon = "ui/objective_curtain", .token = {.clip = "FlyCurFe"}});
 }

@@ -83,5 +83,5 @@ void AddRows(ItemRegistry& items) {
 void AddColorCrates(Kinds& kinds) {
   AddTemplates(kinds.templates);
   AddRows(kinds.items);
-  kinds.objectives.Add({.name = "ColorCrate", .icon = "obstacles/colour_crate", .aim = Aim::Block});
+  kinds.objectives.Add({.name = "ColorCrate", .icon = "ui/objective_colour_crate", .aim = Aim::Block});
 }

@@ -3,6 +3,7 @@
 #include <array>
 
 #include "engine/draw/Sprite.h"
+#include "hud/bar/FlyTargetControl.h"
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
 #include "obstacles/crates/Boulder.h"
@@ -81,7 +82,13 @@ void BuildWindmill(SceneObject& object) {
 void AddFlowers(Kinds& kinds) {
   kinds.templates.Add(kFlower, BuildFlower);
   kinds.items.Add({.name = "MulticoloredFlower", .source = kFlower, .code = 25, .objective = {"Flower"}});
-  kinds.objectives.Add({.name = "Flower", .icon = "obstacles/flower", .aim = Aim::Block});
+  kinds.templates.Add("Effects/FlyFlowerEffect", [](SceneObject& object) {
+    BuildOwnToken(object, "obstacles/flower", "flyTarget_Flower", 0.2);
+  });
+  kinds.objectives.Add({.name = "Flower",
+                        .icon = "obstacles/flower",
+                        .aim = Aim::Block,
+                        .token = {.clip = "flyTarget_Flower", .wait = 0.2f, .effect = "FlyFlowerEffect"}});
 
   kinds.templates.Add(std::string(ConfigurePaths::BigWindmill()), BuildWindmill);
   const ItemRow mill = {.name = "BigWindmill",

@@ -43,7 +43,7 @@ void AddJam(Kinds& kinds) {
                      NoteCover(jam, cover::kJam);
                    }});
   kinds.objectives.Add({.name = "BlueBerryJam",
-                        .icon = "obstacles/jam",
+                        .icon = "ui/objective_jam",
                         .aim = Aim::Block,
                         .isLayer = true,
                         .grownBy = "BlueBerryJamJar"});

@@ -1,3 +1,4 @@
+#include "hud/bar/FlyTargetControl.h"
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
 #include "obstacles/effects/Burst.h"
@@ -16,5 +17,11 @@ void AddLawns(Kinds& kinds) {
            {.bits = "effects/splinter", .color = 0xf5962a, .count = 7, .reach = 2.4f});
   kinds.items.Add(
       {.name = "Lawn", .source = ConfigurePaths::Lawn(), .size = {2, 2}, .code = 54, .objective = {"Lawn"}});
-  kinds.objectives.Add({.name = "Lawn", .icon = "obstacles/lawn_5", .aim = Aim::Block});
+  kinds.templates.Add("Effects/FlyLawnEffect", [](SceneObject& object) {
+    BuildOwnToken(object, "obstacles/lawn_5", "flyTarget_IceDragon", 0.3);
+  });
+  kinds.objectives.Add({.name = "Lawn",
+                        .icon = "obstacles/lawn_5",
+                        .aim = Aim::Block,
+                        .token = {.clip = "flyTarget_IceDragon", .wait = 0.3f, .effect = "FlyLawnEffect"}});
 }

@@ -134,5 +134,5 @@ void AddLeaves(Kinds& kinds) {
   kinds.objectives.Add({.name = "BrownLeaves", .icon = "obstacles/leaves_brown"});
   kinds.objectives.Add({.name = "PileLeaves", .icon = "obstacles/leaves_pile"});
   kinds.objectives.Add({.name = "LeavesSpread", .icon = "obstacles/meadow"});
-  kinds.objectives.Add({.name = "Snow", .icon = "obstacles/snow", .isLayer = true, .grownBy = "Snowman"});
+  kinds.objectives.Add({.name = "Snow", .icon = "ui/objective_snow", .isLayer = true, .grownBy = "Snowman"});
 }

@@ -2,8 +2,8 @@
 
 #include "obstacles/Crate.h"
 
-// Grows on its own ground and shields it. It breaks at any hit; after a move in which none broke, one more
-// grows.
+// Grows on its own ground and shields it. It breaks at any hit, and counts; after a move in which none broke,
+// one more grows.
 class Succulent : public Crate {
  public:
   Look<Animator> rootAnim;

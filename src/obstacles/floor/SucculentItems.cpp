@@ -43,7 +43,7 @@ void AddSucculents(Kinds& kinds) {
       {.name = "Succulent",
        .source = ConfigurePaths::Succulent(),
        .code = 54,
-       .objective = {.name = "Succulent", .all = 0, .countedByKind = true},  // flyers aim at it
+       .objective = {"Succulent"},
        .setUp = [](Succulent& plant, const ObstacleConfig& wish) { plant.Init(wish.IsSucculentDie); }});
 
   kinds.templates.Add(std::string(ConfigurePaths::SucculentLand()), BuildLand);
@@ -59,7 +59,7 @@ void AddSucculents(Kinds& kinds) {
                          SucculentLand::KeyOf(land.column, land.row), land);
                    }});
   kinds.objectives.Add(
-      {.name = "Succulent", .icon = "obstacles/succulent_land", .aim = Aim::Block, .way = Way::AtOnce});
+      {.name = "Succulent", .icon = "obstacles/succulent", .aim = Aim::Block, .way = Way::AtOnce});
   kinds.objectives.Add(
       {.name = "SucculentLand", .icon = "obstacles/succulent_land", .aim = Aim::Block, .isLayer = true});
 }
