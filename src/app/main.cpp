@@ -17,10 +17,10 @@
 #include "engine/device/Window.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Renderer.h"
-#include "engine/local/LocalPanels.h"
 #include "engine/outside/LocalServices.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
+#include "shop/catalogue/PracticeSheet.h"
 
 namespace {
 
@@ -59,7 +59,7 @@ bool Show(engine::World& world, long frames) {
     engine::Renderer renderer;
     engine::sounds().UseSpeakers(engine::OpenSpeakers());
     if (engine::LocalServices* local = engine::services().local)
-      local->orders.panels = std::make_unique<engine::LocalPanels>();
+      local->orders.panels = MakePracticePanels();
     window.Run(world, renderer, frames);
     return true;
   } catch (...) {

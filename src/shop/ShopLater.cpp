@@ -3,8 +3,6 @@
 #include "shop/catalogue/Purchaser.h"
 #include "state/config/Configure.h"
 
-void Purchaser::InitPurchaser() {}
-void Purchaser::BuyProduct(std::string_view) {}
 
 void AddComingShops(engine::Templates& templates) {
   for (const std::string_view shop : {Configure::ShopWin(), Configure::ShopProp(), Configure::ShopLifeWin()})

@@ -35,11 +35,7 @@ class ClosingPanel : public Component, public BackHandler {
 using Question = ClosingPanel<bool>;
 using AdvertScreen = ClosingPanel<AdOutcome>;
 
-struct Words {
-  std::string title, text, yes, no;
-};
-
-void Ask(SceneObject& canvas, const Words& words, std::function<void(bool)> closed) {
+void Ask(SceneObject& canvas, const LocalPanels::Words& words, std::function<void(bool)> closed) {
   Image& shade = ui::AddImage(canvas, "ServiceQuestion", ui::Filling(), {}, kShade);
   Question& question = shade.Object().Add<Question>();
   question.closed = std::move(closed);
@@ -91,6 +87,7 @@ void LocalPanels::PlayAdvert(AdFormat, std::function<void(AdOutcome)> closed) {
 
 void LocalPanels::OfferPurchase(const std::string& title, const std::string& price,
                                 std::function<void(bool)> closed) {
+  if (purchaseWords) return Ask(Canvas(), purchaseWords(title, price), std::move(closed));
   Ask(Canvas(),
       {.title = "Practice shop",
        .text = fmt::format("Take \"{}\" for {}?\nNo money is spent here.", title, price),

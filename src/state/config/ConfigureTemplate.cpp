@@ -39,6 +39,14 @@ std::vector<TargetResources::TargetMapping> ObjectiveIcons() {
   return icons;
 }
 
+// For a player who is out of moves: the first once a day, then the second. Each holds five more moves, which
+// let the level go on.
+std::vector<FailShopConfigData> FailPacks() {
+  using enum EnumAll::ITEM_ID;
+  return {{21, "IDS_FAIL_PACK_1", "failpack1", 0.99f, {{Item5, 1}, {Gold, 400}, {Item1, 1}, {LifeInfinite3, 60}}},
+          {21, "IDS_FAIL_PACK_2", "failpack2", 2.99f, {{Item5, 3}, {Gold, 1200}, {Item1, 2}, {Item2, 2}, {LifeInfinite3, 120}}}};
+}
+
 }  // namespace
 
 // What designers decided beside the built-in values.
@@ -49,6 +57,7 @@ void BuildConfigure(SceneObject& object) {
   configure.LoadingmaxWaitSeconds = 1.5f;
   configure.lifeRecoveryMinute = 30;
   configure.recoveryCostPerLife = 20;
+  configure.storeDataAsset.failShopConfigs = FailPacks();
   configure.itemRes = kItems;
   configure.targetRes = configure.targetResAB = configure.targetResAB2 = Jewels("jewel");
   configure.targetResources.targetMappings = ObjectiveIcons();

@@ -9,6 +9,7 @@
 #include "state/Templates.h"
 #include "state/config/Configure.h"
 #include "state/reports/ShowAds.h"
+#include "shop/windows/ShopWaitWinControl.h"
 
 using engine::Motion;
 namespace ui = engine::ui;
@@ -68,6 +69,7 @@ void BuildWaitOverlay(SceneObject& overlay) {
   static const engine::ClipTable clips = {
       {.name = "Wait", .length = 2, .loop = true, .motion = {Motion::Breathe(0.06f), Motion::Spin()}}};
   engine::UiRect::Ensure(overlay).place = ui::Filling();
+  overlay.Add<ShopWaitWinControl>();
   ui::AddImage(overlay, "Dark", ui::Filling(), {}, engine::Color{10 / 255.f, 10 / 255.f, 10 / 255.f, 0.6f});
   engine::Image& orb = ui::AddImage(overlay, "Orb", {.at = {0, 60}, .size = {220, 220}}, "jewels/orb");
   orb.Object().Add<engine::Animator>().Use(clips, "Wait");

@@ -1,0 +1,59 @@
+#include "events/fishing/FishingOffers.h"
+
+#include <algorithm>
+
+#include "core/tables/JsonLoader.h"
+#include "engine/World.h"
+#include "engine/files/Store.h"
+
+using engine::store;
+
+namespace {
+
+constexpr std::string_view kRoundKey = "Get_Geocaching_Now", kStagesDoneKey = "GeocachingLevelNum";
+enum Cell { kAward = 1, kProduct = 5 };
+
+// Its first row is the offer, the others are its stages.
+struct Round {
+  const std::vector<Row>* rows = nullptr;
+  bool runs = false;
+
+  int Stages() const { return rows ? static_cast<int>(rows->size()) - 1 : 0; }
+};
+
+Round RoundOf(std::string_view productId) {
+  const JsonLoader& tables = *JsonLoader::instance();
+  int number = 0;
+  for (const auto* rows : {&tables.GeocachingList, &tables.GeocachingList_Second, &tables.GeocachingList_Third,
+                           &tables.GeocachingList_Fourth, &tables.GeocachingList_Fifth}) {
+    if (!rows->empty() && rows->front()[kProduct].Text() == productId) return {rows, number == store().GetInt(kRoundKey)};
+    ++number;
+  }
+  return {};
+}
+
+}  // namespace
+
+// A payment that arrives when its round is over gets the whole round.
+Goods FishingOffers::ContentsOf(std::string_view productId) {
+  const Round round = RoundOf(productId);
+  const int done = round.runs ? std::max(0, store().GetInt(kStagesDoneKey)) : 0;
+  Goods goods;
+  for (int stage = done < round.Stages() ? done + 1 : 1; stage <= round.Stages(); ++stage) {
+    for (const Good& good : Rewards::Read((*round.rows)[stage][kAward].Text())) {
+      const auto same = std::ranges::find(goods, good.item, &Good::item);
+      if (same == goods.end() || good.IsPicture()) {
+        goods.push_back(good);
+      } else {
+        same->count += good.count;
+      }
+    }
+  }
+  return goods;
+}
+
+Goods FishingOffers::ClaimBought(std::string_view productId) {
+  const Goods given = Rewards::Grant(ContentsOf(productId), EnumAll::OutputType::fishing_2);
+  if (const Round round = RoundOf(productId); round.runs) store().SetInt(kStagesDoneKey, round.Stages());
+  return given;
+}

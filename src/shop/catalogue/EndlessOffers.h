@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string_view>
+
+#include "shop/rewards/Rewards.h"
+
+// The week's chain of offers, taken strictly in order. A claim gives the goods and moves the chain on in one
+// step; windows only show it afterwards.
+class EndlessOffers {
+ public:
+  static int Current();
+  static int IndexOf(std::string_view productId);  // -1: no offer sells it
+  static Goods RewardOf(int index);
+
+  static Goods ClaimFree(int index);  // nothing unless it is the current one, and free
+  static Goods ClaimBought(std::string_view productId);  // paid is given, current or not
+};

@@ -1,0 +1,283 @@
+#include "shop/catalogue/Grants.h"
+
+#include "board/LevelFactory.h"
+#include "core/bus/EventSystem.h"
+#include "core/sound/SoundManager.h"
+#include "core/windows/Popup.h"
+#include "engine/World.h"
+#include "engine/device/WallClock.h"
+#include "engine/files/Store.h"
+#include "events/fishing/FishingOffers.h"
+#include "services/adverts/MyAdRotator.h"
+#include "shop/catalogue/EndlessOffers.h"
+#include "shop/catalogue/PayTable.h"
+#include "shop/rewards/RewardPopups.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using engine::store;
+using EnumAll::ITEM_ID;
+using EnumAll::OutputType;
+using Kind = Product::Kind;
+using P = ProductIds;
+
+namespace {
+
+constexpr float kOfferWait = 15;  // the counters wait for the popup, and nothing flies to them
+constexpr GrantOptions kCountersWait{.wait = Rewards::kCountersWait};
+
+std::string PromiseKey(const Product& offer) { return "offer_contents:" + std::string(offer.id); }
+
+// "3failgift" holds what "gift3" holds.
+std::optional<PayRow> PackOf(const Product& product) {
+  return PayTable::Find(product.kind == Kind::FailGift ? "gift" + std::string(product.id.substr(0, 1)) : std::string(product.id));
+}
+
+// --- What they hold ---
+
+Goods PiggyContents(std::string_view id) {
+  constexpr int kFrame = 1201;
+  const GameData& player = *GameData::instance();
+  const int times = id == P::goldenpig3 ? 2 : 1;
+  Goods goods = {{ITEM_ID::Gold, times == 2 ? 2 * player.goldenPigCoin : Configure::instance()->golden_pig_coin_list[2]},
+                 {ITEM_ID::Item7_limit, 30 * times},
+                 {ITEM_ID::Item8_limit, 30 * times},
+                 {ITEM_ID::Item9_limit, 30 * times}};
+  if (id == P::goldenpig) return goods;
+  goods.push_back(player.SeasonIconAndSideIsOpen(1, kFrame) ? Good{ITEM_ID::LifeInfinite3, 30 * times} : Good::Of(kFrame, 2));
+  goods.push_back({ITEM_ID::puzzle_universal, times});
+  goods.insert(goods.end(), 5 * static_cast<std::size_t>(times), {ITEM_ID::puzzle_random, 1});
+  return goods;
+}
+
+Goods FailPackContents(std::string_view id) {
+  Goods goods;
+  if (const FailShopConfigData* pack = Configure::instance()->OnGetfailShop(id == P::PRODUCT_FAILPACK1 ? 0 : 1)) {
+    for (const AwardConfigData& award : pack->awardGroups) goods.push_back({award.ID, award.AwardCount});
+  }
+  return goods;
+}
+
+Goods GoodsOf(const Product& product) {
+  switch (product.kind) {
+    case Kind::FiveLives:
+      return {{ITEM_ID::Life, 5}};
+    case Kind::UnlimitedLives:
+      return {{ITEM_ID::LifeInfinite1, 2}};
+    case Kind::RemoveAds:
+      return {{ITEM_ID::Gold, 1000}};
+    case Kind::Piggy:
+      return PiggyContents(product.id);
+    case Kind::FailPack:
+      return FailPackContents(product.id);
+    case Kind::Endless:
+      return EndlessOffers::RewardOf(EndlessOffers::IndexOf(product.id));
+    case Kind::Fishing:
+      return FishingOffers::ContentsOf(product.id);
+    case Kind::Coins:
+    case Kind::GiftPack:
+    case Kind::FailGift:
+      return PackOf(product).value_or(PayRow{}).Contents();
+    default:
+      return Rewards::Read(store().GetText(PromiseKey(product)));
+  }
+}
+
+// --- How they are given ---
+
+struct Showing {
+  std::string title{};
+  GiftControl::Info manner{};
+  bool holdsLifeBar = false;
+};
+
+void ShowInBox(Goods goods, Showing showing) {
+  RewardPopups::Queue([goods = std::move(goods), showing = std::move(showing)] {
+    const Ref<GiftControl> gift = RewardPopups::OpenGift();
+    gift->IsGoldAndLifeGet2 = showing.manner.IsGoldAddWait == kOfferWait;
+    if (showing.holdsLifeBar) GameData::instance()->AdAddLifeOne = true;
+    gift->Show(goods, showing.manner);
+    if (!showing.title.empty()) gift->SetTitleStr(showing.title);
+  });
+}
+
+void ShowInRow(const Goods& goods, OutputType source) {
+  RewardPopups::Queue([reward = Rewards::Write(goods), source] {
+    RewardPopups::OpenNewGift()->SetCommonInfo(reward, source, {.isNowAddCoin = true, .isSortInfo = true});
+  });
+}
+
+void Post(std::string_view event) { EventSystem::PushDelayEvent(event); }
+
+void Mark(int& field, std::string_view key, int value) {
+  field = value;
+  store().SetInt(key, value);
+}
+
+void EndAdverts() {
+  if (GameData::instance()->firstPay != 1) GameData::instance()->SaveFirstPay();
+  if (MyAdRotator::current) MyAdRotator::current->RemoveAds();
+}
+
+void GiveOffer(const Product& offer, const Goods& goods, std::string title) {
+  ShowInBox(Rewards::Grant(goods, OutputType::cashShop, {.wait = kOfferWait}),
+            {.title = std::move(title), .manner = {.IsGoldAddWait = kOfferWait}, .holdsLifeBar = true});
+  store().Delete(PromiseKey(offer));
+}
+
+void GiveLimitedGift(const Product& product, const Goods& goods) {
+  GiveOffer(product, goods, "IDS_COMMON_S_GIFT_WIN_1");
+  Mark(GameData::instance()->IsBuyLimitedTimeGift, Configure::string_isbuy_limited_time_gift, 1);
+  Post("EVENT_LIMITEDTIME_GIFT_BUY");
+  GameData::instance()->SendDiscountPackageBuy();
+}
+
+void GiveHolidayGift(const Product& product, const Goods& goods) {
+  GiveOffer(product, goods, "IDS_COMMON_S_GIFT_WIN_2");
+  Mark(GameData::instance()->IsBuyVersionGift, Configure::string_isbuy_version_gift, Configure::cur_version_code);
+  if (product.id == P::halloween) store().SetInt("string_isbuy_halloween_gift", Configure::cur_version_code);
+  Post("EVENT_THANGKSGIVING_GIFT_BUY");
+}
+
+void GiveTwinGift(const Product& product, const Goods& goods) {
+  constexpr int kVersion = Configure::cur_version_code;
+  GameData& player = *GameData::instance();
+  GiveOffer(product, goods, "IDS_COMMON_S_GIFT_WIN_2");
+  if (product.id == P::commongift1) {
+    Mark(player.IsBuyVersionGiftCount1, "GameData.instance.IsBuyVersionGiftCount1", kVersion);
+  } else {
+    Mark(player.IsBuyVersionGiftCount2, "GameData.instance.IsBuyVersionGiftCount2", kVersion);
+  }
+  Post("EVENT_UPDATE_WHICHONE_ISBUY");
+  if (player.IsBuyVersionGiftCount1 == kVersion && player.IsBuyVersionGiftCount2 == kVersion) {
+    Mark(player.IsBuyVersionGift2, Configure::string_isbuy_version_gift2, kVersion);
+    Post("EVENT_ISALL_BUY");
+  }
+  Post("EVENT_COMMON_TWO_GIFT_BUY");
+}
+
+void GiveCupGift(const Product& product, const Goods& goods) {
+  GiveOffer(product, goods, "IDS_COMMON_S_GIFT_WIN_3");
+  Mark(GameData::instance()->IsBuyWorldCupGift, Configure::string_isbuy_world_cup_gift, 1);
+  Post("EVENT_WORLDCUP_GIFT_BUY");
+}
+
+void GiveFiveLives(const Product&, const Goods& goods) {
+  Rewards::Grant(goods, OutputType::cashShop);
+  SoundManager::current()->CoinPayAudio();
+  Post("EVENT_ITEMTIPS_AUTOCLOSE");
+}
+
+void GiveUnlimitedLives(const Product&, const Goods& goods) {
+  ShowInBox(Rewards::Grant(goods, OutputType::cashShop),
+            {.title = "IDS_COMMON_SHOPLIFE_WIN_1", .manner = {.IsGoldAddWait = 2}, .holdsLifeBar = true});
+  Post("EVENT_ITEMTIPS_AUTOCLOSE");
+}
+
+void GiveSeason(const Product&, const Goods&) {
+  GameData& player = *GameData::instance();
+  player.CatchUpLives();  // the past counts with the old limit
+  player.SaveSeasonBuyVip();
+  player.SaveSeasonIocn(player.curBuySeasonId != 0 ? player.curBuySeasonId : player.CurOpenSeasonId);
+  Configure::instance()->SetMaxLifeAdd();
+  Post("EVENT_MAPSCENE_SEASON_BUY");
+  player.SendSeasonAndGiftBuy();
+  EndAdverts();
+}
+
+void GivePiggyBank(const Product& product, const Goods& goods) {
+  constexpr int kPiggyCoins = 34;  // as the log server knows them
+  GameData& player = *GameData::instance();
+  const bool first = product.id == P::goldenpig;
+  const int saved = player.goldenPigCoin * (product.id == P::goldenpig3 ? 2 : 1);
+  player.SaveGoldenPigCoin(0);
+  player.CleanActTime("pig");
+  ShowInBox(Rewards::Grant(goods, OutputType::pigShop, kCountersWait),
+            {.title = first ? "IDS_COMMON_PIGGN_BANK_WIN_1" : "IDS_COMMON_PIGGN_BANK_WIN_7",
+             .manner = {.IsGoldAddWait = Rewards::kCountersWait, .AniName = first ? "Gift_GoldPig" : ""}});
+  player.SendConsume(1, LevelFactory::CurrentLevel, kPiggyCoins, saved);
+  player.SendGoldenPigBuy();
+  if (const Ref<SceneObject> window = SceneObject::Find("GoldenPig(Clone)")) window->Get<Popup>()->Close();
+  Post("EVENT_MAPSCENE_PIG_BUY");
+  EndAdverts();
+}
+
+void GiveEndless(const Product& product, const Goods&) {
+  const Goods given = EndlessOffers::ClaimBought(product.id);
+  if (!SceneObject::Find("Shop3(Clone)") && !SceneObject::Find("Shop6(Clone)")) RewardPopups::Show(given);
+  EventSystem::PushDelayEvent("EVENT_ENDLESS_TREASURE_GET", Value(product.id));
+}
+
+void GiveFishing(const Product& product, const Goods&) {
+  RewardPopups::Show(FishingOffers::ClaimBought(product.id));
+  EventSystem::PushEvent("EVENT_GEOCACHING_SHOPING");
+}
+
+void GiveRemoveAds(const Product&, const Goods& goods) {
+  ShowInBox(Rewards::Grant(goods, OutputType::cashShop, kCountersWait),
+            {.title = "IDS_COMMON_SHOPWIN_WIN_19", .manner = {.IsGoldAddWait = Rewards::kCountersWait, .noFly = true}});
+  EndAdverts();
+  Post("EVENT_REMOVE_ADS");
+}
+
+// The level goes on when the five moves have flown from the popup to their counter.
+void GiveFailPack(const Product& product, const Goods& goods) {
+  if (product.id == P::PRODUCT_FAILPACK1) {
+    store().SetText("FailPack1BuyDay", std::to_string(engine::wallClock().Utc().UnixMilliseconds() / 1000));
+  }
+  ShowInBox(Rewards::Grant(goods, OutputType::cashShop, kCountersWait),
+            {.manner = {.IsGoldAddWait = Rewards::kCountersWait, .noFly = true}});
+  Post("EVENT_COST_CONTINUE");
+  int& continues = Configure::instance()->BuyMoveTimesCur;
+  continues = std::max(0, continues - 1);
+}
+
+void GiveCoins(const Product&, const Goods& goods) {
+  ShowInRow(Rewards::Grant(goods, OutputType::cashShop, kCountersWait), OutputType::cashShop);
+  EndAdverts();
+}
+
+void GiveGiftPack(const Product& product, const Goods& goods) {
+  ShowInRow(Rewards::Grant(goods, OutputType::cashShop, kCountersWait), OutputType::collectShop);
+  PackOf(product)->MarkBought();
+  SoundManager::current()->CoinAddAudio();
+  GameData::instance()->SendSeasonAndGiftBuy();
+  EndAdverts();
+}
+
+void GiveFailGift(const Product& product, const Goods& goods) {
+  GameData& player = *GameData::instance();
+  ShowInBox(Rewards::Grant(goods, OutputType::cashShop, kCountersWait),
+            {.title = PackOf(product)->itemName, .manner = {.noFly = true}});
+  if (player.firstPay != 1) player.SaveFirstPay();
+  SoundManager::current()->CoinAddAudio();
+  player.SendSeasonAndGiftBuy();
+}
+
+const std::map<Kind, void (*)(const Product&, const Goods&)> kRules = {
+    {Kind::LimitedGift, GiveLimitedGift}, {Kind::GiftPack, GiveGiftPack}, {Kind::Endless, GiveEndless},
+    {Kind::Coins, GiveCoins}, {Kind::FiveLives, GiveFiveLives}, {Kind::UnlimitedLives, GiveUnlimitedLives},
+    {Kind::Season, GiveSeason}, {Kind::Piggy, GivePiggyBank}, {Kind::HolidayGift, GiveHolidayGift},
+    {Kind::TwinGift, GiveTwinGift}, {Kind::CupGift, GiveCupGift}, {Kind::RemoveAds, GiveRemoveAds},
+    {Kind::Fishing, GiveFishing}, {Kind::FailPack, GiveFailPack}, {Kind::FailGift, GiveFailGift},
+};
+
+}  // namespace
+
+void Grants::Promise(const Product& offer, std::string_view reward) {
+  if (!offer.IsOffer() || Rewards::Read(reward).empty()) return;
+  store().SetText(PromiseKey(offer), reward);
+  store().Write();
+}
+
+std::optional<Goods> Grants::ContentsOf(const Product& product) {
+  if (product.kind == Kind::Season) return Goods{};
+  const Goods goods = GoodsOf(product);
+  return goods.empty() ? std::nullopt : std::optional(goods);
+}
+
+void Grants::PurchaserBack(const Product& product, const Goods& contents) {
+  kRules.at(product.kind)(product, contents);
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_SHOP_SEASON_SHOW_BUYOK, product.StoreId());
+  GameData::instance()->UploadPayEventToCloud(product.StoreId());
+}
