@@ -20,6 +20,7 @@
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/RewardString.h"
+#include "shop/windows/ShopPropControl.h"
 
 using EnumAll::ITEM_ID;
 

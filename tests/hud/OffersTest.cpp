@@ -20,8 +20,6 @@ class Offers : public testing::Test {
   Offers() {
     Configure::instance()->storeDataAsset.failShopConfigs = {{.OpenLevel = 1, .PayID = "first"},
                                                              {.OpenLevel = 1, .PayID = "second"}};
-    int number = 0;
-    for (Row& row : JsonLoader::instance()->PayGiftList) row[1] = PayShowGiftItem::ProductOf(++number);
   }
   PayShowControl& Open() {
     SceneObject& canvas = engine::ui::AddCanvas("Canvas").Object();

@@ -1,59 +1,41 @@
-#include <fmt/format.h>
-
-#include "core/tables/JsonLoader.h"
-#include "core/text/Localization.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/Text.h"
+#include "core/text/LocalizationText.h"
 #include "hud/offer/PayShowFailGiftItem.h"
 #include "hud/offer/PayShowGiftItem.h"
+#include "shop/catalogue/PayTable.h"
 #include "shop/catalogue/Purchaser.h"
+#include "shop/rewards/StarAwardItemControl.h"
 #include "state/config/Configure.h"
-#include "state/save/RewardString.h"
+#include "state/save/GameData.h"
 
-void PayShowCard::ShowAward(std::size_t place, int item, int count) {
-  if (place >= awards.size()) return;
-  const Award& award = awards.at(place);
-  award.item->SetActive(true);
-  award.icon->sprite = Configure::instance()->GetItemRes(item);
-  award.text->text = Configure::IsLimitTimeItem(item) && count >= 60 ? std::to_string(count / 60) + " h"
-                                                                     : std::to_string(count);
-}
+namespace {
 
-void PayShowCard::HideAwards(std::size_t from) {
-  for (std::size_t i = from; i < awards.size(); ++i) awards.at(i).item->SetActive(false);
-}
+std::optional<PayRow> PackOf(int id) { return PayTable::Find("gift" + std::to_string(id)); }
+
+}  // namespace
 
 std::string PayShowGiftItem::ProductOf(int id) { return std::to_string(id) + "failgift"; }
 
-// The table may not hold the packs.
-bool PayShowGiftItem::IsForSale(int id) {
-  const std::vector<Row>& rows = JsonLoader::instance()->PayGiftList;
-  const auto place = static_cast<std::size_t>(id - 1);
-  return place < rows.size() && rows[place][1].Text() == ProductOf(id);
-}
+bool PayShowGiftItem::IsForSale(int id) { return PackOf(id).has_value(); }
 
 void PayShowGiftItem::Init(int id) {
   GiftId = id;
-  const Row& row = JsonLoader::instance()->PayGiftList.at(static_cast<std::size_t>(id - 1));
-  MoneyText->text = row[2].Text();
-  NameText->text = Localization::Get(row[5].Text());
-  std::size_t place = 0;
-  ShowAward(place++, static_cast<int>(EnumAll::ITEM_ID::Gold), row[3].Int());
-  for (const RewardString::Entry& entry : RewardString::Read(row[6].Text()))
-    ShowAward(place++, static_cast<int>(entry.item), entry.count);
-  HideAwards(place);
+  const PayRow pack = PackOf(id).value();
+  MoneyText->text = pack.payMoney;
+  NameText->Say(pack.itemName);
+  picture->sprite = "shop/bundle_" + std::to_string(id);
+  adsObj->SetActive(GameData::instance()->firstPay == 0);
+  awards->Show(pack.Contents());
 }
 
-void PayShowGiftItem::GiftClick() { Purchaser::Instance()->BuyProduct(ProductOf(GiftId)); }
+void PayShowGiftItem::GiftClick() { Purchaser::current()->BuyProduct(ProductOf(GiftId)); }
 
 void PayShowFailGiftItem::Init(const FailShopConfigData& pack) {
   payId = pack.PayID;
-  NameText->text = Localization::Get(pack.Nmae);
-  MoneyText->text = fmt::format("${:.2f}", pack.Price);
-  std::size_t place = 0;
-  for (const AwardConfigData& award : pack.awardGroups)
-    ShowAward(place++, static_cast<int>(award.ID), award.AwardCount);
-  HideAwards(place);
+  NameText->Say(pack.Nmae);
+  MoneyText->text = Purchaser::PriceOf(payId);
+  Goods goods;
+  for (const AwardConfigData& award : pack.awardGroups) goods.push_back({award.ID, award.AwardCount});
+  awards->Show(goods);
 }
 
-void PayShowFailGiftItem::GiftClick() { Purchaser::Instance()->BuyProduct(payId); }
+void PayShowFailGiftItem::GiftClick() { Purchaser::current()->BuyProduct(payId); }

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "core/text/Localization.h"
+#include "core/text/LocalizationText.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/DateTime.h"
@@ -31,7 +31,7 @@ bool IsFailPackBought() {
   if (GameData::instance()->failPackBuyCount > 0) return true;
   const std::string moment = engine::store().GetText(kFailPackBuyDay);
   if (moment.empty()) return false;
-  const auto day = engine::DateTime::FromUnixMilliseconds(1000LL * engine::ToInt(moment)).Date();
+  const auto day = engine::DateTime::FromUnixMilliseconds(1000LL * engine::ToLong(moment)).Date();
   return day == engine::wallClock().Utc().Date();
 }
 
@@ -84,7 +84,7 @@ void PayShowControl::ShowSeason() {
   SeasonBuyObj->SetActive(season != nullptr);
   if (!season) return;
   const std::string key = "IDS_COMMON_SEASON_WIN_" + std::to_string((*season)[0].Int());
-  NameSeasonText->text = engine::Format(Localization::Get(key), "");
+  NameSeasonText->Say(key, "");
 }
 
 void PayShowControl::ShowGifts() {

@@ -17,6 +17,7 @@ struct Parent;
 }
 }  // namespace engine
 
+class LocalizationText;
 class PayShowFailGiftItem;
 class PayShowGiftItem;
 
@@ -29,7 +30,7 @@ class PayShowControl : public Subscriber<> {
 
   Ref<PayShowFailGiftItem> FailGift;
   Look<SceneObject> SeasonBuyObj;
-  Look<engine::Text> NameSeasonText;
+  Look<LocalizationText> NameSeasonText;
   std::array<Ref<PayShowGiftItem>, 2> ShopGift;
   Ref<engine::ScrollView> scrollRect;
   std::array<Look<engine::Image>, 3> dots;

@@ -5,6 +5,11 @@
 #include "hud/offer/PayShowControl.h"
 #include "hud/offer/PayShowFailGiftItem.h"
 #include "hud/offer/PayShowGiftItem.h"
+#include "core/text/Label.h"
+#include "shop/catalogue/Purchaser.h"
+#include "shop/rewards/Ornaments.h"
+#include "shop/rewards/StarAwardItemControl.h"
+#include "shop/windows/ShopParts.h"
 
 namespace ui = engine::ui;
 
@@ -12,45 +17,46 @@ namespace {
 
 constexpr engine::Vec2 kPage{1035, 320};
 
-engine::Image& AddCard(const ui::Parent& row, std::string_view name) {
+constexpr ui::Place kButton{.anchor = ui::kRight, .at = {-150, -44}, .size = {250, 130}};
+
+engine::Image& AddCard(const ui::Parent& row, std::string_view name, std::string sprite) {
   engine::UiRect& page = ui::AddRect(row, name, {.size = kPage});
-  return ui::AddImage(page, "Card", ui::Filling(18), "ui/window_panel");
+  return ui::AddImage(page, "Card", ui::Filling(14), std::move(sprite));
 }
 
-engine::Text& AddName(engine::Image& card) {
-  return AddWords(card, "Name", {.anchor = ui::kTop, .at = {0, -60}, .size = {840, 70}}, "", 46);
+LocalizationText& AddName(engine::Image& card) {
+  return AddLabel(card, "Name", {.anchor = ui::kTopLeft, .at = {140, -54}, .size = {680, 70}, .pivot = {0, 0.5f}}, "",
+                  {.size = 50, .outlineWidth = 5, .align = engine::Align::Left});
 }
 
-AnimatedButton& AddBuy(engine::Image& card) {
-  return AddVioletButton(card, "BuyBtn", {.anchor = ui::kRight, .at = {-170, -36}, .size = {270, 130}}, "?");
+engine::Image& AddEmblem(engine::Image& card, std::string sprite) {
+  return AddPicture(card, "Picture", {.anchor = ui::kTopLeft, .at = {76, -44}, .size = {110, 110}}, std::move(sprite));
 }
 
 template <class Kind>
-Kind& AddPack(const ui::Parent& row, std::string_view name) {
-  engine::Image& card = AddCard(row, name);
+Kind& AddPack(const ui::Parent& row, std::string_view name, std::string sprite) {
+  engine::Image& card = AddCard(row, name, std::move(sprite));
   Kind& pack = card.Object().Parent()->Add<Kind>();
   pack.NameText = AddName(card);
-  AnimatedButton& buy = AddBuy(card);
-  buy.onClick.Add(&pack, &Kind::GiftClick);
-  pack.MoneyText = buy.Object().Child("Text")->Get<engine::Text>();
-  engine::UiRect& items =
-      ui::AddRect(card, "Items", {.anchor = ui::kLeft, .at = {350, -36}, .size = {640, 140}});
-  items.Object().Add<engine::RowLayout>().spacing = {6, 0};
-  for (PayShowCard::Award& award : pack.awards) {
-    engine::UiRect& item = ui::AddRect(items, "Item", {.size = {98, 140}});
-    award.item = item.Object();
-    award.icon = ui::AddImage(item, "Icon", {.at = {0, 18}, .size = {92, 92}});
-    award.text = AddFigure(item, "Count", {.anchor = ui::kBottom, .at = {0, 22}, .size = {98, 44}}, 38);
-  }
+  pack.picture = AddEmblem(card, "shop/box");
+  pack.adsObj = Hidden(AddPicture(card, "NoAdverts", {.anchor = ui::kTopRight, .at = {-70, -62}, .size = {84, 84}}, "shop/no_adverts"));
+  const PriceButton buy = AddMoneyButton(card, std::string(name) + "Btn", kButton);
+  buy.button.onClick.Add(&pack, &Kind::GiftClick);
+  pack.MoneyText = buy.price;
+  engine::Image& well = AddWell(card, "Well", {.anchor = ui::kLeft, .at = {374, -36}, .size = {696, 160}});
+  pack.awards = AddRewardRow(well, "Items", ui::Filling(8));
+  pack.awards->look.plainCount = true;
   return pack;
 }
 
 void AddSeason(PayShowControl& offers, const ui::Parent& row) {
-  engine::Image& card = AddCard(row, "Season");
+  engine::Image& card = AddCard(row, "Season", kVioletCard);
   offers.SeasonBuyObj = *card.Object().Parent();
   offers.NameSeasonText = AddName(card);
-  AddVioletButton(card, "SeasonBtn", {.at = {0, -36}, .size = {400, 130}}, "IDS_PLAY")
-      .onClick.Add(&offers, &PayShowControl::SeasonClick);
+  AddEmblem(card, "ui/crown");
+  AddWords(card, "Words", {.anchor = ui::kLeft, .at = {374, -36}, .size = {660, 150}}, "IDS_SHOP_SEASON");
+  AddMoneyButton(card, "SeasonBtn", kButton, Purchaser::PriceOf(Purchaser::product_13))
+      .button.onClick.Add(&offers, &PayShowControl::SeasonClick);
 }
 
 }  // namespace
@@ -67,9 +73,9 @@ PayShowControl& AddPayShow(const ui::Parent& window) {
 
   PayShowControl& offers = pages.Object().Add<PayShowControl>();
   offers.scrollRect = pages;
-  offers.FailGift = AddPack<PayShowFailGiftItem>(row, "FailGift");
+  offers.FailGift = AddPack<PayShowFailGiftItem>(row, "FailGift", kTealCard);
   AddSeason(offers, row);
-  for (Ref<PayShowGiftItem>& gift : offers.ShopGift) gift = AddPack<PayShowGiftItem>(row, "ShopGift");
+  for (Ref<PayShowGiftItem>& gift : offers.ShopGift) gift = AddPack<PayShowGiftItem>(row, "ShopGift", kRoseCard);
   float x = -50;
   for (Look<engine::Image>& dot : offers.dots) {
     dot = ui::AddImage(pages, "Dot", {.anchor = ui::kBottom, .at = {x, 8}, .size = {22, 22}}, "ui/badge");

@@ -3,28 +3,36 @@
 #include <utility>
 
 #include "core/bus/EventSystem.h"
-#include "core/text/Localization.h"
-#include "engine/base/Text.h"
+#include "core/text/Label.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Build.h"
 #include "hud/Templates.h"
 #include "services/social/SocialManager.h"
+#include "engine/motion/Collider.h"
+#include "shop/rewards/StarAwardItemControl.h"
 #include "state/save/GameData.h"
 
 namespace ui = engine::ui;
 using engine::Motion;
 
-void SeasonTipsControl::SetInfoTitle(int index) { Tell(GameData::BeginBoosterUnlockLevels.at(index)); }
-void SeasonTipsControl::SetInfoTitle2(int index) { Tell(SocialManager::BoosterUnlockLevels.at(index)); }
-
-void SeasonTipsControl::Tell(int level) {
-  InfoTitle->text = engine::Format(Localization::Get("IDS_ITEM_OPEN_TIPS"), level);
-  Start(CloseLater(), "CloseLater");
+void SeasonTipsControl::SetInfo(std::string_view reward, int lockType) {
+  if (lockType == 0 || lockType == 2) TipsText->Say("IDS_COMMON_SEASON_WIN_5");
+  if (lockType == 1) TipsText->Say("IDS_COMMON_SEASON_WIN_4");
+  if (PanelObj) PanelObj->Show(Rewards::Read(reward));
 }
 
-Steps SeasonTipsControl::CloseLater() {
-  co_await Seconds(2.5);
-  CloseWithAni();
+void SeasonTipsControl::SetInfoTitle(int index) {
+  TipsText->Say("IDS_ITEM_OPEN_TIPS", GameData::BeginBoosterUnlockLevels.at(index));
+}
+
+void SeasonTipsControl::SetInfoTitle2(int index) {
+  TipsText->Say("IDS_ITEM_OPEN_TIPS", SocialManager::BoosterUnlockLevels.at(index));
+  After(2, [this] { CloseWithAni(); }, "AutoClose");
+}
+
+void SeasonTipsControl::Update() {
+  const Ref<engine::Collider> pressed = CanvasObj ? engine::Collider::Pressed() : nullptr;
+  if (pressed && pressed->Object().Name() == "Button") CloseWin();
 }
 
 void SeasonTipsControl::CloseWithAni() {
@@ -33,7 +41,7 @@ void SeasonTipsControl::CloseWithAni() {
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_ITEMTIPS_AUTOCLOSE);
 }
 
-void BuildBoosterTips(SceneObject& object) {
+SeasonTipsControl& BuildTipsBubble(SceneObject& object, const ui::Place& bubblePlace) {
   static const engine::ClipTable clips = {
       {.name = "Open", .length = 0.25, .motion = {Motion::ScaleIn()}},
       {.name = "BeginBoosterCloseAni",
@@ -43,12 +51,17 @@ void BuildBoosterTips(SceneObject& object) {
   };
   engine::UiRect::Ensure(object).place = {.at = {0, 76}, .pivot = {0.5f, 0}};
   object.Add<Animator>().Use(clips, "Open");
-  // Off the middle, so that the first booster's stays on the screen.
-  engine::Image& bubble = ui::AddImage(
-      object, "Bubble", {.anchor = ui::kBottom, .at = {76, 110}, .size = {350, 160}}, "ui/speech_bubble");
+  engine::Image& bubble = ui::AddImage(object, "Bubble", bubblePlace, "ui/speech_bubble");
   ui::AddImage(object, "Tail", {.anchor = ui::kBottom, .at = {0, 22}, .size = {48, 48}}, "ui/speech_tail");
-  engine::Text& text = ui::AddText(bubble, "Text", ui::Filling(24), "", {.size = 46});
+  LocalizationText& text = AddLabel(bubble, "Text", ui::Filling(24), "", {.size = 46});
   text.color = engine::Color::Rgb(0x3b2380);
   text.wraps = true;
-  object.Add<SeasonTipsControl>().InfoTitle = text;
+  SeasonTipsControl& tips = object.Add<SeasonTipsControl>();
+  tips.TipsText = text;
+  return tips;
+}
+
+// Off the middle, so that the first booster's stays on the screen.
+void BuildBoosterTips(SceneObject& object) {
+  BuildTipsBubble(object, {.anchor = ui::kBottom, .at = {76, 110}, .size = {350, 160}});
 }

@@ -2,19 +2,16 @@
 #include "core/widgets/AnimatedButton.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
-#include "core/windows/WindowFrame.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "engine/outside/Links.h"
-#include "engine/ui/Build.h"
 #include "hud/Templates.h"
 #include "hud/windows/VersionUpdateGift.h"
 #include "hud/windows/VersionUpdateTips.h"
 #include "shop/rewards/GiftControl.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
-
-namespace ui = engine::ui;
+#include "shop/awards/Notices.h"
 
 namespace {
 
@@ -23,19 +20,6 @@ constexpr std::string_view kGift = "13#30";  // half an hour of lives
 void RememberVersion() {
   engine::store().SetInt(Configure::old_version_code, Configure::cur_version_code);
   engine::store().Flush();
-}
-
-// A picture, a sentence and one thing to do.
-struct Notice {
-  std::string title, picture, text, button;
-};
-
-AnimatedButton& BuildNotice(SceneObject& window, const Notice& notice) {
-  engine::Image& panel = BuildWindow(window, {.title = notice.title, .size = {860, 900}});
-  ui::AddImage(panel, "Picture", {.at = {0, 150}, .size = {300, 300}}, notice.picture);
-  AddWords(panel, "Text", {.at = {0, -85}, .size = {720, 170}}, notice.text, 48);
-  return AddGoldButton(panel, "GoBtn", {.anchor = ui::kBottom, .at = {0, 160}, .size = {560, 170}},
-                       notice.button);
 }
 
 }  // namespace

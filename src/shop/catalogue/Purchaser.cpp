@@ -99,16 +99,17 @@ void Purchaser::BuyProduct(std::string_view productID) {
     engine::Log::Error("\"{}\" is not sold: nobody knows what it holds", productID);
     return GameData::instance()->ErrorShow("IDS_COMMON_ERRORSHOW_2", true, "CanvasH");
   }
-  if (GameData::instance()->ShowPayLoading()) _buying = Start(Buy(product->StoreId()), "Buy");
+  if (GameData::instance()->ShowPayLoading()) _buying = Start(Buy(*product), "Buy");
 }
 
-Steps Purchaser::Buy(std::string storeId) {
+// Getting ready may bring an earlier purchase of the same one-time offer.
+Steps Purchaser::Buy(Product product) {
   EnsureInitialized({}, EnsureInitTimeoutSeconds, "BuyProduct");
   co_await Ensure([](bool) {}, EnsureInitTimeoutSeconds, "BuyProduct");
-  if (IsInitialized()) {
-    LaunchPurchase(storeId);
+  if (IsInitialized() && !product.IsSoldOut()) {
+    LaunchPurchase(product.StoreId());
     co_return;
   }
   GameData::instance()->ClosePayLoading();
-  GameData::instance()->ErrorShow("IDS_COMMON_ERRORSHOW_2", true, "CanvasH");
+  if (!IsInitialized()) GameData::instance()->ErrorShow("IDS_COMMON_ERRORSHOW_2", true, "CanvasH");
 }

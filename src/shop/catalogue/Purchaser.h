@@ -63,7 +63,7 @@ class Purchaser : public SceneSingleton<Purchaser>, public ProductIds {
   void ScheduleAutoRetry();
   Steps AutoRetry();
   Steps Ensure(std::function<void(bool)> onDone, float timeoutSeconds, std::string reason);
-  Steps Buy(std::string storeId);
+  Steps Buy(Product product);
 
   void ZqIapInit();
   void ZqIapSetupBillingClient();

@@ -10,6 +10,7 @@
 #include "shop/rewards/RewardFlights.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/save/GameData.h"
+#include "shop/windows/ShopWinControl.h"
 
 using engine::Ease;
 using engine::Tween;
@@ -19,10 +20,9 @@ namespace {
 
 int Rank(const Good& good) { return good.IsMinutes() ? 0 : good.IsCoins() ? 2 : 1; }
 
-// The picture and the number of a purse carry these names in the coin shop.
 Ref<SceneObject> ShopPurse() {
   const Ref<SceneObject> shop = SceneObject::Find("ShopWin(Clone)");
-  return shop ? shop->Child("Top/Purse/Coin") : nullptr;
+  return shop ? Ref<SceneObject>(shop->Get<ShopWinControl>()->GoldObj) : nullptr;
 }
 
 void Swell(StarAwardItemControl& cell, float by, double seconds) {

@@ -21,6 +21,11 @@ constexpr int kMoreLives = 1000;  // the season's pass holds eight instead of fi
 
 bool IsTimed(const Good& good) { return good.IsHours() || good.IsMinutes(); }
 
+std::string PlainCountOf(const Good& good) {
+  if (good.IsMinutes() && good.count >= 60) return std::to_string(good.count / 60) + " h";
+  return std::to_string(good.count);
+}
+
 std::string PileOf(int coins) {
   return coins < 50     ? "ui/coin"
          : coins < 500  ? "shop/coins_1"
@@ -64,7 +69,7 @@ void StarAwardItemControl::SetInfo(const Good& good, CellLook look) {
   itemId = good.Id();
   itemNum = good.count;
   icon->sprite = PictureOf(good);
-  num->text = CountTextOf(good);
+  num->text = look.plainCount ? PlainCountOf(good) : CountTextOf(good);
   endless->SetActive(IsTimed(good));
   bg->SetActive(look.showBg);
   effect->SetActive(look.showEffect);

@@ -14,6 +14,7 @@ std::string CountTextOf(const Good& good);  // "500", "x2", "2H", "30min"
 struct CellLook {
   bool showBg = false;      // a glow behind the picture
   bool showEffect = false;  // sparkles around it
+  bool plainCount = false;  // as on the shop's cards: "3", "2 h"
 };
 
 // One item of a reward: its picture and how many. It only shows; Rewards grants.

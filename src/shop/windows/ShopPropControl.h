@@ -1,9 +1,42 @@
 #pragma once
 
-#include "engine/Engine.h"
+#include <array>
 
-// Sells one kind of booster for coins.
-class ShopPropControl : public Component {
+#include "core/bus/Subscriber.h"
+#include "engine/ui/Build.h"
+
+class LocalizationText;
+enum class GameModes;
+
+// Sells one booster for coins, in three sizes. A running level waits meanwhile.
+class ShopPropControl : public Subscriber<> {
  public:
-  void UpdateItemIcon(int index);  // its ITEM_ID
+  struct Tier {
+    int itemNum = 0, itemMoney = 0;
+    Look<engine::Image> DiscountView;
+    Look<engine::Text> DiscountText, BuyNumText, NeedMoneyText;
+  };
+
+  ShopPropControl();
+
+  int itemId = -1;
+  std::array<Tier, 3> tiers;
+  std::vector<Look<engine::Image>> ItemIcons;
+  Look<LocalizationText> ItemName, ItemInfoText;
+  Look<engine::Text> CoinText;
+
+  void UpdateItemIcon(int index);  // which booster
+  void BuyCheck(const Tier& tier);
+  void EventProcess(std::string_view cmd, const Value& p) override;
+
+ protected:
+  void Activated() override;
+  void Deactivated() override;
+
+ private:
+  void SendConsumeGold(int needGold) const;
+
+  GameModes LastMode{};
 };
+
+void BuildShopProp(SceneObject& window);

@@ -1,0 +1,21 @@
+#include "shop/awards/Notices.h"
+
+#include "core/widgets/AnimatedButton.h"
+#include "core/windows/Popup.h"
+#include "core/windows/WindowFrame.h"
+#include "shop/rewards/Ornaments.h"
+
+namespace ui = engine::ui;
+
+AnimatedButton& BuildNotice(SceneObject& window, const Notice& notice) {
+  engine::Image& panel =
+      BuildWindow(window, {.title = notice.title, .size = {860, 900}, .hasCross = notice.canClose, .backCloses = notice.canClose});
+  AddPicture(panel, "Picture", {.at = {0, 170}, .size = {300, 300}}, notice.picture);
+  AddWords(panel, "Text", {.at = {0, -85}, .size = {720, 190}}, notice.text, 48);
+  return AddGoldButton(panel, "GoBtn", {.anchor = ui::kBottom, .at = {0, 160}, .size = {560, 170}}, notice.button);
+}
+
+void BuildPlainNotice(SceneObject& window, const Notice& notice) {
+  AnimatedButton& button = BuildNotice(window, notice);
+  button.onClick.Add(window.Get<Popup>().get(), &Popup::Close);
+}

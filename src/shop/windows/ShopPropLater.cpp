@@ -1,3 +1,0 @@
-#include "shop/windows/ShopPropControl.h"
-
-void ShopPropControl::UpdateItemIcon(int) {}
