@@ -23,9 +23,8 @@ void AddComingMapWindows(engine::Templates& templates) {
   if (!templates.Has(kDailyRewards)) templates.Add(std::string(kDailyRewards), BuildComingDailyRewards);
   for (const std::string_view path :
        {// Shops and offers.
-        kFreeGift, kFuli3, kLuckySpin, kLuckySpinNew, kStarAward_1, kGoldCoinTip, C::StarAward(),
-        C::FreeGiftGold(), C::Shop3(), C::Shop6(), C::LimitedTimeGift(), C::ThanksGivingGift(),
-        C::ThanksGivingGift2(), C::PingfenWin(), C::SocialAwardItem(), C::RemoveAds(),
+        kFreeGift, kLuckySpin, kLuckySpinNew, kGoldCoinTip,
+        C::FreeGiftGold(), C::Shop3(), C::Shop6(),
         // Events.
         kCollect, C::CollectActivity(), C::CollectActivityWindow(), C::VolcanoTip(), C::VolcanoMatching(),
         C::PirateKing(), C::SnailRacingPopup(), C::GoldenPig(), C::WinBuff_1(), C::Geocaching(),

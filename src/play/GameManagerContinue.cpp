@@ -157,8 +157,10 @@ Steps GameManager::GoldBuyMoveBombEffect() {
 
 // --- Windows over the board ---
 
-void GameManager::OpenShop(int) {
-  if (!IsOpen(shopInstanceObject)) shopInstanceObject = OpenWindow(Configure::ShopProp());
+void GameManager::OpenShop(int boosterId) {
+  if (IsOpen(shopInstanceObject)) return;
+  shopInstanceObject = OpenWindow(Configure::ShopProp());
+  if (shopInstanceObject) shopInstanceObject->Get<ShopPropControl>()->UpdateItemIcon(boosterId);
 }
 
 void GameManager::OpenShopWin() {

@@ -13,6 +13,8 @@
 #include "shop/windows/ShopPropControl.h"
 #include "shop/windows/ShopWinControl.h"
 #include "state/config/Configure.h"
+#include "shop/awards/MapAwards.h"
+#include "shop/windows/LoadingBgControl.h"
 
 void AddShopTemplates(engine::Templates& templates) {
   const std::pair<std::string_view, void (*)(SceneObject&)> windows[] = {
@@ -30,6 +32,9 @@ void AddShopTemplates(engine::Templates& templates) {
       {Configure::StarAward(), BuildStarAward},
       {"UI/LevelMap/AwardStar/StarAward_1", BuildStarAwardResult},
       {Configure::AdProp(), BuildAdProp},
+      {Configure::SocialAwardItem(), BuildAwardItemPopup},
+      {"UI/LevelMap/Gift/ReturnGift", BuildReturnGift},
+      {LoadingBgControl::kTemplate, BuildLoadingBg},
       {Configure::PingfenWin(), BuildRatingStars},
       {"UI/Appraise/pingjia_2", BuildRatingReasons},
       {"UI/Appraise/pingjia_3", BuildRatingThanks},

@@ -4,6 +4,7 @@
 #include "hud/bar/Bars.h"
 #include "hud/bar/Header.h"
 #include "play/GameManager.h"
+#include "shop/awards/EvilTipsControl.h"
 
 namespace ui = engine::ui;
 
@@ -24,6 +25,7 @@ void AddLevelHud(GameManager& game) {
   bar.SetActive(false);
   game.GameHeaderObj = bar;
 
+  AddEvilTips(canvas, {.anchor = ui::kTopLeft, .at = {90, -400}, .size = {130, 130}});
   AddObjectiveBanner(header, canvas);
   AddBanners(canvas, game);
   game.dragonHead = AddMascot();

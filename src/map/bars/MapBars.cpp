@@ -14,6 +14,7 @@
 #include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
+#include "shop/windows/ShopBadges.h"
 
 namespace ui = engine::ui;
 using engine::ClipTable;
@@ -144,7 +145,8 @@ void AddBottomBar(SceneObject& canvas, MapScene& map) {
   UiRect& row = ui::AddRect(bar, "Tabs", {.at = {0, kBottomBar / 2}, .size = {1000, kBottomBar}});
   row.Object().Add<engine::RowLayout>();
 
-  AddTab(row, map, "ShopBtn", "ui/shop", "IDS_MAP_SHOP", &MapScene::ShopWinButtonClick);
+  SceneObject& shop = AddTab(row, map, "ShopBtn", "ui/shop", "IDS_MAP_SHOP", &MapScene::ShopWinButtonClick);
+  shop.Add<ShopVideoControl>().VideoRed = AddBadge(shop, "VideoRed", kDot).Object().Parent();
   map.TasksBtn = AddTab(row, map, "TasksBtn", "ui/calendar", "IDS_MAP_TASKS", &MapScene::TasksButtonClick);
   map.TasksRed = AddBadge(*map.TasksBtn, "TasksRed", kDot).Object().Parent();
   map.TaskRedNumText = AddBadge(*map.TasksBtn, "TasksRed2", kDot);
@@ -247,6 +249,10 @@ void AddOffers(MapScene& map) {
   limited.plate.Object().Parent()->SetActive(true);
   map.LimitedTimeGiftBtn = limited.object;
   map.LimitedTimeGiftText = limited.plate;
+  auto& packs = column.Add<FestivalGiftControl>();
+  packs.ThanksGivingBtn = add("ThanksGivingBtn", "shop/holiday", &MapScene::ThanksGivingGiftButtonClick);
+  packs.ThanksGivingBtn_TwoGift = add("TwoGiftBtn", "shop/bundle_2", &MapScene::ThanksGivingGiftButtonClick2);
+  packs.WorldCupBtn = add("WorldCupBtn", "ui/festival", &MapScene::WorldCupGiftButtonClick);
   map.GoldenPigBtn = add("GoldenPigBtn", "ui/piggy_bank", &MapScene::GoldenPigButtonClick);
   if (opened >= settings.TreasureOpenLevel) {
     auto& endless = column.Add<ab_s5_ab_endless>();
@@ -261,7 +267,12 @@ void AddOffers(MapScene& map) {
   if (opened >= settings.ShowGiftOpenLev) {
     auto& gift = column.Add<ab_s5_ab_freegift_justgold>();
     gift.BaseVersion = add("FreeGiftBtn", "ui/video", &MapScene::FreeGiftButtonClick);
-    gift.A_Version = add("FreeGiftGoldBtn", "shop/coins_2", &MapScene::OnClickFreeGiftGold);
+    const SideButton coins = AddSideButton(column, "FreeGiftGoldBtn", "shop/coins_2", Opens(map, &MapScene::OnClickFreeGiftGold));
+    coins.plate.Object().Parent()->SetActive(true);
+    auto& videos = coins.object.Add<DailyRewardsGoldControl>();
+    videos.proText = coins.plate;
+    videos.redDot = coins.badge.Object().Parent();
+    gift.A_Version = coins.object;
   }
   column.Add<ab_s5_ab_insert_buyremove>().A_Version =
       add("RemoveAdsBtn", "shop/no_adverts", &MapScene::OnClickRemoveAds);

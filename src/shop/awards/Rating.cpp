@@ -8,11 +8,10 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/device/Device.h"
 #include "engine/files/Store.h"
-#include "engine/motion/Tween.h"
 #include "engine/outside/Links.h"
 #include "shop/awards/Notices.h"
 #include "shop/rewards/Ornaments.h"
-#include "shop/rewards/RewardFlights.h"
+#include "map/road/MapScene.h"
 #include "state/config/Configure.h"
 #include "state/reports/UserData.h"
 #include "state/save/GameData.h"
@@ -40,7 +39,7 @@ void NeverAskAgain() {
   engine::store().SetInt(Configure::hate_game, 1);
   engine::store().SetInt(Configure::is_pingfen_ok, 1);
   engine::store().Flush();
-  RefreshMapButtons();
+  if (MapScene::instance) MapScene::instance->SetPraiseBtnEnable();
 }
 
 // The cross does what the back key does.

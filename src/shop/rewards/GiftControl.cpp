@@ -22,6 +22,7 @@
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
+#include "map/road/MapScene.h"
 
 using engine::Tween;
 using EnumAll::ITEM_ID;
@@ -203,6 +204,7 @@ void GiftControl::GrantActivityGift() {
   if (!player.ActivityCanGet(AwardList[0].Int())) return;
   Rewards::Grant(_goods, OutputType::pirateGift);
   player.SaveActivityIds(player.activityIds + (player.activityIds.empty() ? "" : ":") + AwardList[0].Text());
+  if (MapScene::instance) MapScene::instance->updateActivityIconList();
 }
 
 void GiftControl::RequestDoubleByVideo() {
@@ -296,8 +298,7 @@ void GiftControl::Deactivated() {
   const Ref<GameData> player = GameData::current;
   const Ref<Configure> settings = Configure::current;
   if (!player || !settings || engine::world().Quitting()) return;
-  if (giftLevelForChest > 0 && GameData::current)
-    GameData::current->SaveGiftLevelChestClaimed(std::exchange(giftLevelForChest, 0));
+  if (giftLevelForChest > 0) player->SaveGiftLevelChestClaimed(std::exchange(giftLevelForChest, 0));
   IsFlying = player->GoldAddWait = false;
   if (!_taken) player->AdAddLifeOne = false;
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);

@@ -11,6 +11,7 @@
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/save/GameData.h"
 #include "shop/windows/ShopWinControl.h"
+#include "map/road/MapScene.h"
 
 using engine::Ease;
 using engine::Tween;
@@ -34,7 +35,7 @@ void Swell(StarAwardItemControl& cell, float by, double seconds) {
 NewGiftControl::NewGiftControl()
     : Subscriber({EventNameConfig::EVENT_DAILYREWARD_DOUBLE_BYVIDEO}, Hears::SinceCreated) {}
 
-void NewGiftControl::Activated() { RaiseMapBag(true); }
+void NewGiftControl::Activated() { RaiseMapBag(!ShopPurse()); }
 void NewGiftControl::Deactivated() { RaiseMapBag(false); }
 
 // --- Filling ---
@@ -215,4 +216,7 @@ Steps NewGiftControl::PlayGoldFlyEffect(int goldNum) {
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);
 }
 
-void NewGiftControl::IsClose() { Get<Popup>()->Close(); }
+void NewGiftControl::IsClose() {
+  Get<Popup>()->Close();
+  if (MapScene::instance) MapScene::instance->OpenObjectivesAfterLuckySpinClose();
+}

@@ -8,7 +8,6 @@ class StarAwardItemControl;
 
 Ref<SceneObject> MapBag();  // none without a map
 void RaiseMapBag(bool raised);
-void RefreshMapButtons();
 
 void FlyCellTo(StarAwardItemControl& cell, engine::Vec3 target, float bend, double seconds);  // and hides it
 Steps ArriveInBag(Ref<SceneObject> bag, float soundAfter);

@@ -46,8 +46,7 @@ ShopWinControl::ShopWinControl()
                  Hears::SinceCreated) {}
 
 void ShopWinControl::Created() {
-  _shownCoins = GameData::instance()->playerCoin;
-  CoinText->text = engine::Grouped(_shownCoins);
+  NewCoinText->text = engine::Grouped(GameData::instance()->playerCoin);
   ShowOtherBuy();
   IsFirstPay();
   ShowNextGift(true);
@@ -152,10 +151,11 @@ void ShopWinControl::EventProcess(std::string_view cmd, const Value&) {
 
 // Coins count up in ten steps; fewer are there at once.
 Steps ShopWinControl::updateCoin() {
-  const int start = _shownCoins, target = GameData::instance()->playerCoin;
+  std::string digits = NewCoinText->text;
+  std::erase_if(digits, [](char letter) { return letter < '0' || letter > '9'; });
+  const int start = engine::ToInt(digits), target = GameData::instance()->playerCoin;
   for (int step = target < start ? 10 : 1; step <= 10; ++step) {
-    _shownCoins = start + (target - start) * step / 10;
-    CoinText->text = engine::Grouped(_shownCoins);
+    NewCoinText->text = engine::Grouped(start + (target - start) * step / 10);
     co_await NextFrame();
   }
 }

@@ -41,7 +41,7 @@ class ShopWinControl : public Subscriber<>, public engine::BackHandler {
   std::vector<Ref<ShopItemControl>> ShopItemList, ShopItemGiftList;
   Look<LocalizationText> ShopItemMore;
   Ref<engine::ScrollView> shelves;
-  Look<engine::Text> CoinText;
+  Look<engine::Text> NewCoinText;  // the map counts in it, too
   Look<SceneObject> GoldObj;     // coins fly there
   bool ShopItemMoreShow = true;  // there is more than it shows
 
@@ -66,7 +66,6 @@ class ShopWinControl : public Subscriber<>, public engine::BackHandler {
   void ShowAni(std::string_view clip);
   Steps updateCoin();
 
-  int _shownCoins = 0;
   bool _closes = false;
 };
 

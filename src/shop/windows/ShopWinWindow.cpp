@@ -121,7 +121,7 @@ void AddAwning(ShopWinControl& shop, SceneObject& window) {
   engine::Image& top = ui::AddImage(window, "Top", {.anchor = ui::kAlongTop, .size = {0, 220}, .pivot = {0.5f, 1}}, "shop/awning");
   engine::Image& sign = ui::AddImage(top, "Sign", {.anchor = ui::kTop, .at = {50, -96}, .size = {420, 160}}, kVioletCard);
   MakeHeadline(AddLabel(sign, "Title", {.at = {0, 4}, .size = {350, 110}}, "IDS_SHOP_TITLE", {.size = 80}));
-  shop.CoinText = AddPurse(top, "Purse", {.anchor = ui::kTopLeft, .at = {190, -76}, .size = {320, 84}});
+  shop.NewCoinText = AddPurse(top, "Purse", {.anchor = ui::kTopLeft, .at = {190, -76}, .size = {320, 84}});
   shop.GoldObj = top.Object().Child("Purse/Coin");
   engine::Button& close = ui::AddButton(top, "ShopCloseBtn", {.anchor = ui::kTopRight, .at = {-90, -80}, .size = {120, 120}},
                                         {.sprite = "ui/button_round_red"});

@@ -12,6 +12,7 @@
 #include "state/config/Configure.h"
 #include "state/reports/UserData.h"
 #include "state/save/GameData.h"
+#include "map/road/MapScene.h"
 
 // Lives and timers on the way to the background and back.
 
@@ -78,7 +79,9 @@ void CatchUpLives() {
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_LIFEBAR_ACT_UPDATE);
 }
 
-void RefreshEvents() { ActivityManager::CheckResetData(); }
+void RefreshMap() {
+  if (MapScene::instance) MapScene::instance->updateActivityIconList();
+}
 
 void TellReturn() { EventSystem::PushDelayEvent(EventNameConfig::EVENT_BACKGROUND_ONAPPLICATION); }
 
@@ -179,7 +182,7 @@ void ConfigureLives::onPauseEvent() {
 
 void ConfigureLives::OnReturn() {
   for (const auto step :
-       {CatchUpLives, RefreshEvents, TellReturn, ReloadBoosters, ShowAppOpen, CountTimeAway, RestoreStreak}) {
+       {CatchUpLives, RefreshMap, ActivityManager::CheckResetData, TellReturn, ReloadBoosters, ShowAppOpen, CountTimeAway, RestoreStreak}) {
     engine::Guarded("Configure", "return from the background", step);
   }
 }

@@ -1,0 +1,168 @@
+#include "../map/Traveller.h"
+#include "Customer.h"
+#include "core/util/TimeUtil.h"
+#include "engine/outside/Links.h"
+#include "hud/bar/HeaderMoves.h"
+#include "play/GameManager.h"
+#include "shop/awards/Rating.h"
+#include "shop/lives/Lives.h"
+#include "shop/windows/GiftOffers.h"
+#include "shop/windows/ShopPropControl.h"
+#include "shop/windows/ShopWinControl.h"
+
+namespace {
+
+bool Shown(std::string_view name) { return static_cast<bool>(SceneObject::Find(name)); }
+
+TEST(CoinShop, ABoughtPackGivesWayAndTheCoinsCountUp) {
+  Customer game;
+  game.Open(Configure::ShopWin(), "CanvasH");
+  EXPECT_TRUE(Shown("Advertisement") && Shown("coins25000") && !Shown("coins50000") && !Shown("gift2"));
+  game.Tap("Buy_gift1");
+  game.TakeRewards();
+  EXPECT_EQ(SceneObject::FindFirst<ShopWinControl>()->NewCoinText->text, "1 000");
+  EXPECT_TRUE(!Shown("Advertisement") && !Shown("gift1") && Shown("gift2"));
+  game.Tap("MoreBtn");
+  EXPECT_TRUE(!Shown("gift1") && Shown("gift6") && Shown("coins100000"));
+  game.Tap("ShopCloseBtn");
+  EXPECT_FALSE(IsOpen("ShopWin"));
+}
+
+TEST(LivesShop, EveryWayBack) {
+  const struct {
+    const char* button;
+    int coins;
+    const char* held;  // lives are counted from five
+    bool leadsToCoins = false;
+  } kWays[] = {{"GoldBuyBtn", 130, "9#30"},
+               {"GoldBuyBtn", 99, "9#99:10#-5", true},
+               {"MoneyBuyBtn", 0, ""},
+               {"MoneyBuyInfiniteBtn", 0, "10#-5:13#120"}};
+  for (const auto& way : kWays) {
+    Customer game;
+    game.player.SavePlayerCoin(way.coins);
+    game.player.ItemsUpdate(EnumAll::ITEM_ID::Life, EnumAll::OutputType::none, -5);
+    game.Open(Configure::ShopLifeWin(), "CanvasH");
+    EXPECT_FALSE(Shown("SeeVideoBtn"));
+    game.Tap(way.button);
+    game.TakeRewards();
+    EXPECT_EQ(game.Holdings(), way.held);
+    EXPECT_EQ(IsOpen("ShopWin"), way.leadsToCoins);
+    EXPECT_FALSE(game.player.AdAddLifeOne);
+  }
+}
+
+TEST(GiftOffers, EachIsBoughtWithATapAndCloses) {
+  const std::pair<std::string_view, const char*> kOffers[] = {
+      {Configure::LimitedTimeGift(), "0#2:1#2:2#2:3#2:6#2:7#2:9#800:13#120"},
+      {Configure::ThanksGivingGift(), "0#3:1#3:2#3:8#3:9#2500:13#180"},
+      {"UI/Shop/WorldCupGift", "6#4:7#4:8#4:9#2500:13#180"},
+      {Configure::RemoveAds(), "9#1000"}};
+  for (const auto& [window, held] : kOffers) {
+    Customer game;
+    game.Open(window);
+    game.Tap("BuyBtn");
+    game.TakeRewards();
+    EXPECT_EQ(game.Holdings(), held);
+    EXPECT_TRUE(PopupManager::Instance()->NothingIsShowing()) << window;
+  }
+}
+
+TEST(GiftOffers, OfTwoPacksEachIsSoldOnce) {
+  Customer game;
+  game.Open(Configure::ThanksGivingGift2());
+  for (const char* button : {"BuyBtn2", "BuyBtn1"}) {
+    EXPECT_EQ(game.player.IsBuyVersionGift2, 0);
+    game.Tap(button);
+    game.TakeRewards();
+    EXPECT_FALSE(Shown(button));
+  }
+  EXPECT_EQ(engine::store().GetInt(Configure::string_isbuy_version_gift2), Configure::cur_version_code);
+}
+
+TEST(GiftOffers, TheLimitedOneRestsForADayAndComesBack) {
+  Customer game;
+  engine::store().SetText(Configure::string_start_limited_time_gift, TimeUtil::DataTimeNow());
+  const std::pair<int, const char*> kMoments[] = {{3 * 86400 - 10, "00:10"}, {10, ""}, {86399, ""}, {1, "72:00:00"}};
+  for (const auto& [seconds, shown] : kMoments) {
+    engine::wallClock().Pass(engine::TimeSpan::Seconds(seconds));
+    game.Open(Configure::LimitedTimeGift());
+    const auto offer = SceneObject::FindFirst<LimitedTimeGiftControl>();
+    EXPECT_EQ(offer ? offer->TimeText->text : "", shown);
+    if (offer) game.Tap("CloseBtn");
+  }
+}
+
+TEST(StarChest, IsClaimedOnce) {
+  Customer game;
+  game.player.openedLevel = 9;
+  game.player.StarAllNumber = 12;
+  game.Open(Configure::StarAward());
+  game.Tap("Btn2");
+  game.TakeRewards();
+  EXPECT_EQ(game.Holdings(), "9#50");
+  EXPECT_FALSE(Shown("Btn2"));
+  game.Tap("Btn1");
+  EXPECT_TRUE(IsOpen("StarMore"));
+}
+
+TEST(Rating, FiveStarsLeadToTheStoreAndFewerToTheReasons) {
+  for (const bool pleased : {true, false}) {
+    Customer game;
+    game.Open(Configure::PingfenWin());
+    game.Tap("RateStar5");
+    if (!pleased) game.Tap("RateStar3");
+    game.Tap("PingFenBtn");
+    EXPECT_EQ(IsOpen("pingjia_4"), pleased);
+    if (!pleased) {
+      for (const char* reason : {"Toggle1", "Toggle6"}) game.Tap(reason);
+      EXPECT_EQ(SceneObject::FindFirst<pingjia_2Control>()->GetChoice(), "1,6");
+      game.Tap("SubmissionBtn");
+    }
+    game.Tap("GoBtn");
+    EXPECT_EQ(engine::store().GetInt(Configure::is_pingfen_ok), 1);
+    EXPECT_TRUE(PopupManager::Instance()->NothingIsShowing());
+  }
+}
+
+struct InLevel : Traveller {
+  InLevel() : Traveller(26) {
+    engine::scenes().Load("PlayNew");
+    EXPECT_TRUE(world.RunUntil([] { return GameManager::current && Mode() == GameModes::Play; }));
+  }
+  static GameModes Mode() { return GameManager::current->GameMode; }
+  void Tap(std::string_view button) {
+    world.Run(1.5);
+    EXPECT_TRUE(hand.Tap(button)) << button;
+    world.Run(0.6);
+  }
+};
+
+TEST(BoosterShop, SellsTheBoosterThatWasAskedForWhileTheLevelWaits) {
+  InLevel game;
+  game.player.SavePlayerCoin(250);
+  GameManager::current->OpenShop(2);
+  game.Tap("BuyBtn3");
+  EXPECT_TRUE(IsOpen("ShopWin"));
+  game.hand.Back();
+  EXPECT_EQ(game.Mode(), GameModes::Paused);
+  game.Tap("BuyBtn2");
+  EXPECT_EQ(game.player.columnBreaker, 3);
+  EXPECT_EQ(game.player.playerCoin, 35);
+  EXPECT_EQ(game.Mode(), GameModes::Play);
+}
+
+TEST(OffersStrip, APackLetsALostLevelGoOn) {
+  InLevel game;
+  GameManager::current->GM_FailLevel();
+  ASSERT_TRUE(game.world.RunUntil([] { return IsOpen("LoadingBoard"); }));
+  game.Tap("FailGiftBtn");
+  game.Tap("GetBtn");
+  game.world.Run(2);
+  EXPECT_EQ(game.Mode(), GameModes::Play);
+  EXPECT_EQ(HeaderMoves::current->MoveCount, 5);
+  EXPECT_EQ(game.player.fiveMoves, 0);
+  EXPECT_TRUE(PopupManager::Instance()->NothingIsShowing());
+}
+
+}  // namespace
