@@ -58,8 +58,7 @@ bool Show(engine::World& world, long frames) {
     window.Decorate("ui/app_icon", "backdrops/land_1_wide");
     engine::Renderer renderer;
     engine::sounds().UseSpeakers(engine::OpenSpeakers());
-    if (engine::LocalServices* local = engine::services().local)
-      local->orders.panels = MakePracticePanels();
+    if (engine::LocalServices* local = engine::services().local) local->orders.panels = MakePracticePanels();
     window.Run(world, renderer, frames);
     return true;
   } catch (...) {

@@ -23,8 +23,7 @@ void AddComingMapWindows(engine::Templates& templates) {
   if (!templates.Has(kDailyRewards)) templates.Add(std::string(kDailyRewards), BuildComingDailyRewards);
   for (const std::string_view path :
        {// Shops and offers.
-        kFreeGift, kLuckySpin, kLuckySpinNew, kGoldCoinTip,
-        C::FreeGiftGold(), C::Shop3(), C::Shop6(),
+        kFreeGift, kLuckySpin, kLuckySpinNew, kGoldCoinTip, C::FreeGiftGold(), C::Shop3(), C::Shop6(),
         // Events.
         kCollect, C::CollectActivity(), C::CollectActivityWindow(), C::VolcanoTip(), C::VolcanoMatching(),
         C::PirateKing(), C::SnailRacingPopup(), C::GoldenPig(), C::WinBuff_1(), C::Geocaching(),

@@ -17,10 +17,10 @@
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "shop/rewards/GiftControl.h"
+#include "shop/windows/ShopPropControl.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/RewardString.h"
-#include "shop/windows/ShopPropControl.h"
 
 using EnumAll::ITEM_ID;
 

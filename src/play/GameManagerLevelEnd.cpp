@@ -22,6 +22,7 @@
 #include "obstacles/walkers/WeederStart.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
+#include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
 #include "state/reports/ShowAds.h"
 #include "state/save/GameData.h"
@@ -127,7 +128,8 @@ Steps GameManager::_OnOutOfMoves() {
   double quietSince = engine::clock().Now();
   while (loadingBoradObj || shopWinObject || GameMode == GameModes::Paused) {
     const double now = engine::clock().Now();
-    if (loadingBoradObj || shopWinObject || BeginItemWinObject || Configure::instance()->IsAddMoving)
+    if (loadingBoradObj || shopWinObject || BeginItemWinObject || Configure::instance()->IsAddMoving ||
+        RewardPopups::IsBusy())
       quietSince = now;
     if (now - quietSince > kPatience) GameMode = GameModes::OutOfMoves;
     co_await NextFrame();

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Templates.h"
 #include "shop/awards/AdPropControl.h"
+#include "shop/awards/MapAwards.h"
 #include "shop/awards/Notices.h"
 #include "shop/awards/Rating.h"
 #include "shop/awards/StarAwardControl.h"
@@ -10,11 +11,10 @@
 #include "shop/rewards/NewGiftControl.h"
 #include "shop/rewards/RewardTips.h"
 #include "shop/windows/GiftOffers.h"
+#include "shop/windows/LoadingBgControl.h"
 #include "shop/windows/ShopPropControl.h"
 #include "shop/windows/ShopWinControl.h"
 #include "state/config/Configure.h"
-#include "shop/awards/MapAwards.h"
-#include "shop/windows/LoadingBgControl.h"
 
 void AddShopTemplates(engine::Templates& templates) {
   const std::pair<std::string_view, void (*)(SceneObject&)> windows[] = {
@@ -43,13 +43,13 @@ void AddShopTemplates(engine::Templates& templates) {
   for (const auto& [path, build] : windows) templates.Add(std::string(path), build);
 
   const std::pair<std::string_view, Notice> notices[] = {
-      {Configure::StarMore(), {"IDS_STAR_MORE_TITLE", "ui/star_full", "IDS_STAR_MORE_TEXT"}},
       {Configure::VideoLoad(), {"IDS_COMMON_SHOP_WAIT", "ui/video", "IDS_VIDEO_LOADING"}},
       {"UI/LevelMap/AwardAd/Fuli2", {"IDS_LIFE_TITLE", "shop/hearts", "IDS_LIFE_ABOUT"}},
       {"UI/LevelMap/AwardAd/Fuli3", {"IDS_REWARD_TITLE", "shop/box", "IDS_REWARD_ABOUT"}},
   };
   for (const auto& row : notices) {
-    templates.Add(std::string(row.first), [notice = row.second](SceneObject& window) { BuildPlainNotice(window, notice); });
+    templates.Add(std::string(row.first),
+                  [notice = row.second](SceneObject& window) { BuildPlainNotice(window, notice); });
   }
   AddRewardTips(templates);
 }

@@ -18,13 +18,19 @@
 
 inline const engine::DateTime kEvening(2030, 3, 10, 23, 50);
 
-inline bool IsOpen(const std::string& window) { return static_cast<bool>(SceneObject::Find(window + "(Clone)")); }
+inline bool IsOpen(const std::string& window) {
+  return static_cast<bool>(SceneObject::Find(window + "(Clone)"));
+}
 
-// A player before empty canvases, with a clock that stands.
+inline Configure& SettingsAt(engine::DateTime now) {
+  engine::wallClock().Fix(now);
+  return *Configure::instance();
+}
+
+// A player before empty canvases.
 struct Customer {
   explicit Customer(const std::string& folder = {}, engine::DateTime now = kEvening)
-      : world({.dataFolder = folder, .templates = AddRooms}) {
-    engine::wallClock().Fix(now);
+      : world({.dataFolder = folder, .templates = AddRooms}), settings(SettingsAt(now)) {
     engine::ui::AddCanvas("Canvas");
     AddWindowCanvases();
     world.Step();
@@ -49,17 +55,30 @@ struct Customer {
 
   // All that can be held, in the manner of a reward: unlimited lives as minutes, cards of the album as "17".
   std::string Holdings() const {
-    const auto minutes = [](float seconds) { return static_cast<int>(seconds / 60); };
+    const auto minutes = [](float seconds) { return static_cast<int>(std::ceil(seconds / 60)); };
     int cards = player.puzzleIntegral / 5;
-    for (const auto& [name, set] : player.puzzleCollectDict) cards += static_cast<int>(std::ranges::count(set.puz, 1));
+    for (const auto& [name, set] : player.puzzleCollectDict)
+      cards += static_cast<int>(std::ranges::count(set.puz, 1));
     const std::pair<int, int> all[] = {
-        {0, player.singleBreaker}, {1, player.rowBreaker}, {2, player.columnBreaker}, {3, player.rainbowBreaker},
-        {4, player.fiveMoves}, {5, player.ovenBreaker}, {6, player.beginEffectOne}, {7, player.beginEffectTwo},
-        {8, player.beginEffectThree}, {9, player.playerCoin}, {10, settings.life - 5},
-        {13, minutes(settings.timerInfinite)}, {14, minutes(engine::store().GetFloat(Configure::stringBeginOneInfinite))},
+        {0, player.singleBreaker},
+        {1, player.rowBreaker},
+        {2, player.columnBreaker},
+        {3, player.rainbowBreaker},
+        {4, player.fiveMoves},
+        {5, player.ovenBreaker},
+        {6, player.beginEffectOne},
+        {7, player.beginEffectTwo},
+        {8, player.beginEffectThree},
+        {9, player.playerCoin},
+        {10, settings.life - 5},
+        {13, minutes(settings.timerInfinite)},
+        {14, minutes(engine::store().GetFloat(Configure::stringBeginOneInfinite))},
         {15, minutes(engine::store().GetFloat(Configure::stringBeginTwoInfinite))},
-        {16, minutes(engine::store().GetFloat(Configure::stringBeginThreeInfinite))}, {17, cards},
-        {18, player.universalCard}, {28, player.festivalCollect}, {29, settings.lifeAct - 3}};
+        {16, minutes(engine::store().GetFloat(Configure::stringBeginThreeInfinite))},
+        {17, cards},
+        {18, player.universalCard},
+        {28, player.festivalCollect},
+        {29, settings.lifeAct - 3}};
     Goods goods;
     for (const auto& [item, count] : all) {
       if (count != 0) goods.push_back(Good::Of(item, count));
@@ -68,8 +87,7 @@ struct Customer {
   }
 
   engine::World world;
-  bool clockStands = (engine::wallClock().Fix(kEvening), true);
-  Configure& settings = *Configure::instance();
+  Configure& settings;
   GameData& player = *GameData::instance();
   engine::LocalPurchases& store = engine::services().local->purchases;
 };

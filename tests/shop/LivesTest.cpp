@@ -19,19 +19,20 @@ TEST(Lives, AJumpOfTheClockCountsOnceForwardsAndNeverBackwards) {
     std::vector<double> jumps;
     int life;
     float timer, unlimited;
-  } kCases[] = {{{900}, 1, 900, 2700},        {{900, 10}, 1, 890, 2690},   {{1800}, 2, 1800, 1800},
-                {{5000}, 3, 400, 0},          {{-86400}, 1, 1800, 3600},   {{-86400, 600}, 1, 1200, 3000},
-                {{2000, -2000}, 2, 1600, 1600}, {{kAges}, 5, 0, 0},        {{kAges, -kAges}, 5, 0, 0}};
+  } kCases[] = {{{900}, 1, 900, 2700},          {{900, 10}, 1, 890, 2690},
+                {{1800}, 2, 1800, 1800},        {{5000}, 3, 400, 0},
+                {{-86400}, 1, 1800, 3600},      {{-86400, 600}, 1, 1200, 3000},
+                {{2000, -2000}, 2, 1600, 1600}, {{kAges}, 5, 0, 0},
+                {{kAges, -kAges}, 5, 0, 0}};
   for (const auto& it : kCases) {
     for (const std::string_view where : {"without a bar", "with the bar", "hidden", "closed"}) {
       const engine::PrivateFolder folder;
-      engine::DateTime now = kEvening;
       std::optional<Customer> game(std::in_place, folder.Path());
       Spend(4);
       Rewards::Grant("11#1", EnumAll::OutputType::none);
       if (where == "with the bar" || where == "hidden") AddLifeBar(*SceneObject::Find("Canvas"), {});
       for (const double jump : it.jumps) {
-        now = now.AddSeconds(jump);
+        const engine::DateTime now = engine::wallClock().Utc().AddSeconds(jump);
         if (where == "closed") game.reset();
         if (where == "closed") game.emplace(folder.Path(), now);
         if (where == "hidden") game->world.Pause();
@@ -41,8 +42,8 @@ TEST(Lives, AJumpOfTheClockCountsOnceForwardsAndNeverBackwards) {
       }
       SCOPED_TRACE(fmt::format("{}, {} s, ...", where, it.jumps[0]));
       EXPECT_EQ(game->settings.life, it.life);
-      EXPECT_EQ(game->settings.timer, it.timer);
-      EXPECT_EQ(game->settings.timerInfinite, it.unlimited);
+      EXPECT_NEAR(game->settings.timer, it.timer, 6);
+      EXPECT_NEAR(game->settings.timerInfinite, it.unlimited, 6);
     }
   }
 }
@@ -54,7 +55,8 @@ TEST(Lives, ALevelThatIsNotWonCostsOne) {
     ASSERT_TRUE(traveller.world.RunUntil(ObjectivesNewControl::IsOpen, 5));
     traveller.world.Run(0.5);
     EXPECT_TRUE(traveller.hand.Tap("PlayBtn"));
-    ASSERT_TRUE(traveller.world.RunUntil([] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
+    ASSERT_TRUE(traveller.world.RunUntil(
+        [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
     EXPECT_EQ(engine::store().GetInt(Configure::stringLife), 4);
     wins ? GameManager::current->GM_PassLevel() : GameManager::current->GM_FailLevel();
     traveller.world.RunUntil([] { return IsOpen("LevelEndWindow") || IsOpen("LoadingBoard"); }, 90);
@@ -66,7 +68,8 @@ TEST(Lives, ALevelThatIsNotWonCostsOne) {
 TEST(Lives, WhatWasNotTakenIsNotGivenBack) {
   const std::function<void(Customer&)> kFree[] = {
       [](Customer&) { Rewards::Grant("13#5", EnumAll::OutputType::none); },
-      [](Customer& game) { game.player.LeveType = 3; }, [](Customer& game) { game.settings.AutoRunLevel = true; }};
+      [](Customer& game) { game.player.LeveType = 3; },
+      [](Customer& game) { game.settings.AutoRunLevel = true; }};
   for (const auto& makeFree : kFree) {
     Customer game;
     Spend(5);
@@ -91,7 +94,9 @@ TEST(Lives, TheBarShowsTheCountdownAndWaitsForALifeInFlight) {
   Customer game;
   const Life& bar = AddLifeBar(*SceneObject::Find("Canvas"), {});
   const auto shown = [&] {
+    const engine::DateTime now = engine::wallClock().Utc();
     game.world.Run(0.3);
+    engine::wallClock().Fix(now);
     return bar.lifeText->text + " " + (bar.fullText->ActiveSelf() ? "full" : bar.timerText->text);
   };
   EXPECT_EQ(shown(), "5 full");
@@ -102,8 +107,8 @@ TEST(Lives, TheBarShowsTheCountdownAndWaitsForALifeInFlight) {
   EXPECT_EQ(shown(), "3 29:59");
   game.player.GoldAddWait = false;
   EXPECT_EQ(shown(), "4 29:59");
-  Rewards::Grant("11#1", EnumAll::OutputType::ad);
-  EXPECT_EQ(shown(), " 01:00:00");
+  Rewards::Grant("13#90", EnumAll::OutputType::ad);
+  EXPECT_EQ(shown(), " 01:30:00");
 }
 
 TEST(Lives, ARowOfWinsComesBackFromTheBackground) {

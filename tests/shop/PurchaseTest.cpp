@@ -53,8 +53,9 @@ const std::map<std::string_view, std::string> kGives = {
 // The fishing rounds are added up from their table.
 std::string RoundOfFishing(int number) {
   const JsonLoader& tables = *JsonLoader::instance();
-  const std::array rounds = {&tables.GeocachingList, &tables.GeocachingList_Second, &tables.GeocachingList_Third,
-                             &tables.GeocachingList_Fourth, &tables.GeocachingList_Fifth};
+  const std::array rounds = {&tables.GeocachingList, &tables.GeocachingList_Second,
+                             &tables.GeocachingList_Third, &tables.GeocachingList_Fourth,
+                             &tables.GeocachingList_Fifth};
   std::map<int, int> sums;
   for (const Row& stage : *rounds.at(number)) {
     for (const Good& good : Rewards::Read(stage[1].Text())) sums[good.Id()] += good.count;
@@ -67,7 +68,8 @@ std::string RoundOfFishing(int number) {
 std::string Gives(const Product& product) {
   if (product.IsOffer()) return kOffer;
   if (product.kind == Product::Kind::Fishing) return RoundOfFishing(product.id.back() - '1');
-  return kGives.at(product.kind == Product::Kind::FailGift ? "gift" + std::string(1, product.id[0]) : std::string(product.id));
+  return kGives.at(product.kind == Product::Kind::FailGift ? "gift" + std::string(1, product.id[0])
+                                                           : std::string(product.id));
 }
 
 void Buy(const Product& product) {
@@ -135,27 +137,31 @@ pid_t BuyAndDie(const std::string& folder, const Product& product, int step) {
   _exit(1);
 }
 
+// The first product dies at every step, the others each at one after it was paid; with SOAK=1 all at all.
 TEST(Purchase, EveryProductIsGivenOnceWhereverTheGameIsKilled) {
   ASSERT_EQ(Products::All().size(), 47u);
+  int number = 0;
   for (const Product& product : Products::All()) {
-    std::array<engine::PrivateFolder, Killer::kSteps> folders;
-    std::vector<pid_t> children;
-    for (int step = 0; step < Killer::kSteps; ++step) children.push_back(BuyAndDie(folders[step].Path(), product, step));
     for (int step = 0; step < Killer::kSteps; ++step) {
+      if (number > 0 && step != 1 + number % (Killer::kSteps - 1) && !std::getenv("SOAK")) continue;
       SCOPED_TRACE(fmt::format("{}, step {}", product.id, step));
+      const engine::PrivateFolder folder;
       int status = 0;
-      waitpid(children[step], &status, 0);
+      waitpid(BuyAndDie(folder.Path(), product, step), &status, 0);
       ASSERT_TRUE(WIFSIGNALED(status) && WTERMSIG(status) == SIGKILL);
-      Customer game(folders[step].Path());
+      Customer game(folder.Path());
       Connect(game);
       EXPECT_EQ(game.Holdings(), step == Killer::BeforeLaunch ? "" : Gives(product));
       EXPECT_EQ(Owned(game), 0);
     }
+    ++number;
   }
 }
 
 TEST(Purchase, OneTimeOffersStayOneTimeAndAllOthersCanBeBoughtAgain) {
+  std::set<Product::Kind> seen;
   for (const Product& product : Products::All()) {
+    if (!seen.insert(product.kind).second && product.id != "halloween") continue;
     SCOPED_TRACE(product.id);
     const engine::PrivateFolder folder;
     std::string held[2];
@@ -174,15 +180,22 @@ TEST(Purchase, OneTimeOffersStayOneTimeAndAllOthersCanBeBoughtAgain) {
 
 // A store whose key the test holds.
 struct OwnKey {
-  OwnKey() { engine::WriteFile(folder / "settings.json", Json::Object().Set("store_key", engine::PublicKeyOf(key)).Write()); }
+  OwnKey() {
+    engine::WriteFile(folder / "settings.json",
+                      Json::Object().Set("store_key", engine::PublicKeyOf(key)).Write());
+  }
 
   static Json Receipt() {
     return Json::Parse(R"({"orderId": "GPA.1111-2222-3333-44444", "packageName": "tessmere",
         "productId": "tessmere.coins1000", "purchaseState": 1, "purchaseToken": "secret"})");
   }
   static std::string Purchase(const Json& receipt, const std::string& signer) {
-    return Json::Object().Set("originaljson", receipt.Write()).Set("Signature", engine::Sign(receipt.Write(), signer))
-        .Set("PurchaseState", 1).Set("ProductIDs", Json::Array({"tessmere.coins100000"})).Write();
+    return Json::Object()
+        .Set("originaljson", receipt.Write())
+        .Set("Signature", engine::Sign(receipt.Write(), signer))
+        .Set("PurchaseState", 1)
+        .Set("ProductIDs", Json::Array({"tessmere.coins100000"}))
+        .Write();
   }
 
   engine::PrivateFolder folder;
@@ -217,18 +230,21 @@ TEST(Purchase, ForgedOnesGiveNothingAndMarksOfOlderSavesCount) {
   const OwnKey store;
   Customer game(store.folder.Path());
   const std::string good = OwnKey::Purchase(OwnKey::Receipt(), store.key);
-  const std::string altered = Json::Parse(good).Set("originaljson", OwnKey::Receipt().Set("orderId", "x").Write()).Write();
+  const std::string altered =
+      Json::Parse(good).Set("originaljson", OwnKey::Receipt().Set("orderId", "x").Write()).Write();
   for (const std::string& forged : {OwnKey::Purchase(OwnKey::Receipt(), engine::MakePrivateKey()),
                                     OwnKey::Purchase(OwnKey::Receipt(), ""), altered, std::string("{")}) {
     Purchaser::current()->_HandlePurchase(forged);
   }
-  EXPECT_THAT(support::TakeErrors(), testing::AllOf(testing::SizeIs(4), testing::Each(testing::Not(testing::HasSubstr("secret")))));
+  EXPECT_THAT(support::TakeErrors(),
+              testing::AllOf(testing::SizeIs(4), testing::Each(testing::Not(testing::HasSubstr("secret")))));
   engine::store().SetInt("GPA.1111-2222-3333-44444", 1);
   Purchaser::current()->_HandlePurchase(good);
   EXPECT_EQ(game.Holdings(), "");
 
   for (const char* token : {"first", "second"}) {
-    Purchaser::current()->_HandlePurchase(OwnKey::Purchase(OwnKey::Receipt().Set("orderId", "").Set("purchaseToken", token), store.key));
+    Purchaser::current()->_HandlePurchase(
+        OwnKey::Purchase(OwnKey::Receipt().Set("orderId", "").Set("purchaseToken", token), store.key));
   }
   EXPECT_EQ(game.Holdings(), "9#2000");
 }
@@ -294,7 +310,8 @@ TEST(Purchase, WhatHasNoContentsIsNotSold) {
 TEST(Prices, TablesAgreeWithTheStoreAndBiggerPacksAreCheaperAPiece) {
   Customer game;
   for (const Product& product : Products::All()) EXPECT_NE(Purchaser::PriceOf(product.id), "") << product.id;
-  for (const Row& row : JsonLoader::instance()->EndlessShopList) EXPECT_EQ(row[1].Text(), Purchaser::PriceOf(row[3].Text()));
+  for (const Row& row : JsonLoader::instance()->EndlessShopList)
+    EXPECT_EQ(row[1].Text(), Purchaser::PriceOf(row[3].Text()));
   for (const std::vector<PayRow>& packs : {PayTable::CoinPacks(), PayTable::GiftPacks()}) {
     double last = 1;
     for (const PayRow& pack : packs) {

@@ -10,12 +10,16 @@ namespace {
 
 using EnumAll::OutputType;
 
-constexpr const char* kEveryKind = "0#1:1#2:2#3:3#4:4#5:5#6:6#7:7#8:8#9:9#100:10#1:11#1:12#1:13#5:14#6:15#7:16#8:17#1:18#1:19#1:28#9:29#1:1001#1:1201#2";
-constexpr const char* kHeld = "0#1:1#2:2#3:3#4:4#5:5#6:6#7:7#8:8#9:9#100:10#1:13#125:14#6:15#7:16#8:17#1:18#2:28#9:29#1 1001-1201";
+constexpr const char* kEveryKind =
+    "0#1:1#2:2#3:3#4:4#5:5#6:6#7:7#8:8#9:9#100:10#1:11#1:12#1:13#5:14#6:15#7:16#8:17#1:18#1:19#1:28#9:29#1:"
+    "1001#1:1201#2";
+constexpr const char* kHeld =
+    "0#1:1#2:2#3:3#4:4#5:5#6:6#7:7#8:8#9:9#100:10#1:13#125:14#6:15#7:16#8:17#1:18#2:28#9:29#1 1001-1201";
 
 void OpenPopup(bool newer, const std::string& reward, bool offersDouble = false) {
   if (newer) return RewardPopups::Give(reward, OutputType::star, {.isShowDouble = offersDouble});
-  RewardPopups::OpenGift()->SetCommonInfo({.itemList = reward, .outPutType = OutputType::star, .GetItem = true, .ShowDouble = offersDouble});
+  RewardPopups::OpenGift()->SetCommonInfo(
+      {.itemList = reward, .outPutType = OutputType::star, .GetItem = true, .ShowDouble = offersDouble});
 }
 
 TEST(RewardPopups, BothShowAndGrantEveryKindOfItem) {

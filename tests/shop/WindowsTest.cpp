@@ -83,9 +83,10 @@ TEST(GiftOffers, OfTwoPacksEachIsSoldOnce) {
 TEST(GiftOffers, TheLimitedOneRestsForADayAndComesBack) {
   Customer game;
   engine::store().SetText(Configure::string_start_limited_time_gift, TimeUtil::DataTimeNow());
-  const std::pair<int, const char*> kMoments[] = {{3 * 86400 - 10, "00:10"}, {10, ""}, {86399, ""}, {1, "72:00:00"}};
+  // Seconds after the third day.
+  const std::pair<int, const char*> kMoments[] = {{-10, "00:09"}, {0, ""}, {86399, ""}, {86401, "71:59:59"}};
   for (const auto& [seconds, shown] : kMoments) {
-    engine::wallClock().Pass(engine::TimeSpan::Seconds(seconds));
+    engine::wallClock().Fix(kEvening.AddDays(3).AddSeconds(seconds + 0.1));
     game.Open(Configure::LimitedTimeGift());
     const auto offer = SceneObject::FindFirst<LimitedTimeGiftControl>();
     EXPECT_EQ(offer ? offer->TimeText->text : "", shown);

@@ -1,11 +1,12 @@
 #include "engine/local/LocalPurchases.h"
 
-#include <algorithm>
-
-#include "engine/outside/ServicePanels.h"
-#include "engine/base/Signature.h"
 #include <fmt/format.h>
+
+#include <algorithm>
 #include <random>
+
+#include "engine/base/Signature.h"
+#include "engine/outside/ServicePanels.h"
 
 namespace engine {
 namespace {
@@ -22,7 +23,8 @@ std::string ShortId(const std::string& product) { return product.substr(product.
 // In the form by which reports know an order that brought money.
 std::string NewOrderId() {
   std::random_device dice;
-  return fmt::format("GPA.{:04}-{:04}-{:04}-{:05}", dice() % 10000, dice() % 10000, dice() % 10000, dice() % 100000);
+  return fmt::format("GPA.{:04}-{:04}-{:04}-{:05}", dice() % 10000, dice() % 10000, dice() % 10000,
+                     dice() % 100000);
 }
 
 bool Fails(int& times) { return times > 0 && times-- > 0; }
@@ -78,7 +80,7 @@ void LocalPurchases::Launch(std::string product, std::string, std::string) {
                                                 [this, product](bool bought) {
                                                   if (bought)
                                                     Buy(product, kPaid);
- else
+                                                  else
                                                     Report(&PurchaseEvents::failed, kCancelled);
                                                 });
   }
@@ -99,7 +101,9 @@ const std::string& LocalPurchases::Key() {
   _key = MakePrivateKey();
   _ground.Save(kKeyFile, Json::Object().Set("private", _key));
   std::error_code ignored;
-  std::filesystem::permissions(_ground.folder / kKeyFile, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write, ignored);
+  std::filesystem::permissions(_ground.folder / kKeyFile,
+                               std::filesystem::perms::owner_read | std::filesystem::perms::owner_write,
+                               ignored);
   return _key;
 }
 

@@ -24,9 +24,11 @@ struct Round {
 Round RoundOf(std::string_view productId) {
   const JsonLoader& tables = *JsonLoader::instance();
   int number = 0;
-  for (const auto* rows : {&tables.GeocachingList, &tables.GeocachingList_Second, &tables.GeocachingList_Third,
-                           &tables.GeocachingList_Fourth, &tables.GeocachingList_Fifth}) {
-    if (!rows->empty() && rows->front()[kProduct].Text() == productId) return {rows, number == store().GetInt(kRoundKey)};
+  for (const auto* rows :
+       {&tables.GeocachingList, &tables.GeocachingList_Second, &tables.GeocachingList_Third,
+        &tables.GeocachingList_Fourth, &tables.GeocachingList_Fifth}) {
+    if (!rows->empty() && rows->front()[kProduct].Text() == productId)
+      return {rows, number == store().GetInt(kRoundKey)};
     ++number;
   }
   return {};

@@ -25,7 +25,7 @@ void AddLevelHud(GameManager& game) {
   bar.SetActive(false);
   game.GameHeaderObj = bar;
 
-  AddEvilTips(canvas, {.anchor = ui::kTopLeft, .at = {90, -400}, .size = {130, 130}});
+  AddEvilTips(canvas, {.anchor = ui::kTopRight, .at = {-90, -380}, .size = {130, 130}});
   AddObjectiveBanner(header, canvas);
   AddBanners(canvas, game);
   game.dragonHead = AddMascot();

@@ -63,7 +63,7 @@ void AddSkipButton(engine::Canvas& canvas, GameManager& game) {
 
 // It lies over the gear, which does nothing while the level waits for an answer.
 void BuildRoundButton(SceneObject& object, std::string picture) {
-  engine::UiRect::Ensure(object).place = {.anchor = ui::kBottomRight, .at = {-84, 224}, .size = {150, 150}};
+  engine::UiRect::Ensure(object).place = {.anchor = ui::kBottomRight, .at = {-84, 430}, .size = {150, 150}};
   object.Add<engine::Image>().sprite = "ui/button_round";
   object.Add<engine::Button>();
   ui::AddImage(object, "Icon", ui::Filling(32), std::move(picture)).catchesTouches = false;

@@ -1,3 +1,4 @@
+#include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/ui/Build.h"
@@ -5,7 +6,6 @@
 #include "hud/offer/PayShowControl.h"
 #include "hud/offer/PayShowFailGiftItem.h"
 #include "hud/offer/PayShowGiftItem.h"
-#include "core/text/Label.h"
 #include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/Ornaments.h"
 #include "shop/rewards/StarAwardItemControl.h"
@@ -25,12 +25,14 @@ engine::Image& AddCard(const ui::Parent& row, std::string_view name, std::string
 }
 
 LocalizationText& AddName(engine::Image& card) {
-  return AddLabel(card, "Name", {.anchor = ui::kTopLeft, .at = {140, -54}, .size = {680, 70}, .pivot = {0, 0.5f}}, "",
+  return AddLabel(card, "Name",
+                  {.anchor = ui::kTopLeft, .at = {140, -54}, .size = {680, 70}, .pivot = {0, 0.5f}}, "",
                   {.size = 50, .outlineWidth = 5, .align = engine::Align::Left});
 }
 
 engine::Image& AddEmblem(engine::Image& card, std::string sprite) {
-  return AddPicture(card, "Picture", {.anchor = ui::kTopLeft, .at = {76, -44}, .size = {110, 110}}, std::move(sprite));
+  return AddPicture(card, "Picture", {.anchor = ui::kTopLeft, .at = {76, -44}, .size = {110, 110}},
+                    std::move(sprite));
 }
 
 template <class Kind>
@@ -39,7 +41,8 @@ Kind& AddPack(const ui::Parent& row, std::string_view name, std::string sprite) 
   Kind& pack = card.Object().Parent()->Add<Kind>();
   pack.NameText = AddName(card);
   pack.picture = AddEmblem(card, "shop/box");
-  pack.adsObj = Hidden(AddPicture(card, "NoAdverts", {.anchor = ui::kTopRight, .at = {-70, -62}, .size = {84, 84}}, "shop/no_adverts"));
+  pack.adsObj = Hidden(AddPicture(
+      card, "NoAdverts", {.anchor = ui::kTopRight, .at = {-70, -62}, .size = {84, 84}}, "shop/no_adverts"));
   const PriceButton buy = AddMoneyButton(card, std::string(name) + "Btn", kButton);
   buy.button.onClick.Add(&pack, &Kind::GiftClick);
   pack.MoneyText = buy.price;
@@ -75,7 +78,8 @@ PayShowControl& AddPayShow(const ui::Parent& window) {
   offers.scrollRect = pages;
   offers.FailGift = AddPack<PayShowFailGiftItem>(row, "FailGift", kTealCard);
   AddSeason(offers, row);
-  for (Ref<PayShowGiftItem>& gift : offers.ShopGift) gift = AddPack<PayShowGiftItem>(row, "ShopGift", kRoseCard);
+  for (Ref<PayShowGiftItem>& gift : offers.ShopGift)
+    gift = AddPack<PayShowGiftItem>(row, "ShopGift", kRoseCard);
   float x = -50;
   for (Look<engine::Image>& dot : offers.dots) {
     dot = ui::AddImage(pages, "Dot", {.anchor = ui::kBottom, .at = {x, 8}, .size = {22, 22}}, "ui/badge");

@@ -5,10 +5,10 @@
 #include "core/bus/EventSystem.h"
 #include "core/text/Label.h"
 #include "engine/motion/Animator.h"
+#include "engine/motion/Collider.h"
 #include "engine/ui/Build.h"
 #include "hud/Templates.h"
 #include "services/social/SocialManager.h"
-#include "engine/motion/Collider.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/save/GameData.h"
 
@@ -27,7 +27,8 @@ void SeasonTipsControl::SetInfoTitle(int index) {
 
 void SeasonTipsControl::SetInfoTitle2(int index) {
   TipsText->Say("IDS_ITEM_OPEN_TIPS", SocialManager::BoosterUnlockLevels.at(index));
-  After(2, [this] { CloseWithAni(); }, "AutoClose");
+  After(
+      2, [this] { CloseWithAni(); }, "AutoClose");
 }
 
 void SeasonTipsControl::Update() {

@@ -8,10 +8,10 @@
 #include "hud/Templates.h"
 #include "hud/windows/VersionUpdateGift.h"
 #include "hud/windows/VersionUpdateTips.h"
+#include "shop/awards/Notices.h"
 #include "shop/rewards/GiftControl.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
-#include "shop/awards/Notices.h"
 
 namespace {
 

@@ -12,9 +12,9 @@
 #include "map/road/MapScene.h"
 #include "shop/lives/Life.h"
 #include "shop/rewards/Ornaments.h"
+#include "shop/windows/ShopBadges.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
-#include "shop/windows/ShopBadges.h"
 
 namespace ui = engine::ui;
 using engine::ClipTable;
@@ -267,7 +267,8 @@ void AddOffers(MapScene& map) {
   if (opened >= settings.ShowGiftOpenLev) {
     auto& gift = column.Add<ab_s5_ab_freegift_justgold>();
     gift.BaseVersion = add("FreeGiftBtn", "ui/video", &MapScene::FreeGiftButtonClick);
-    const SideButton coins = AddSideButton(column, "FreeGiftGoldBtn", "shop/coins_2", Opens(map, &MapScene::OnClickFreeGiftGold));
+    const SideButton coins =
+        AddSideButton(column, "FreeGiftGoldBtn", "shop/coins_2", Opens(map, &MapScene::OnClickFreeGiftGold));
     coins.plate.Object().Parent()->SetActive(true);
     auto& videos = coins.object.Add<DailyRewardsGoldControl>();
     videos.proText = coins.plate;

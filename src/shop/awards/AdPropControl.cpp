@@ -56,12 +56,15 @@ void AdPropControl::CloseWin() {
 
 void BuildAdProp(SceneObject& window) {
   AdPropControl& offer = window.Add<AdPropControl>();
-  engine::Image& panel = BuildWindow(window, {.title = "IDS_AD_PROP_TITLE", .size = {860, 1060}, .hasCross = false, .backCloses = false});
+  engine::Image& panel = BuildWindow(
+      window, {.title = "IDS_AD_PROP_TITLE", .size = {860, 1060}, .hasCross = false, .backCloses = false});
   AddRays(panel, {0, 230}, 520);
   LetFloat(AddPicture(panel, "GiftBg", {.at = {0, 230}, .size = {380, 380}}, "shop/box"));
   AddWords(panel, "GiftItemText", {.at = {0, -60}, .size = {720, 160}}, "IDS_AD_PROP_TEXT", 50);
-  AddVideoButton(panel, "LookVideoBtn", {.anchor = ui::kBottom, .at = {0, 270}, .size = {620, 160}}, "IDS_CONTINUE_VIDEO")
+  AddVideoButton(panel, "LookVideoBtn", {.anchor = ui::kBottom, .at = {0, 270}, .size = {620, 160}},
+                 "IDS_CONTINUE_VIDEO")
       .onClick.Add(&offer, &AdPropControl::PlayVideoAd);
-  AddQuietButton(panel, "CloseBtn", {.anchor = ui::kBottom, .at = {0, 115}, .size = {460, 110}}, "IDS_PRACTICE_NO")
+  AddQuietButton(panel, "CloseBtn", {.anchor = ui::kBottom, .at = {0, 115}, .size = {460, 110}},
+                 "IDS_PRACTICE_NO")
       .onClick.Add(&offer, &AdPropControl::CloseWin);
 }

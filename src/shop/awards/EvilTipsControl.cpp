@@ -11,7 +11,8 @@ namespace ui = engine::ui;
 using engine::Motion;
 using engine::Track;
 
-EvilTipsControl::EvilTipsControl() : Subscriber({EventNameConfig::EVENT_OPEN_EVILTIPS}, Hears::SinceCreated) {}
+EvilTipsControl::EvilTipsControl()
+    : Subscriber({EventNameConfig::EVENT_OPEN_EVILTIPS}, Hears::SinceCreated) {}
 
 void EvilTipsControl::Started() {
   const GameData& player = *GameData::instance();
@@ -74,12 +75,14 @@ EvilTipsControl& AddEvilTips(const ui::Parent& parent, const ui::Place& place) {
   tips.TipsWindow = panel;
   tips.anim = panel.Add<Animator>().Use(panelClips);
 
-  engine::Image& sheet = ui::AddImage(panel, "BossAwardButton", {.size = {4000, 6000}}, {}, {0, 0, 0, 0});
+  engine::UiRect& sheet = ui::AddRect(panel, "BossAwardButton", {.size = {4000, 6000}});
   sheet.Object().Add<engine::Button>().onClick.Add(&tips, &EvilTipsControl::ShowTips);
   tips.BossAwardButton = Hidden(sheet);
-  engine::Image& award = ui::AddImage(panel, "Award", {.anchor = ui::kRight, .size = {620, 300}, .pivot = {0, 0.8f}}, kRoseCard);
+  engine::Image& award =
+      ui::AddImage(panel, "Award", {.anchor = ui::kLeft, .size = {620, 300}, .pivot = {1, 0.8f}}, kRoseCard);
   award.Object().SetLocalScale(0);
-  tips.TipsText = AddWords(award, "Words", {.at = {0, 90}, .size = {560, 70}}, "", 40).Get<LocalizationText>();
+  tips.TipsText =
+      AddWords(award, "Words", {.at = {0, 90}, .size = {560, 70}}, "", 40).Get<LocalizationText>();
   tips.AwardContainer = AddRewardRow(award, "Items", {.at = {0, -36}, .size = {560, 170}});
   engine::Button& boss = ui::AddButton(panel, "Boss", ui::Filling(), {.sprite = "obstacles/ghost_purple"});
   boss.onClick.Add(&tips, &EvilTipsControl::ShowTips);

@@ -6,7 +6,8 @@
 class LocalizationText;
 class RewardRow;
 
-// The boss of a row of wins. A tap shows what beating it brings; whoever is about to give up sees that in grey.
+// The boss of a row of wins. A tap shows what beating it brings; whoever is about to give up sees that in
+// grey.
 class EvilTipsControl : public Subscriber<> {
  public:
   EvilTipsControl();

@@ -14,7 +14,9 @@ namespace ui = engine::ui;
 namespace {
 
 void RaiseTopBar(bool raised) {
-  const Ref<engine::Canvas> bar = MapScene::instance && MapScene::instance->Tops ? MapScene::instance->Tops->Get<engine::Canvas>() : nullptr;
+  const Ref<engine::Canvas> bar = MapScene::instance && MapScene::instance->Tops
+                                      ? MapScene::instance->Tops->Get<engine::Canvas>()
+                                      : nullptr;
   if (!bar) return;
   bar->layer = engine::SortingLayer::UILayer;
   bar->overrides = raised;
@@ -62,7 +64,8 @@ void ReturnGift::CloseWin() {
 
 Steps ReturnGift::ShowGoToPackage() {
   PackageObj->SetActive(true);
-  for (const Ref<StarAwardItemControl>& cell : ItemList->cells) FlyCellTo(*cell, PackageObj->Position(), 0.3f, 1.05);
+  for (const Ref<StarAwardItemControl>& cell : ItemList->cells)
+    FlyCellTo(*cell, PackageObj->Position(), 0.3f, 1.05);
   co_await Seconds(1.05);
   co_await ArriveInBag(PackageObj, PlayPackageMusic);
   Get<Popup>()->Close();
@@ -72,5 +75,6 @@ void BuildReturnGift(SceneObject& window) {
   ReturnGift& gift = window.Add<ReturnGift>();
   gift.ItemList = AddShowcase(window, "IDS_COMMON_GIFT_GET_RETURN");
   gift.PackageObj = AddBag(window);
-  AddGoldButton(window, "Button", {.at = {0, -480}, .size = {560, 170}}, "IDS_REWARD_TAKE").onClick.Add(&gift, &ReturnGift::CloseWin);
+  AddGoldButton(window, "Button", {.at = {0, -480}, .size = {560, 170}}, "IDS_REWARD_TAKE")
+      .onClick.Add(&gift, &ReturnGift::CloseWin);
 }

@@ -8,11 +8,14 @@
 namespace ui = engine::ui;
 
 AnimatedButton& BuildNotice(SceneObject& window, const Notice& notice) {
-  engine::Image& panel =
-      BuildWindow(window, {.title = notice.title, .size = {860, 900}, .hasCross = notice.canClose, .backCloses = notice.canClose});
+  engine::Image& panel = BuildWindow(window, {.title = notice.title,
+                                              .size = {860, 900},
+                                              .hasCross = notice.canClose,
+                                              .backCloses = notice.canClose});
   AddPicture(panel, "Picture", {.at = {0, 170}, .size = {300, 300}}, notice.picture);
   AddWords(panel, "Text", {.at = {0, -85}, .size = {720, 190}}, notice.text, 48);
-  return AddGoldButton(panel, "GoBtn", {.anchor = ui::kBottom, .at = {0, 160}, .size = {560, 170}}, notice.button);
+  return AddGoldButton(panel, "GoBtn", {.anchor = ui::kBottom, .at = {0, 160}, .size = {560, 170}},
+                       notice.button);
 }
 
 void BuildPlainNotice(SceneObject& window, const Notice& notice) {

@@ -9,9 +9,9 @@
 #include "engine/device/Device.h"
 #include "engine/files/Store.h"
 #include "engine/outside/Links.h"
+#include "map/road/MapScene.h"
 #include "shop/awards/Notices.h"
 #include "shop/rewards/Ornaments.h"
-#include "map/road/MapScene.h"
 #include "state/config/Configure.h"
 #include "state/reports/UserData.h"
 #include "state/save/GameData.h"
@@ -31,7 +31,8 @@ void GoOn(const Component& from, const std::string& name) {
 void SendOpinion(Action action, const std::string& choice, std::string_view flag, int stars) {
   UserOpinionData record(choice, flag);
   GameData::instance()->SendUserOpinionDataToWeb(record);
-  GameData::instance()->CommentEvent(action, std::to_string(stars), action == kSent && !choice.empty() ? choice : "0");
+  GameData::instance()->CommentEvent(action, std::to_string(stars),
+                                     action == kSent && !choice.empty() ? choice : "0");
 }
 
 void NeverAskAgain() {
@@ -90,16 +91,19 @@ bool pingjia_1Control::OnBack() {
 }
 
 void BuildRatingStars(SceneObject& window) {
-  static const engine::ClipTable clips = {{.name = "Light", .length = 0.25, .motion = {engine::Motion::ScaleIn()}}};
+  static const engine::ClipTable clips = {
+      {.name = "Light", .length = 0.25, .motion = {engine::Motion::ScaleIn()}}};
   pingjia_1Control& rating = window.Add<pingjia_1Control>();
-  engine::Image& panel = BuildWindow(window, {.title = "IDS_RATE_TITLE", .size = {900, 1000}, .backCloses = false});
+  engine::Image& panel =
+      BuildWindow(window, {.title = "IDS_RATE_TITLE", .size = {900, 1000}, .backCloses = false});
   WireCross(panel, rating);
   AddPicture(panel, "Dragon", {.at = {0, 235}, .size = {320, 320}}, "ui/dragon_idle");
   const ui::Place line{.at = {0, -175}, .size = {760, 110}};
   rating.DescribeObj = AddWords(panel, "Describe", line, "IDS_RATE_ASK", 50).Object();
   for (int i = 0; i < 5; ++i) {
     const std::string number = std::to_string(i + 1);
-    engine::Button& star = ui::AddButton(panel, "RateStar" + number, {.at = {156.f * static_cast<float>(i - 2), -25}, .size = {150, 150}},
+    engine::Button& star = ui::AddButton(panel, "RateStar" + number,
+                                         {.at = {156.f * static_cast<float>(i - 2), -25}, .size = {150, 150}},
                                          {.sprite = "ui/star_empty"});
     star.onClick.Add(&rating, [&rating, i] { rating.StarClick(i + 1); });
     rating.StarObj.at(i) = Hidden(AddPicture(star, "Lit", ui::Filling(), "ui/star_full"));
@@ -146,17 +150,22 @@ bool pingjia_2Control::OnBack() {
 
 void BuildRatingReasons(SceneObject& window) {
   pingjia_2Control& reasons = window.Add<pingjia_2Control>();
-  engine::Image& panel = BuildWindow(window, {.title = "IDS_RATE_WHY", .size = {900, 1180}, .backCloses = false});
+  engine::Image& panel =
+      BuildWindow(window, {.title = "IDS_RATE_WHY", .size = {900, 1180}, .backCloses = false});
   WireCross(panel, reasons);
   for (int i = 1; i <= 6; ++i) {
     const std::string number = std::to_string(i);
-    engine::Image& row = AddWell(panel, "Toggle" + number, {.anchor = ui::kTop, .at = {0, -60 - 130.f * static_cast<float>(i)}, .size = {780, 116}});
-    engine::Image& box = ui::AddImage(row, "Box", {.anchor = ui::kLeft, .at = {66, 0}, .size = {88, 88}}, "ui/booster_slot");
+    engine::Image& row =
+        AddWell(panel, "Toggle" + number,
+                {.anchor = ui::kTop, .at = {0, -60 - 130.f * static_cast<float>(i)}, .size = {780, 116}});
+    engine::Image& box =
+        ui::AddImage(row, "Box", {.anchor = ui::kLeft, .at = {66, 0}, .size = {88, 88}}, "ui/booster_slot");
     engine::Toggle& toggle = row.Object().Add<engine::Toggle>();
     toggle.mark = AddPicture(box, "Mark", ui::Filling(-4), "ui/check").Object();
     toggle.onChanged.Add(&reasons, &pingjia_2Control::ToggleClick);
     reasons.toggles.emplace_back(toggle);
-    AddWords(row, "Words", {.at = {56, 0}, .size = {620, 100}}, "IDS_RATE_REASON_" + number, 46).style.align = engine::Align::Left;
+    AddWords(row, "Words", {.at = {56, 0}, .size = {620, 100}}, "IDS_RATE_REASON_" + number, 46).style.align =
+        engine::Align::Left;
   }
   AnimatedButton& send = AddGoldButton(panel, "SubmissionBtn", kBelow, "IDS_RATE_SEND");
   send.onClick.Add(&reasons, &pingjia_2Control::SubmissionClick);
@@ -165,7 +174,8 @@ void BuildRatingReasons(SceneObject& window) {
 
 void BuildRatingThanks(SceneObject& window) {
   pingjia_2Control& thanks = window.Add<pingjia_2Control>();
-  BuildNotice(window, {"IDS_UPDATE_GIFT_TITLE", "ui/dragon_cheer", "IDS_RATE_THANKS", "IDS_COMMON_CONFIRM", false})
+  BuildNotice(window,
+              {"IDS_UPDATE_GIFT_TITLE", "ui/dragon_cheer", "IDS_RATE_THANKS", "IDS_COMMON_CONFIRM", false})
       .onClick.Add(&thanks, &pingjia_2Control::SubmissionOkClick);
 }
 
@@ -182,7 +192,8 @@ void PingfenControl::SendEmail() {
   Get<Popup>()->Close();
   if (URLManager::Email().empty()) return;
   const std::string body = std::string(URLManager::EmailBody) + "version=" + engine::device().version;
-  engine::links().Open("mailto:" + URLManager::Email() + "?subject=" + engine::Links::Encode(URLManager::EmailSubject, true) +
+  engine::links().Open("mailto:" + URLManager::Email() +
+                       "?subject=" + engine::Links::Encode(URLManager::EmailSubject, true) +
                        "&body=" + engine::Links::Encode(body, true));
 }
 

@@ -40,8 +40,10 @@ void StarAwardControl::StarAwardResultButtonClick() {
   if (RewardPopups::IsOpen()) return;
   const std::string reward = (*player.GetStarAward())[2].Text();
   player.SaveStartAwardId(player.startAwardId + 1);
-  RewardPopups::OpenGift()->SetCommonInfo(
-      {.itemList = reward, .outPutType = EnumAll::OutputType::star, .GetItem = true, .IsGoldAddWait = Rewards::kCountersWait});
+  RewardPopups::OpenGift()->SetCommonInfo({.itemList = reward,
+                                           .outPutType = EnumAll::OutputType::star,
+                                           .GetItem = true,
+                                           .IsGoldAddWait = Rewards::kCountersWait});
   updateStarAward();
   if (LevelFactory::CurrentLevel == kGuidedLevel) Get<Popup>()->Close();
 }
@@ -55,12 +57,15 @@ void BuildStarAward(SceneObject& window) {
   engine::Image& panel = BuildWindow(window, {.title = "IDS_STAR_AWARD_TITLE", .size = {900, 1300}});
   AddRays(panel, {0, 370}, 480);
   LetFloat(AddPicture(panel, "Chest", {.at = {0, 380}, .size = {380, 380}}, "shop/chest_2"), 6);
-  award.collectAllText = AddWords(panel, "Need", {.at = {0, 150}, .size = {760, 80}}, "").Get<LocalizationText>();
-  award.StarAwardItem = AddRewardRow(AddWell(panel, "Well", {.at = {0, -25}, .size = {760, 250}}), "Items", ui::Filling(16), 190);
+  award.collectAllText =
+      AddWords(panel, "Need", {.at = {0, 150}, .size = {760, 80}}, "").Get<LocalizationText>();
+  award.StarAwardItem = AddRewardRow(AddWell(panel, "Well", {.at = {0, -25}, .size = {760, 250}}), "Items",
+                                     ui::Filling(16), 190);
   award.process = ui::AddSlider(panel, "Progress", {.at = {20, -220}, .size = {680, 70}});
   AddPicture(panel, "Star", {.at = {-320, -214}, .size = {120, 120}}, "ui/star_full");
   award.perText = AddFigure(panel, "Stars", {.at = {20, -220}, .size = {400, 70}}, 48);
-  const ui::Place line{.at = {0, -325}, .size = {760, 90}}, below{.anchor = ui::kBottom, .at = {0, 160}, .size = {560, 170}};
+  const ui::Place line{.at = {0, -325}, .size = {760, 90}},
+      below{.anchor = ui::kBottom, .at = {0, 160}, .size = {560, 170}};
   award.collectNeedText = AddWords(panel, "Missing", line, "").Get<LocalizationText>();
   award.collectTextOkObj = AddWords(panel, "Ready", line, "IDS_STAR_AWARD_READY").Object();
   AnimatedButton& more = AddGoldButton(panel, "Btn1", below, "IDS_STAR_MORE_TITLE");
@@ -77,7 +82,8 @@ void StarAwardResultControl::SetInfo(std::string_view itemInfo) {
 }
 
 void StarAwardResultControl::CloseOtherWin() {
-  if (const Ref<SceneObject> daily = SceneObject::Find("DailyRewardsPopup(Clone)")) daily->Get<Popup>()->Close();
+  if (const Ref<SceneObject> daily = SceneObject::Find("DailyRewardsPopup(Clone)"))
+    daily->Get<Popup>()->Close();
 }
 
 void BuildStarAwardResult(SceneObject& window) {
@@ -85,7 +91,8 @@ void BuildStarAwardResult(SceneObject& window) {
   engine::Image& panel = BuildWindow(window, {.title = "IDS_REWARD_TITLE", .size = {860, 700}});
   result.StarAwardItem = AddRewardRow(panel, "Items", {.at = {0, 60}, .size = {740, 320}}, 240);
   result.StarAwardItem->look = {.showBg = true, .showEffect = true};
-  AddGoldButton(panel, "OkBtn", {.anchor = ui::kBottom, .at = {0, 140}, .size = {460, 150}}, "IDS_COMMON_CONFIRM")
+  AddGoldButton(panel, "OkBtn", {.anchor = ui::kBottom, .at = {0, 140}, .size = {460, 150}},
+                "IDS_COMMON_CONFIRM")
       .onClick.Add(&result, [&result] {
         result.CloseOtherWin();
         result.Get<Popup>()->Close();

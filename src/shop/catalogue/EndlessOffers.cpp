@@ -26,10 +26,13 @@ Goods Claim(int index) {
 
 }  // namespace
 
-int EndlessOffers::Current() { return std::max(0, std::min(Configure::instance()->EndlessGetId, Count() - 1)); }
+int EndlessOffers::Current() {
+  return std::max(0, std::min(Configure::instance()->EndlessGetId, Count() - 1));
+}
 
 int EndlessOffers::IndexOf(std::string_view productId) {
-  const auto found = std::ranges::find(Rows(), productId, [](const Row& row) { return row[kProduct].Text(); });
+  const auto found =
+      std::ranges::find(Rows(), productId, [](const Row& row) { return row[kProduct].Text(); });
   return found == Rows().end() ? -1 : static_cast<int>(found - Rows().begin());
 }
 

@@ -12,6 +12,6 @@ class EndlessOffers {
   static int IndexOf(std::string_view productId);  // -1: no offer sells it
   static Goods RewardOf(int index);
 
-  static Goods ClaimFree(int index);  // nothing unless it is the current one, and free
+  static Goods ClaimFree(int index);                     // nothing unless it is the current one, and free
   static Goods ClaimBought(std::string_view productId);  // paid is given, current or not
 };

@@ -30,7 +30,8 @@ std::string PromiseKey(const Product& offer) { return "offer_contents:" + std::s
 
 // "3failgift" holds what "gift3" holds.
 std::optional<PayRow> PackOf(const Product& product) {
-  return PayTable::Find(product.kind == Kind::FailGift ? "gift" + std::string(product.id.substr(0, 1)) : std::string(product.id));
+  return PayTable::Find(product.kind == Kind::FailGift ? "gift" + std::string(product.id.substr(0, 1))
+                                                       : std::string(product.id));
 }
 
 // --- What they hold ---
@@ -39,12 +40,14 @@ Goods PiggyContents(std::string_view id) {
   constexpr int kFrame = 1201;
   const GameData& player = *GameData::instance();
   const int times = id == P::goldenpig3 ? 2 : 1;
-  Goods goods = {{ITEM_ID::Gold, times == 2 ? 2 * player.goldenPigCoin : Configure::instance()->golden_pig_coin_list[2]},
-                 {ITEM_ID::Item7_limit, 30 * times},
-                 {ITEM_ID::Item8_limit, 30 * times},
-                 {ITEM_ID::Item9_limit, 30 * times}};
+  Goods goods = {
+      {ITEM_ID::Gold, times == 2 ? 2 * player.goldenPigCoin : Configure::instance()->golden_pig_coin_list[2]},
+      {ITEM_ID::Item7_limit, 30 * times},
+      {ITEM_ID::Item8_limit, 30 * times},
+      {ITEM_ID::Item9_limit, 30 * times}};
   if (id == P::goldenpig) return goods;
-  goods.push_back(player.SeasonIconAndSideIsOpen(1, kFrame) ? Good{ITEM_ID::LifeInfinite3, 30 * times} : Good::Of(kFrame, 2));
+  goods.push_back(player.SeasonIconAndSideIsOpen(1, kFrame) ? Good{ITEM_ID::LifeInfinite3, 30 * times}
+                                                            : Good::Of(kFrame, 2));
   goods.push_back({ITEM_ID::puzzle_universal, times});
   goods.insert(goods.end(), 5 * static_cast<std::size_t>(times), {ITEM_ID::puzzle_random, 1});
   return goods;
@@ -52,7 +55,8 @@ Goods PiggyContents(std::string_view id) {
 
 Goods FailPackContents(std::string_view id) {
   Goods goods;
-  if (const FailShopConfigData* pack = Configure::instance()->OnGetfailShop(id == P::PRODUCT_FAILPACK1 ? 0 : 1)) {
+  if (const FailShopConfigData* pack =
+          Configure::instance()->OnGetfailShop(id == P::PRODUCT_FAILPACK1 ? 0 : 1)) {
     for (const AwardConfigData& award : pack->awardGroups) goods.push_back({award.ID, award.AwardCount});
   }
   return goods;
@@ -134,7 +138,8 @@ void GiveLimitedGift(const Product& product, const Goods& goods) {
 
 void GiveHolidayGift(const Product& product, const Goods& goods) {
   GiveOffer(product, goods, "IDS_COMMON_S_GIFT_WIN_2");
-  Mark(GameData::instance()->IsBuyVersionGift, Configure::string_isbuy_version_gift, Configure::cur_version_code);
+  Mark(GameData::instance()->IsBuyVersionGift, Configure::string_isbuy_version_gift,
+       Configure::cur_version_code);
   if (product.id == P::halloween) store().SetInt("string_isbuy_halloween_gift", Configure::cur_version_code);
   Post("EVENT_THANGKSGIVING_GIFT_BUY");
 }
@@ -176,7 +181,7 @@ void GiveUnlimitedLives(const Product&, const Goods& goods) {
 
 void GiveSeason(const Product&, const Goods&) {
   GameData& player = *GameData::instance();
-  player.CatchUpLives();  // the past counts with the old limit
+  player.SaveLives();  // the past counts with the old limit
   player.SaveSeasonBuyVip();
   player.SaveSeasonIocn(player.curBuySeasonId != 0 ? player.curBuySeasonId : player.CurOpenSeasonId);
   Configure::instance()->SetMaxLifeAdd();
@@ -215,7 +220,8 @@ void GiveFishing(const Product& product, const Goods&) {
 
 void GiveRemoveAds(const Product&, const Goods& goods) {
   ShowInBox(Rewards::Grant(goods, OutputType::cashShop, kCountersWait),
-            {.title = "IDS_COMMON_SHOPWIN_WIN_19", .manner = {.IsGoldAddWait = Rewards::kCountersWait, .noFly = true}});
+            {.title = "IDS_COMMON_SHOPWIN_WIN_19",
+             .manner = {.IsGoldAddWait = Rewards::kCountersWait, .noFly = true}});
   EndAdverts();
   Post("EVENT_REMOVE_ADS");
 }
@@ -255,11 +261,14 @@ void GiveFailGift(const Product& product, const Goods& goods) {
 }
 
 const std::map<Kind, void (*)(const Product&, const Goods&)> kRules = {
-    {Kind::LimitedGift, GiveLimitedGift}, {Kind::GiftPack, GiveGiftPack}, {Kind::Endless, GiveEndless},
-    {Kind::Coins, GiveCoins}, {Kind::FiveLives, GiveFiveLives}, {Kind::UnlimitedLives, GiveUnlimitedLives},
-    {Kind::Season, GiveSeason}, {Kind::Piggy, GivePiggyBank}, {Kind::HolidayGift, GiveHolidayGift},
-    {Kind::TwinGift, GiveTwinGift}, {Kind::CupGift, GiveCupGift}, {Kind::RemoveAds, GiveRemoveAds},
-    {Kind::Fishing, GiveFishing}, {Kind::FailPack, GiveFailPack}, {Kind::FailGift, GiveFailGift},
+    {Kind::LimitedGift, GiveLimitedGift}, {Kind::GiftPack, GiveGiftPack},
+    {Kind::Endless, GiveEndless},         {Kind::Coins, GiveCoins},
+    {Kind::FiveLives, GiveFiveLives},     {Kind::UnlimitedLives, GiveUnlimitedLives},
+    {Kind::Season, GiveSeason},           {Kind::Piggy, GivePiggyBank},
+    {Kind::HolidayGift, GiveHolidayGift}, {Kind::TwinGift, GiveTwinGift},
+    {Kind::CupGift, GiveCupGift},         {Kind::RemoveAds, GiveRemoveAds},
+    {Kind::Fishing, GiveFishing},         {Kind::FailPack, GiveFailPack},
+    {Kind::FailGift, GiveFailGift},
 };
 
 }  // namespace

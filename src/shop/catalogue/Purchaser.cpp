@@ -25,7 +25,8 @@ void Purchaser::Created() {
 
 void Purchaser::InitPurchaser() { EnsureInitialized({}, EnsureInitTimeoutSeconds, "InitPurchaser"); }
 
-void Purchaser::EnsureInitialized(std::function<void(bool)> onDone, float timeoutSeconds, std::string_view reason) {
+void Purchaser::EnsureInitialized(std::function<void(bool)> onDone, float timeoutSeconds,
+                                  std::string_view reason) {
   BeginInitAttempt(reason);
   ScheduleAutoRetry();
   if (onDone) Start(Ensure(std::move(onDone), timeoutSeconds, std::string(reason)), "Ensure");

@@ -23,10 +23,10 @@ namespace {
 struct Word {
   std::string_view said, name;
 };
-constexpr Word kStatuses[] = {{"CONNECTED", "Connected"},     {"DISCONNECTED", "ServiceDisconnected"},
-                              {"-1", "ServiceDisconnected"},  {"CONNECTION_FAILED", "ConnectFailed"},
-                              {"-2", "FeatureNotSupported"},  {"2", "ServiceUnavailable"},
-                              {"3", "BillingUnavailable"},    {"5", "DeveloperError"},
+constexpr Word kStatuses[] = {{"CONNECTED", "Connected"},    {"DISCONNECTED", "ServiceDisconnected"},
+                              {"-1", "ServiceDisconnected"}, {"CONNECTION_FAILED", "ConnectFailed"},
+                              {"-2", "FeatureNotSupported"}, {"2", "ServiceUnavailable"},
+                              {"3", "BillingUnavailable"},   {"5", "DeveloperError"},
                               {"12", "NetworkError"}};
 constexpr Word kFailures[] = {{"PRODUCT_DETAILS_NOT_SET", "ProductDetailsNotSet"},
                               {"SUBS_PLAN_FOR_INAPP", "SubscriptionDetailsGivenForInAppProduct"},
@@ -102,7 +102,8 @@ void Purchaser::_OnBillingClientStatusUpdate(const std::string& content) {
     if (!IsInitialized()) _iapInitState = IapInitState::Initializing;
     return;
   }
-  if (engine::ToInt(fields[1]) == 5 && !repeated && !std::exchange(_sendFailureEvent, true)) Tell(Step::InitFail);
+  if (engine::ToInt(fields[1]) == 5 && !repeated && !std::exchange(_sendFailureEvent, true))
+    Tell(Step::InitFail);
   MarkInitFailed("BillingClientStatus: " + std::string(status));
 }
 
@@ -133,8 +134,9 @@ bool Purchaser::ReadProductDetails() {
   for (const std::string& text : std::span(answer).subspan(1)) {
     const Json products = Json::Parse(text);
     for (const Json& product : products.Items()) {
-      _productDetails.push_back({product["ProductID"].Text(), product["Title"].Text(), product["Description"].Text(),
-                                 product["Price"].Text(), product["PriceCurrencyCode"].Text()});
+      _productDetails.push_back({product["ProductID"].Text(), product["Title"].Text(),
+                                 product["Description"].Text(), product["Price"].Text(),
+                                 product["PriceCurrencyCode"].Text()});
     }
   }
   return true;
@@ -169,13 +171,15 @@ void Purchaser::ProcessUserPurchases() {
   const std::vector<std::string> answer = Client().Owned(true);
   if (!IsAtHand(answer)) return;
   for (const std::string& text : std::span(answer).subspan(1)) {
-    if (const std::optional<Receipt> receipt = Receipt::Read(text, PublicKey())) ZqIapProcessPurchase(*receipt);
+    if (const std::optional<Receipt> receipt = Receipt::Read(text, PublicKey()))
+      ZqIapProcessPurchase(*receipt);
   }
 }
 
 void Purchaser::_HandlePurchase(const std::string& purchaseJSON) {
   GameData::instance()->ClosePayLoading();
-  if (const std::optional<Receipt> receipt = Receipt::Read(purchaseJSON, PublicKey())) ZqIapProcessPurchase(*receipt);
+  if (const std::optional<Receipt> receipt = Receipt::Read(purchaseJSON, PublicKey()))
+    ZqIapProcessPurchase(*receipt);
 }
 
 // The store keeps a purchase until it is consumed, and it is consumed only when its goods and its mark are on
@@ -187,7 +191,8 @@ void Purchaser::ZqIapProcessPurchase(const Receipt& receipt) {
   if (!receipt.isPaid || !product || receipt.packageName != Products::Package() || !MayWriteSave()) return;
   if (!receipt.IsProcessed()) {
     const std::optional<Goods> goods = Grants::ContentsOf(*product);
-    if (!goods) return engine::Log::Warning("\"{}\" is paid and waits until its contents are known", product->id);
+    if (!goods)
+      return engine::Log::Warning("\"{}\" is paid and waits until its contents are known", product->id);
     Tell(Step::SendItemSuccess);
     receipt.MarkProcessed();
     Grants::PurchaserBack(*product, *goods);

@@ -31,7 +31,9 @@ std::string TokenKey(const Receipt& receipt) { return "order_token:" + engine::M
 // Older saves marked an order under its bare id. No other key has this form.
 bool IsMarkedTheOldWay(std::string_view orderId) {
   constexpr std::string_view kForm = "GPA.####-####-####-#####";
-  const auto fits = [](char letter, char form) { return form == '#' ? letter >= '0' && letter <= '9' : letter == form; };
+  const auto fits = [](char letter, char form) {
+    return form == '#' ? letter >= '0' && letter <= '9' : letter == form;
+  };
   return std::ranges::equal(orderId, kForm, fits) && store().GetInt(orderId) == 1;
 }
 
@@ -41,7 +43,8 @@ std::optional<Receipt> Receipt::Read(std::string_view purchaseJSON, std::string_
   const Json purchase = Json::Parse(purchaseJSON);
   const std::string text = Field(purchase, "OriginalJSON");
   const Json said = Json::Parse(text);
-  if (!engine::IsSignedBy(text, Field(purchase, "Signature"), publicKey) || Field(said, "purchaseToken").empty()) {
+  if (!engine::IsSignedBy(text, Field(purchase, "Signature"), publicKey) ||
+      Field(said, "purchaseToken").empty()) {
     engine::Log::Warning("A purchase that the store has not signed gives nothing");
     return std::nullopt;
   }
@@ -53,7 +56,8 @@ std::optional<Receipt> Receipt::Read(std::string_view purchaseJSON, std::string_
 }
 
 bool Receipt::IsProcessed() const {
-  const bool processed = store().Has(TokenKey(*this)) || store().Has(OrderKey(*this)) || IsMarkedTheOldWay(orderId);
+  const bool processed =
+      store().Has(TokenKey(*this)) || store().Has(OrderKey(*this)) || IsMarkedTheOldWay(orderId);
   if (processed) engine::Log::Info("This order:{} had been processed!", orderId);
   return processed;
 }

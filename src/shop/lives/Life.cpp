@@ -82,7 +82,7 @@ Life& AddLifeBar(const ui::Parent& parent, const ui::Place& place) {
   well.Object().Add<LifeAct>();
   Life& bar = well.Object().Add<Life>();
 
-  const ui::Place beside{.anchor = ui::kAll, .at = {height * 0.45f, 0}, .size = {-height * 1.35f, 0}};
+  const ui::Place beside{.anchor = ui::kAll, .at = {height * 0.12f, 0}, .size = {-height * 1.95f, 0}};
   bar.timerText = AddFigure(well, "Timer", beside, height * 0.56f);
   bar.fullText =
       Hidden(AddLabel(well, "Full", beside, "IDS_LIFE_FULL", {.size = height * 0.52f, .outlineWidth = 5}));

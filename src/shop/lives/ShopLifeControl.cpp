@@ -95,12 +95,14 @@ void BuildShopLife(SceneObject& window) {
   ShopLifeControl& shop = window.Add<ShopLifeControl>();
   engine::Image& panel = BuildWindow(window, {.title = "IDS_LIFE_TITLE", .size = {960, 500 + 4 * kPitch}});
   shop.panel = panel.Get<engine::UiRect>();
-  engine::Image& well = AddWell(panel, "State", {.anchor = ui::kTop, .at = {0, -270}, .size = {kCard.x, 310}});
+  engine::Image& well =
+      AddWell(panel, "State", {.anchor = ui::kTop, .at = {0, -270}, .size = {kCard.x, 310}});
   engine::Image& heart = AddPicture(well, "Heart", {.at = {-260, 0}, .size = {260, 260}}, "ui/heart");
   LetFloat(heart, 6);
   shop.lifeText = AddFigure(heart, "Count", {.at = {0, 10}, .size = {170, 170}}, 130);
   shop.endless = AddPicture(heart, "Endless", {.at = {0, 10}, .size = {180, 180}}, "shop/endless").Object();
-  shop.stateText = AddWords(well, "Words", {.at = {140, 56}, .size = {500, 130}}, "", 52).Get<LocalizationText>();
+  shop.stateText =
+      AddWords(well, "Words", {.at = {140, 56}, .size = {500, 130}}, "", 52).Get<LocalizationText>();
   shop.timerText = AddFigure(well, "Timer", {.at = {140, -56}, .size = {500, 120}}, 96);
 
   float y = -330;
@@ -115,15 +117,19 @@ void BuildShopLife(SceneObject& window) {
     return button;
   };
   const ui::Place place = OfferButtonPlace();
-  const PriceButton refill = AddCoinButton(card(kVioletCard, "ui/heart", "IDS_LIFE_REFILL"), "GoldBuyBtn", place);
+  const PriceButton refill =
+      AddCoinButton(card(kVioletCard, "ui/heart", "IDS_LIFE_REFILL"), "GoldBuyBtn", place);
   shop.priceText = refill.price;
   shop.GoldBuyBtn = wire(refill.button, &ShopLifeControl::GoldBuyLifeClick);
-  shop.MoneyBuyBtn = wire(AddMoneyButton(card(kVioletCard, "shop/hearts", "IDS_LIFE_FIVE"), "MoneyBuyBtn", place,
-                                         Purchaser::PriceOf(Purchaser::product_11)).button,
+  shop.MoneyBuyBtn = wire(AddMoneyButton(card(kVioletCard, "shop/hearts", "IDS_LIFE_FIVE"), "MoneyBuyBtn",
+                                         place, Purchaser::PriceOf(Purchaser::product_11))
+                              .button,
                           &ShopLifeControl::MoneyBuy5LifeClick);
-  shop.MoneyBuyInfiniteBtn = wire(AddMoneyButton(card(kRoseCard, "shop/winged_heart", "IDS_LIFE_TWO_HOURS"), "MoneyBuyInfiniteBtn", place,
-                                                 Purchaser::PriceOf(Purchaser::product_12)).button,
-                                  &ShopLifeControl::MoneyBuyHoursLifeClick);
+  shop.MoneyBuyInfiniteBtn =
+      wire(AddMoneyButton(card(kRoseCard, "shop/winged_heart", "IDS_LIFE_TWO_HOURS"), "MoneyBuyInfiniteBtn",
+                          place, Purchaser::PriceOf(Purchaser::product_12))
+               .button,
+           &ShopLifeControl::MoneyBuyHoursLifeClick);
   shop.VideoBuyLifeObj = card(kTealCard, "ui/heart", "IDS_LIFE_ONE").Object();
   shop.SeeVideoBtn = wire(AddVideoButton(*shop.VideoBuyLifeObj, "SeeVideoBtn", place, "IDS_CONTINUE_FREE"),
                           &ShopLifeControl::LookAdvertisementBuyLifeClick);
@@ -150,7 +156,8 @@ void BuildLifePopup(SceneObject& window) {
   engine::Image& panel = BuildWindow(window, {.title = "IDS_LIFE_TITLE", .size = {760, 760}});
   AddPicture(panel, "Hearts", {.at = {0, 130}, .size = {300, 300}}, "shop/hearts");
   popup.lifeRemain = AddFigure(panel, "Lives", {.at = {0, -70}, .size = {600, 100}});
-  const PriceButton refill = AddCoinButton(panel, "RecoveryBtn", {.anchor = ui::kBottom, .at = {0, 140}, .size = {380, 150}});
+  const PriceButton refill =
+      AddCoinButton(panel, "RecoveryBtn", {.anchor = ui::kBottom, .at = {0, 140}, .size = {380, 150}});
   refill.button.onClick.Add(&popup, &LifePopup::RecoveryButtonClick);
   popup.recoveryCost = refill.price;
   popup.recoveryButton = refill.button.Object();

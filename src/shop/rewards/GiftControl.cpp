@@ -14,6 +14,7 @@
 #include "events/collect/CollectPopupControl.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/result/LevelEndWindow.h"
+#include "map/road/MapScene.h"
 #include "play/GameManager.h"
 #include "services/adverts/Videos.h"
 #include "shop/catalogue/PayTable.h"
@@ -22,7 +23,6 @@
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
-#include "map/road/MapScene.h"
 
 using engine::Tween;
 using EnumAll::ITEM_ID;

@@ -68,6 +68,7 @@ void BuildGift(SceneObject& window) {
   BuildStageWindow(window);
   GiftControl& gift = window.Add<GiftControl>();
   gift.transition = window.Add<SceneTransition>();
+  ui::AddRect(window, "Shield", ui::Filling()).Object().Add<engine::Button>();  // also while the goods fly
   gift.PackageObj = AddBag(window);
 
   SceneObject& stage = ui::AddRect(window, "Stage", {}).Object();
@@ -99,8 +100,7 @@ void BuildNewGift(SceneObject& window) {
 
   engine::UiRect& dress = ui::AddRect(window, "Dress", ui::Filling());
   gift.BtnGroup = dress.Object().Add<engine::CanvasGroup>();
-  engine::Button& anywhere =
-      ui::AddImage(dress, "TapArea", ui::Filling(), {}, {0, 0, 0, 0}).Object().Add<engine::Button>();
+  engine::Button& anywhere = ui::AddRect(dress, "TapArea", ui::Filling()).Object().Add<engine::Button>();
   anywhere.onClick.Add(&gift, &NewGiftControl::OnGetBtnClick);
   gift.tapArea = anywhere;
   AddRays(dress, {0, 60}, 1150);

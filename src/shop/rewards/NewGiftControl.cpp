@@ -5,13 +5,13 @@
 #include "core/sound/SoundManager.h"
 #include "core/windows/Popup.h"
 #include "engine/motion/Tween.h"
+#include "map/road/MapScene.h"
 #include "services/adverts/Videos.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/RewardFlights.h"
 #include "shop/rewards/StarAwardItemControl.h"
-#include "state/save/GameData.h"
 #include "shop/windows/ShopWinControl.h"
-#include "map/road/MapScene.h"
+#include "state/save/GameData.h"
 
 using engine::Ease;
 using engine::Tween;

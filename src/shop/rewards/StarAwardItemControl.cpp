@@ -70,6 +70,7 @@ void StarAwardItemControl::SetInfo(const Good& good, CellLook look) {
   itemNum = good.count;
   icon->sprite = PictureOf(good);
   num->text = look.plainCount ? PlainCountOf(good) : CountTextOf(good);
+  num->style.size = look.plainCount ? 68 : 58;
   endless->SetActive(IsTimed(good));
   bg->SetActive(look.showBg);
   effect->SetActive(look.showEffect);
@@ -114,7 +115,7 @@ StarAwardItemControl& AddRewardCell(const ui::Parent& parent, Vec2 at, float wid
   cell.icon = AddPicture(object, "Icon", {.at = kMiddle, .size = {170, 170}}, "");
   cell.endless = Hidden(AddPicture(object, "Endless", {.at = {0, 8}, .size = {112, 112}}, "shop/endless"));
   cell.effect = Hidden(AddSparkles(object, "Sparkles", kMiddle, {.count = 4, .life = 1.2f, .spread = 90}));
-  cell.num = AddFigure(object, "Count", {.at = {0, -82}, .size = {190, 70}}, 58);
+  cell.num = AddFigure(object, "Count", {.at = {0, -82}, .size = {186, 90}}, 58);
   cell.PuzzleName =
       AddLabel(object, "Name", {.at = {0, -32}, .size = {190, 42}}, "", {.size = 30, .outlineWidth = 4});
   Hidden(*cell.PuzzleName);

@@ -32,9 +32,12 @@ AnimatedButton& BuildOffer(SceneObject& window, const Offer& offer) {
   LetFloat(AddPicture(stage, "Picture", {.size = {640, 430}}, offer.picture));
   AddSparkles(stage, "Sparkles", {}, {.count = 6, .life = 1.4f, .spread = 200});
   AddWords(panel, "Words", {.anchor = ui::kTop, .at = {0, -600}, .size = {800, 110}}, offer.words, 48);
-  engine::Image& well = AddWell(panel, "Well", {.anchor = ui::kBottom, .at = {0, 250}, .size = {820, wellHeight}, .pivot = {0.5f, 0}});
+  engine::Image& well = AddWell(
+      panel, "Well", {.anchor = ui::kBottom, .at = {0, 250}, .size = {820, wellHeight}, .pivot = {0.5f, 0}});
   AddRewardRow(well, "Items", ui::Filling(18), 180).Show(goods);
-  return AddMoneyButton(panel, "BuyBtn", {.anchor = ui::kBottom, .at = {0, 140}, .size = {520, 170}}, Purchaser::PriceOf(offer.product)).button;
+  return AddMoneyButton(panel, "BuyBtn", {.anchor = ui::kBottom, .at = {0, 140}, .size = {520, 170}},
+                        Purchaser::PriceOf(offer.product))
+      .button;
 }
 
 struct Twin {
@@ -44,14 +47,19 @@ struct Twin {
 
 void AddTwin(ThanksGivingGiftControl& gift, engine::Image& panel, int id, Twin parts) {
   const bool first = id == 1;
-  engine::Image& card = ui::AddImage(panel, "Pack", {.at = {first ? -226.f : 226.f, -40}, .size = {440, 1000}}, first ? kTealCard : kRoseCard);
+  engine::Image& card =
+      ui::AddImage(panel, "Pack", {.at = {first ? -226.f : 226.f, -40}, .size = {440, 1000}},
+                   first ? kTealCard : kRoseCard);
   AddRays(card, {0, 300}, 400);
-  AddPicture(card, "Picture", {.at = {0, 300}, .size = {340, 340}}, first ? "shop/bundle_2" : "shop/bundle_5");
+  AddPicture(card, "Picture", {.at = {0, 300}, .size = {340, 340}},
+             first ? "shop/bundle_2" : "shop/bundle_5");
   engine::Image& well = AddWell(card, "Well", {.at = {0, -90}, .size = {386, 430}});
   AddRewardRow(well, "Items", ui::Filling(10), 160).Show(Rewards::Read(first ? gift.GiftDB : gift.GiftDB2));
   const ui::Place below{.anchor = ui::kBottom, .at = {0, 104}, .size = {340, 140}};
-  AnimatedButton& buy = AddMoneyButton(card, "BuyBtn" + std::to_string(id), below,
-                                       Purchaser::PriceOf(first ? Purchaser::commongift1 : Purchaser::commongift2)).button;
+  AnimatedButton& buy =
+      AddMoneyButton(card, "BuyBtn" + std::to_string(id), below,
+                     Purchaser::PriceOf(first ? Purchaser::commongift1 : Purchaser::commongift2))
+          .button;
   buy.onClick.Add(&gift, [&gift, id] { gift.BuyButtonClick(id); });
   parts.button = buy.Object();
   parts.bought = Hidden(AddPicture(card, "Bought", below, "ui/check"));
@@ -61,9 +69,11 @@ void AddTwin(ThanksGivingGiftControl& gift, engine::Image& panel, int id, Twin p
 
 void BuildLimitedTimeGift(SceneObject& window) {
   LimitedTimeGiftControl& gift = window.Add<LimitedTimeGiftControl>();
-  BuildOffer(window, {"IDS_COMMON_S_GIFT_WIN_1", "shop/bundle_6", LimitedTimeGiftControl::kReward, Purchaser::product_00, ""})
+  BuildOffer(window, {"IDS_COMMON_S_GIFT_WIN_1", "shop/bundle_6", LimitedTimeGiftControl::kReward,
+                      Purchaser::product_00, ""})
       .onClick.Add(&gift, &LimitedTimeGiftControl::BuyButtonClick);
-  engine::Image& well = AddWell(*window.Child("Panel"), "Time", {.anchor = ui::kTop, .at = {0, -596}, .size = {400, 90}});
+  engine::Image& well =
+      AddWell(*window.Child("Panel"), "Time", {.anchor = ui::kTop, .at = {0, -596}, .size = {400, 90}});
   AddPicture(well, "Clock", {.anchor = ui::kLeft, .at = {30, 4}, .size = {110, 110}}, "ui/clock");
   gift.TimeText = AddFigure(well, "Left", {.at = {36, 0}, .size = {280, 80}}, 56);
 }
@@ -94,6 +104,7 @@ void BuildWorldCupGift(SceneObject& window) {
 
 void BuildAbsTip(SceneObject& window) {
   AbsTip& tip = window.Add<AbsTip>();
-  BuildOffer(window, {"IDS_COMMON_SHOPWIN_WIN_19", "shop/no_adverts", "9#1000", Purchaser::removeads, "IDS_SHOP_NO_ADVERTS_TEXT"})
+  BuildOffer(window, {"IDS_COMMON_SHOPWIN_WIN_19", "shop/no_adverts", "9#1000", Purchaser::removeads,
+                      "IDS_SHOP_NO_ADVERTS_TEXT"})
       .onClick.Add(&tip, &AbsTip::BuyBtn);
 }

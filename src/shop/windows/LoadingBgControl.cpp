@@ -22,5 +22,6 @@ void BuildLoadingBg(SceneObject& window) {
   BuildStageWindow(window);
   LetFloat(AddPicture(window, "Orb", {.at = {0, 60}, .size = {220, 220}}, "jewels/orb"), 16);
   window.Add<LoadingBgControl>().LoadingText =
-      AddWords(window, "Text", {.at = {0, -170}, .size = {900, 180}}, "IDS_COMMON_SHOP_WAIT", 56).Get<LocalizationText>();
+      AddWords(window, "Text", {.at = {0, -170}, .size = {900, 180}}, "IDS_COMMON_SHOP_WAIT", 56)
+          .Get<LocalizationText>();
 }

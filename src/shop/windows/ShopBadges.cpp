@@ -11,8 +11,10 @@ FestivalGiftControl::FestivalGiftControl()
 void FestivalGiftControl::BtnShowUpdate() {
   const GameData& player = *GameData::instance();
   const Configure& settings = *Configure::instance();
-  ThanksGivingBtn->SetActive(player.IsBuyVersionGift != Configure::cur_version_code && player.IsInOpenLevel(settings.VersionGiftLevel));
-  ThanksGivingBtn_TwoGift->SetActive(player.IsBuyVersionGift2 != Configure::cur_version_code && player.IsInOpenLevel(settings.twoGiftAllLevel));
+  ThanksGivingBtn->SetActive(player.IsBuyVersionGift != Configure::cur_version_code &&
+                             player.IsInOpenLevel(settings.VersionGiftLevel));
+  ThanksGivingBtn_TwoGift->SetActive(player.IsBuyVersionGift2 != Configure::cur_version_code &&
+                                     player.IsInOpenLevel(settings.twoGiftAllLevel));
   WorldCupBtn->SetActive(player.GetCollectActivityTime() > 0);
 }
 
@@ -33,7 +35,8 @@ void DailyRewardsGoldControl::Activated() {
 
 void DailyRewardsGoldControl::UpdateProText() {
   const Configure& settings = *Configure::instance();
-  proText->text = fmt::format("{}/{}", settings.FreeGoldMaxTimes - settings.CurFreeGoldTimes(), settings.FreeGoldMaxTimes);
+  proText->text = fmt::format("{}/{}", settings.FreeGoldMaxTimes - settings.CurFreeGoldTimes(),
+                              settings.FreeGoldMaxTimes);
 }
 
 void DailyRewardsGoldControl::UpdateRedDot() {

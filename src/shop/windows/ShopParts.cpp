@@ -7,9 +7,11 @@
 
 namespace ui = engine::ui;
 
-PriceButton AddMoneyButton(const ui::Parent& parent, std::string_view name, const ui::Place& place, std::string price) {
+PriceButton AddMoneyButton(const ui::Parent& parent, std::string_view name, const ui::Place& place,
+                           std::string price) {
   AnimatedButton& button = ui::AddButton<AnimatedButton>(parent, name, place);
-  engine::Text& text = AddFigure(button, "Price", {.anchor = ui::kAll, .at = {0, 6}, .size = {-50, -30}}, place.size.y * 0.44f);
+  engine::Text& text = AddFigure(button, "Price", {.anchor = ui::kAll, .at = {0, 6}, .size = {-50, -30}},
+                                 place.size.y * 0.44f);
   text.text = std::move(price);
   text.style.outline = engine::Color::Rgb(0x064a26);
   return {button, text};
@@ -18,8 +20,11 @@ PriceButton AddMoneyButton(const ui::Parent& parent, std::string_view name, cons
 PriceButton AddCoinButton(const ui::Parent& parent, std::string_view name, const ui::Place& place) {
   AnimatedButton& button = ui::AddButton<AnimatedButton>(parent, name, place, {.sprite = "ui/button_gold"});
   const float coin = place.size.y * 0.56f;
-  AddPicture(button, "Coin", {.anchor = ui::kLeft, .at = {coin / 2 + 26, 6}, .size = {coin, coin}}, "ui/coin");
-  return {button, AddFigure(button, "Price", {.anchor = ui::kAll, .at = {coin / 2, 6}, .size = {-coin - 60, -30}}, place.size.y * 0.44f)};
+  AddPicture(button, "Coin", {.anchor = ui::kLeft, .at = {coin / 2 + 26, 6}, .size = {coin, coin}},
+             "ui/coin");
+  return {button,
+          AddFigure(button, "Price", {.anchor = ui::kAll, .at = {coin / 2, 6}, .size = {-coin - 60, -30}},
+                    place.size.y * 0.44f)};
 }
 
 engine::Text& AddRosette(const ui::Parent& parent, const ui::Place& place) {
@@ -31,9 +36,13 @@ engine::Text& AddRosette(const ui::Parent& parent, const ui::Place& place) {
 engine::Image& AddOfferCard(const ui::Parent& list, const OfferCard& offer) {
   engine::Image& card = ui::AddImage(list, offer.name, {.size = offer.size}, offer.sprite);
   const float picture = offer.size.y - 36;
-  AddPicture(card, "Picture", {.anchor = ui::kLeft, .at = {picture / 2 + 30, 4}, .size = {picture, picture}}, offer.picture);
+  AddPicture(card, "Picture", {.anchor = ui::kLeft, .at = {picture / 2 + 30, 4}, .size = {picture, picture}},
+             offer.picture);
   AddWords(card, "Words",
-           {.anchor = ui::kLeft, .at = {picture + 46, 4}, .size = {offer.size.x - picture - 370, offer.size.y - 50}, .pivot = {0, 0.5f}},
+           {.anchor = ui::kLeft,
+            .at = {picture + 46, 4},
+            .size = {offer.size.x - picture - 370, offer.size.y - 50},
+            .pivot = {0, 0.5f}},
            offer.words, 48)
       .style.align = engine::Align::Left;
   return card;

@@ -17,9 +17,10 @@ struct PriceButton {
   AnimatedButton& button;
   engine::Text& price;
 };
-PriceButton AddMoneyButton(const engine::ui::Parent& parent, std::string_view name, const engine::ui::Place& place,
-                           std::string price = {});
-PriceButton AddCoinButton(const engine::ui::Parent& parent, std::string_view name, const engine::ui::Place& place);
+PriceButton AddMoneyButton(const engine::ui::Parent& parent, std::string_view name,
+                           const engine::ui::Place& place, std::string price = {});
+PriceButton AddCoinButton(const engine::ui::Parent& parent, std::string_view name,
+                          const engine::ui::Place& place);
 
 // A slanted rosette with a few letters, such as "+25%". They are given.
 engine::Text& AddRosette(const engine::ui::Parent& parent, const engine::ui::Place& place);

@@ -19,7 +19,8 @@ ShopPropControl::ShopPropControl() : Subscriber({EventNameConfig::EVENT_UPDATE_C
 
 void ShopPropControl::Activated() {
   EventProcess({}, {});
-  if (const Ref<GameManager> game = GameManager::current) LastMode = std::exchange(game->GameMode, GameModes::Paused);
+  if (const Ref<GameManager> game = GameManager::current)
+    LastMode = std::exchange(game->GameMode, GameModes::Paused);
 }
 
 // A level that has moved on meanwhile keeps its mode.
@@ -61,7 +62,8 @@ void ShopPropControl::BuyCheck(const Tier& tier) {
   }
   SendConsumeGold(tier.itemMoney);
   player.SpendPlayerCoin(tier.itemMoney);
-  Rewards::Grant(Goods{Good::Of(itemId, tier.itemNum)}, EnumAll::OutputType::goldShop, {.level = LevelFactory::CurrentLevel});
+  Rewards::Grant(Goods{Good::Of(itemId, tier.itemNum)}, EnumAll::OutputType::goldShop,
+                 {.level = LevelFactory::CurrentLevel});
   SoundManager::current()->ButtonClickBuyItemAudio();
   EventSystem::PushDelayEvent("EVENT_UPDATE_MAPSENCE_COIN");
   Get<Popup>()->Close();
@@ -70,7 +72,8 @@ void ShopPropControl::BuyCheck(const Tier& tier) {
 void ShopPropControl::SendConsumeGold(int needGold) const {
   constexpr int kKinds[] = {10, 11, 12, 13, 14, 0, 7, 8, 9};  // by booster; 0: not reported
   if (itemId < 0 || itemId >= std::ssize(kKinds) || kKinds[itemId] == 0) return;
-  GameData::instance()->SendConsume(kKinds[itemId], LevelFactory::CurrentLevel, EnumAll::ITEM_ID::Gold, needGold);
+  GameData::instance()->SendConsume(kKinds[itemId], LevelFactory::CurrentLevel, EnumAll::ITEM_ID::Gold,
+                                    needGold);
 }
 
 namespace {
@@ -79,18 +82,21 @@ namespace {
 void AddTier(ShopPropControl& shop, engine::Image& panel, int place) {
   ShopPropControl::Tier& tier = shop.tiers.at(place);
   const std::string number = std::to_string(place + 1);
-  engine::Image& card = ui::AddImage(panel, "Tier" + number, {.at = {296.f * static_cast<float>(place - 1), -190}, .size = {286, 470}},
-                                     place == 2 ? kRoseCard : kVioletCard);
+  engine::Image& card = ui::AddImage(
+      panel, "Tier" + number, {.at = {296.f * static_cast<float>(place - 1), -190}, .size = {286, 470}},
+      place == 2 ? kRoseCard : kVioletCard);
   AddPicture(card, "Glow", {.at = {0, 100}, .size = {260, 260}}, "shop/glow");
   for (const int side : {-1, 1, 0}) {
     if (place == (side == 0 ? 1 : 0)) continue;
     const float size = side == 0 ? 160 : 130, aside = static_cast<float>(side) * (place == 1 ? 40 : 62);
-    shop.ItemIcons.emplace_back(AddPicture(card, "Icon", {.at = {aside, side == 0 ? 96.f : 110.f}, .size = {size, size}}, ""));
+    shop.ItemIcons.emplace_back(
+        AddPicture(card, "Icon", {.at = {aside, side == 0 ? 96.f : 110.f}, .size = {size, size}}, ""));
   }
   tier.BuyNumText = AddFigure(card, "Count", {.at = {0, -26}, .size = {220, 90}}, 76);
   tier.DiscountText = AddRosette(card, {.anchor = ui::kTopRight, .at = {-48, -10}, .size = {130, 130}});
   tier.DiscountView = tier.DiscountText->Object().Parent()->Get<engine::Image>();
-  const PriceButton buy = AddCoinButton(card, "BuyBtn" + number, {.anchor = ui::kBottom, .at = {0, 92}, .size = {254, 130}});
+  const PriceButton buy =
+      AddCoinButton(card, "BuyBtn" + number, {.anchor = ui::kBottom, .at = {0, 92}, .size = {254, 130}});
   tier.NeedMoneyText = buy.price;
   buy.button.onClick.Add(&shop, [&shop, &tier] { shop.BuyCheck(tier); });
 }
@@ -106,7 +112,8 @@ void BuildShopProp(SceneObject& window) {
   engine::Image& icon = AddPicture(well, "Icon", {.at = {-270, 0}, .size = {240, 240}}, "");
   LetFloat(icon);
   shop.ItemIcons.emplace_back(icon);
-  shop.ItemInfoText = AddWords(well, "Info", {.at = {150, 0}, .size = {500, 280}}, "", 52).Get<LocalizationText>();
+  shop.ItemInfoText =
+      AddWords(well, "Info", {.at = {150, 0}, .size = {500, 280}}, "", 52).Get<LocalizationText>();
   for (int place = 0; place < 3; ++place) AddTier(shop, panel, place);
   shop.CoinText = AddPurse(panel, "Purse", {.anchor = ui::kBottom, .at = {0, 90}, .size = {330, 80}});
 }

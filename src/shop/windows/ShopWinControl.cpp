@@ -129,7 +129,9 @@ void ShopWinControl::WatchAd() {
   if (Configure::instance()->ShowShopVideo()) Videos::Show("ShopCoinVideo");
 }
 
-void ShopWinControl::BuyGoldShow(std::string_view iteminfo) { RewardPopups::Give(iteminfo, EnumAll::OutputType::cashShop); }
+void ShopWinControl::BuyGoldShow(std::string_view iteminfo) {
+  RewardPopups::Give(iteminfo, EnumAll::OutputType::cashShop);
+}
 
 void ShopWinControl::EventProcess(std::string_view cmd, const Value&) {
   if (cmd == Event::EVENT_UPDATE_COIN) {
@@ -143,7 +145,8 @@ void ShopWinControl::EventProcess(std::string_view cmd, const Value&) {
     BuyGoldShow("9#50");
   } else {
     if (cmd == Event::EVENT_MAPSCENE_SEASON_BUY) {
-      EventSystem::PushDelayEvent(Event::EVENT_MAPSCENE_SEASON_WINOPEN, GameData::instance()->CurOpenSeasonId);
+      EventSystem::PushDelayEvent(Event::EVENT_MAPSCENE_SEASON_WINOPEN,
+                                  GameData::instance()->CurOpenSeasonId);
     }
     CloseWin();
   }

@@ -42,8 +42,8 @@ class ShopWinControl : public Subscriber<>, public engine::BackHandler {
   Look<LocalizationText> ShopItemMore;
   Ref<engine::ScrollView> shelves;
   Look<engine::Text> NewCoinText;  // the map counts in it, too
-  Look<SceneObject> GoldObj;     // coins fly there
-  bool ShopItemMoreShow = true;  // there is more than it shows
+  Look<SceneObject> GoldObj;       // coins fly there
+  bool ShopItemMoreShow = true;    // there is more than it shows
 
   void ShowOneGift();
   void ShowNextGift(bool ShowEffect);  // whichever view is the current one

@@ -30,7 +30,8 @@ void AddBuying(ShopItemControl& pack, const ui::Place& place) {
   const PriceButton buy = AddMoneyButton(pack, "Buy_" + pack.Object().Name(), place);
   buy.button.onClick.Add(&pack, &ShopItemControl::BuyButtonClick);
   pack.MoneyText = buy.price;
-  engine::Image& lantern = AddPicture(buy.button, "Collect", {.anchor = ui::kTopRight, .at = {-10, 6}, .size = {90, 90}}, "ui/festival");
+  engine::Image& lantern = AddPicture(
+      buy.button, "Collect", {.anchor = ui::kTopRight, .at = {-10, 6}, .size = {90, 90}}, "ui/festival");
   pack.CollectObj = lantern.Object();
   pack.collectText = AddFigure(lantern, "Count", {.size = {90, 50}}, 36);
   LetSlide(pack.Object());
@@ -46,12 +47,15 @@ ShopItemControl& AddCoinPack(const ui::Parent& list, const PayRow& row, std::siz
   engine::Image& card = ui::AddImage(list, row.itemId, {.size = {kWidth, 216}}, kVioletCard);
   ShopItemControl& pack = card.Object().Add<ShopItemControl>();
   AddPicture(card, "Glow", {.anchor = ui::kLeft, .at = {150, 4}, .size = {230, 200}}, "shop/glow");
-  AddPicture(card, "Pile", {.anchor = ui::kLeft, .at = {150, 14}, .size = {220, 220}}, Sized("shop/coins_", place));
+  AddPicture(card, "Pile", {.anchor = ui::kLeft, .at = {150, 14}, .size = {220, 220}},
+             Sized("shop/coins_", place));
   const float rise = row.items.empty() ? 4 : 36;
-  pack.GoldText = AddGoldFigure(card, {.anchor = ui::kLeft, .at = {290, rise}, .size = {310, 100}, .pivot = {0, 0.5f}}, 76);
+  pack.GoldText = AddGoldFigure(
+      card, {.anchor = ui::kLeft, .at = {290, rise}, .size = {310, 100}, .pivot = {0, 0.5f}}, 76);
   pack.GoldText->style.align = engine::Align::Left;
 
-  engine::Image& heart = AddPicture(card, "Lives", {.anchor = ui::kLeft, .at = {326, -44}, .size = {72, 72}}, "ui/heart");
+  engine::Image& heart =
+      AddPicture(card, "Lives", {.anchor = ui::kLeft, .at = {326, -44}, .size = {72, 72}}, "ui/heart");
   AddPicture(heart, "Endless", {.at = {0, 4}, .size = {52, 52}}, "shop/endless");
   pack.TiLiIcon = heart.Object();
   pack.TiLiText = AddLabel(heart, "Hours", {.at = {46, 2}, .size = {230, 60}, .pivot = {0, 0.5f}}, "",
@@ -66,13 +70,16 @@ ShopItemControl& AddGiftPack(const ui::Parent& list, const PayRow& row, std::siz
   engine::Image& card = ui::AddImage(list, row.itemId, {.size = {kWidth, 417}}, kRoseCard);
   ShopItemGiftControl& pack = card.Object().Add<ShopItemGiftControl>();
   AddPicture(card, "Rays", {.anchor = ui::kLeft, .at = {190, 30}, .size = {350, 350}}, "shop/rays");
-  AddPicture(card, "Bundle", {.anchor = ui::kLeft, .at = {190, 50}, .size = {300, 300}}, Sized("shop/bundle_", place));
+  AddPicture(card, "Bundle", {.anchor = ui::kLeft, .at = {190, 50}, .size = {300, 300}},
+             Sized("shop/bundle_", place));
   AddPicture(card, "Coin", {.anchor = ui::kBottomLeft, .at = {72, 72}, .size = {72, 72}}, "ui/coin");
   pack.GoldText = AddGoldFigure(card, {.anchor = ui::kBottomLeft, .at = {226, 72}, .size = {230, 90}}, 68);
-  engine::Image& well = AddWell(card, "Well", {.anchor = ui::kTopRight, .at = {-345, -136}, .size = {630, 210}});
+  engine::Image& well =
+      AddWell(card, "Well", {.anchor = ui::kTopRight, .at = {-345, -136}, .size = {630, 210}});
   pack.ItemViewList = AddRewardRow(well, "Items", ui::Filling(14), 156);
   pack.ItemViewList->look.plainCount = true;
-  pack.NameText = AddLabel(card, "Name", {.anchor = ui::kBottom, .at = {20, 98}, .size = {330, 130}}, "", {.size = 50, .outlineWidth = 5});
+  pack.NameText = AddLabel(card, "Name", {.anchor = ui::kBottom, .at = {20, 98}, .size = {330, 130}}, "",
+                           {.size = 50, .outlineWidth = 5});
   pack.NameText->wraps = true;
   AddBuying(pack, {.anchor = ui::kBottomRight, .at = {-170, 96}, .size = {280, 130}});
   return pack;
@@ -80,7 +87,9 @@ ShopItemControl& AddGiftPack(const ui::Parent& list, const PayRow& row, std::siz
 
 void AddOffers(ShopWinControl& shop, const ui::Parent& list) {
   const auto card = [&list](std::string name, std::string picture, std::string words) -> SceneObject& {
-    SceneObject& object = AddOfferCard(list, {std::move(name), kTealCard, std::move(picture), std::move(words), {kWidth, 200}}).Object();
+    SceneObject& object =
+        AddOfferCard(list, {std::move(name), kTealCard, std::move(picture), std::move(words), {kWidth, 200}})
+            .Object();
     LetSlide(object);
     return object;
   };
@@ -91,11 +100,13 @@ void AddOffers(ShopWinControl& shop, const ui::Parent& list) {
   AddMoneyButton(*shop.PigObj, "PigBtn", OfferButtonPlace(), Purchaser::PriceOf(Purchaser::goldenpig))
       .button.onClick.Add(&shop, &ShopWinControl::GoldPigBuy);
   shop.VideoObj = card("Video", "ui/coins", "IDS_SHOP_VIDEO_COINS");
-  AddVideoButton(*shop.VideoObj, "VideoBtn", OfferButtonPlace(), "IDS_CONTINUE_FREE").onClick.Add(&shop, &ShopWinControl::WatchAd);
+  AddVideoButton(*shop.VideoObj, "VideoBtn", OfferButtonPlace(), "IDS_CONTINUE_FREE")
+      .onClick.Add(&shop, &ShopWinControl::WatchAd);
 }
 
 void AddShelves(ShopWinControl& shop, SceneObject& window) {
-  engine::ScrollView& view = ui::AddScrollView(window, "Shelves", {.anchor = ui::kAll, .at = {0, -75}, .size = {0, -150}});
+  engine::ScrollView& view =
+      ui::AddScrollView(window, "Shelves", {.anchor = ui::kAll, .at = {0, -75}, .size = {0, -150}});
   shop.shelves = view;
   SceneObject& list = view.content->Object();
   engine::RowLayout& rows = list.Add<engine::RowLayout>();
@@ -109,8 +120,10 @@ void AddShelves(ShopWinControl& shop, SceneObject& window) {
   AddWords(note, "Words", {.at = {50, 0}, .size = {840, 90}}, "IDS_SHOP_NO_ADVERTS", 42);
   shop.Advertisement = note.Object();
   AddOffers(shop, list);
-  for (const PayRow& row : PayTable::GiftPacks()) shop.ShopItemGiftList.emplace_back(AddGiftPack(list, row, shop.ShopItemGiftList.size()));
-  for (const PayRow& row : PayTable::CoinPacks()) shop.ShopItemList.emplace_back(AddCoinPack(list, row, shop.ShopItemList.size()));
+  for (const PayRow& row : PayTable::GiftPacks())
+    shop.ShopItemGiftList.emplace_back(AddGiftPack(list, row, shop.ShopItemGiftList.size()));
+  for (const PayRow& row : PayTable::CoinPacks())
+    shop.ShopItemList.emplace_back(AddCoinPack(list, row, shop.ShopItemList.size()));
 
   AnimatedButton& more = AddVioletButton(list, "MoreBtn", {.size = {520, 130}}, "IDS_SHOP_MORE");
   more.onClick.Add(&shop, [&shop] { shop.ShopItemMoreShow ? shop.ShowAllGift(true) : shop.ShowOneGift(); });
@@ -118,13 +131,16 @@ void AddShelves(ShopWinControl& shop, SceneObject& window) {
 }
 
 void AddAwning(ShopWinControl& shop, SceneObject& window) {
-  engine::Image& top = ui::AddImage(window, "Top", {.anchor = ui::kAlongTop, .size = {0, 220}, .pivot = {0.5f, 1}}, "shop/awning");
-  engine::Image& sign = ui::AddImage(top, "Sign", {.anchor = ui::kTop, .at = {50, -96}, .size = {420, 160}}, kVioletCard);
+  engine::Image& top = ui::AddImage(
+      window, "Top", {.anchor = ui::kAlongTop, .size = {0, 220}, .pivot = {0.5f, 1}}, "shop/awning");
+  engine::Image& sign =
+      ui::AddImage(top, "Sign", {.anchor = ui::kTop, .at = {50, -96}, .size = {420, 160}}, kVioletCard);
   MakeHeadline(AddLabel(sign, "Title", {.at = {0, 4}, .size = {350, 110}}, "IDS_SHOP_TITLE", {.size = 80}));
   shop.NewCoinText = AddPurse(top, "Purse", {.anchor = ui::kTopLeft, .at = {190, -76}, .size = {320, 84}});
   shop.GoldObj = top.Object().Child("Purse/Coin");
-  engine::Button& close = ui::AddButton(top, "ShopCloseBtn", {.anchor = ui::kTopRight, .at = {-90, -80}, .size = {120, 120}},
-                                        {.sprite = "ui/button_round_red"});
+  engine::Button& close =
+      ui::AddButton(top, "ShopCloseBtn", {.anchor = ui::kTopRight, .at = {-90, -80}, .size = {120, 120}},
+                    {.sprite = "ui/button_round_red"});
   AddPicture(close, "Cross", ui::Filling(30), "ui/cross");
   close.onClick.Add(&shop, &ShopWinControl::CloseWin);
 }

@@ -6,13 +6,13 @@
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "engine/scene/WorldValue.h"
+#include "map/road/MapScene.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
 #include "state/reports/UserData.h"
 #include "state/save/GameData.h"
-#include "map/road/MapScene.h"
 
 // Lives and timers on the way to the background and back.
 
@@ -181,8 +181,8 @@ void ConfigureLives::onPauseEvent() {
 }
 
 void ConfigureLives::OnReturn() {
-  for (const auto step :
-       {CatchUpLives, RefreshMap, ActivityManager::CheckResetData, TellReturn, ReloadBoosters, ShowAppOpen, CountTimeAway, RestoreStreak}) {
+  for (const auto step : {CatchUpLives, RefreshMap, ActivityManager::CheckResetData, TellReturn,
+                          ReloadBoosters, ShowAppOpen, CountTimeAway, RestoreStreak}) {
     engine::Guarded("Configure", "return from the background", step);
   }
 }

@@ -43,8 +43,13 @@ std::vector<TargetResources::TargetMapping> ObjectiveIcons() {
 // let the level go on.
 std::vector<FailShopConfigData> FailPacks() {
   using enum EnumAll::ITEM_ID;
-  return {{21, "IDS_FAIL_PACK_1", "failpack1", 0.99f, {{Item5, 1}, {Gold, 400}, {Item1, 1}, {LifeInfinite3, 60}}},
-          {21, "IDS_FAIL_PACK_2", "failpack2", 2.99f, {{Item5, 3}, {Gold, 1200}, {Item1, 2}, {Item2, 2}, {LifeInfinite3, 120}}}};
+  return {
+      {21, "IDS_FAIL_PACK_1", "failpack1", 0.99f, {{Item5, 1}, {Gold, 400}, {Item1, 1}, {LifeInfinite3, 60}}},
+      {21,
+       "IDS_FAIL_PACK_2",
+       "failpack2",
+       2.99f,
+       {{Item5, 3}, {Gold, 1200}, {Item1, 2}, {Item2, 2}, {LifeInfinite3, 120}}}};
 }
 
 }  // namespace

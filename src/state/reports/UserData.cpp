@@ -68,13 +68,18 @@ Fields UserEndData::Fields() const {
 
 Fields UserPauseData::Fields() const { return After(UserData::Fields(), {{"key", &key}}); }
 
-UserOpinionOpenData::UserOpinionOpenData() : UserData("Opinion", "Open", std::to_string(GameData::instance()->openedLevel)) {}
+UserOpinionOpenData::UserOpinionOpenData()
+    : UserData("Opinion", "Open", std::to_string(GameData::instance()->openedLevel)) {}
 
 UserOpinionCancelData::UserOpinionCancelData()
-    : UserData("Opinion", "Cancel", std::to_string(GameData::instance()->openedLevel)), star(std::to_string(Configure::instance()->StarLevel)) {}
+    : UserData("Opinion", "Cancel", std::to_string(GameData::instance()->openedLevel)),
+      star(std::to_string(Configure::instance()->StarLevel)) {}
 
 UserOpinionData::UserOpinionData(std::string_view aChoice, std::string_view aFlag)
-    : UserData("Opinion", "Opinion", std::to_string(GameData::instance()->openedLevel)), choice(aChoice), star(std::to_string(Configure::instance()->StarLevel)), flag(aFlag) {}
+    : UserData("Opinion", "Opinion", std::to_string(GameData::instance()->openedLevel)),
+      choice(aChoice),
+      star(std::to_string(Configure::instance()->StarLevel)),
+      flag(aFlag) {}
 
 Fields UserOpinionCancelData::Fields() const { return After(UserData::Fields(), {{"star", &star}}); }
 

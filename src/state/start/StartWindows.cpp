@@ -6,10 +6,10 @@
 #include "engine/ui/Build.h"
 #include "hud/windows/OutControl.h"
 #include "shop/rewards/ErrorShowControl.h"
+#include "shop/windows/ShopWaitWinControl.h"
 #include "state/Templates.h"
 #include "state/config/Configure.h"
 #include "state/reports/ShowAds.h"
-#include "shop/windows/ShopWaitWinControl.h"
 
 using engine::Motion;
 namespace ui = engine::ui;
