@@ -114,13 +114,13 @@ TEST(Tables, KeepWhatTheGameReliesOn) {
   EXPECT_EQ(tables.CollectDict.front().first, "1");
 }
 
-// One table is damaged. The game starts, one line names the place, and what stands before it is read.
+// One table is damaged. The game starts, one line names the place, and all other rows are read.
 TEST(Tables, OneDamagedTableSparesTheOthers) {
   struct Case {
     std::string table, from, to;
     std::string line;
     std::size_t (*left)(const JsonLoader&);
-    std::size_t count;
+    std::optional<std::size_t> lost;  // none: all rows
   };
   const auto starAwards = [](const JsonLoader& tables) { return tables.StarAwardList.size(); };
   const auto hardLevels = [](const JsonLoader& tables) { return tables.HardLevelDict.size(); };
@@ -128,17 +128,21 @@ TEST(Tables, OneDamagedTableSparesTheOthers) {
   const auto spins = [](const JsonLoader& tables) { return tables.LuckySpinList.size(); };
   const Case cases[] = {
       {"starawarddb", "\"StarNum\": 45", "\"StarNum\": \"abc\"", "starawarddb, \"StarAward\", row 3",
-       starAwards, 2},
+       starAwards, 1},
       {"starawarddb", "\"itemList\": \"9#50\"}", "\"other\": 1}", "row 1: there is no \"itemList\"",
-       starAwards, 0},
-      {"starawarddb", "\"StarAward\"", "\"Else\"", "there is no list \"StarAward\"", starAwards, 0},
-      {"hardleveldb", "\"Id\": 4", "\"Id\": 2", "hardleveldb, \"Award\", row 4", hardLevels, 3},
-      {"luckyspindb", "\"Award2\"", "\"Award3\"", "luckyspindb: there is no list \"Award2\"", spins, 9},
-      {"taskdb", "", "", "taskdb: line", tasks, 0},  // cut in half
-      {"taskdb", "\"9#10\", \"80\"", "\"80\"", "taskdb, \"1\"", tasks, 0},
+       starAwards, 1},
+      {"starawarddb", "\"StarAward\"", "\"Else\"", "there is no list \"StarAward\"", starAwards, {}},
+      {"hardleveldb", "\"Id\": 4", "\"Id\": 2", "hardleveldb, \"Award\", row 4", hardLevels, 1},
+      {"luckyspindb", "\"Award2\"", "\"Award3\"", "luckyspindb: there is no list \"Award2\"", spins, 0},
+      {"taskdb", "", "", "taskdb: line", tasks, {}},  // cut in half
+      {"taskdb", "\"9#10\", \"80\"", "\"80\"", "taskdb, \"1\"", tasks, 1},
   };
   for (const Case& it : cases) {
     SCOPED_TRACE(it.line);
+    const std::size_t all = [&it] {
+      engine::World sound;
+      return it.left(*JsonLoader::instance());
+    }();
     const engine::PrivateFolder assets;
     std::filesystem::copy(AssetsFolder() + "/DB", assets / "DB");
     std::stringstream text;
@@ -153,7 +157,7 @@ TEST(Tables, OneDamagedTableSparesTheOthers) {
     std::ofstream(assets / ("DB/" + it.table + ".json")) << broken;
 
     engine::World world({.assets = assets.Path().string()});
-    EXPECT_EQ(it.left(*JsonLoader::instance()), it.count);
+    EXPECT_EQ(it.left(*JsonLoader::instance()), all - it.lost.value_or(all));
     EXPECT_EQ(JsonLoader::instance()->CollectDict.size(), 5u);
     EXPECT_THAT(support::TakeErrors(), ElementsAre(HasSubstr(it.line)));
   }

@@ -1,11 +1,13 @@
 #include "../map/Traveller.h"
 #include "Customer.h"
 #include "core/util/TimeUtil.h"
+#include "engine/device/Device.h"
+#include "engine/files/PrivateFolder.h"
 #include "engine/outside/Links.h"
 #include "hud/bar/HeaderMoves.h"
 #include "play/GameManager.h"
 #include "shop/awards/Rating.h"
-#include "shop/lives/Lives.h"
+#include "shop/lives/Life.h"
 #include "shop/windows/GiftOffers.h"
 #include "shop/windows/ShopPropControl.h"
 #include "shop/windows/ShopWinControl.h"
@@ -123,6 +125,36 @@ TEST(Rating, FiveStarsLeadToTheStoreAndFewerToTheReasons) {
     game.Tap("GoBtn");
     EXPECT_EQ(engine::store().GetInt(Configure::is_pingfen_ok), 1);
     EXPECT_TRUE(PopupManager::Instance()->NothingIsShowing());
+  }
+}
+
+TEST(Rating, AMailCarriesNothingButItsText) {
+  const engine::PrivateFolder folder;
+  engine::WriteFile(folder / "settings.json", R"({"links": {"support_mail": "help@example.org"}})");
+  Customer game(folder.Path());
+  engine::device().version = "1&cc=x y";
+  OpenWindow("UI/Appraise/pingjia_4")->Get<PingfenControl>()->SendEmail();
+  EXPECT_THAT(engine::links().Opened(),
+              testing::ElementsAre(
+                  "mailto:help@example.org?subject=Subject&body=BaseInfo%3Aversion%3D1%26cc%3Dx%20y"));
+}
+
+TEST(RewardPopups, OnTheMapTheCountersFollowAndAreReleased) {
+  for (const bool newer : {false, true}) {
+    Traveller game(26);
+    game.Rest();
+    if (newer) {
+      RewardPopups::Give("9#300:10#2", EnumAll::OutputType::season);
+    } else {
+      RewardPopups::OpenGift()->SetCommonInfo(
+          {.itemList = "9#300:10#2", .GetItem = true, .IsGoldAddWait = 10});
+    }
+    game.world.Run(1.5);
+    EXPECT_EQ(MapScene::instance->coinText->text, "0");
+    EXPECT_TRUE(game.hand.Tap(newer ? "TapArea" : "GetBtn"));
+    game.world.Run(6);
+    EXPECT_EQ(MapScene::instance->coinText->text, "300");
+    EXPECT_EQ(SceneObject::FindFirst<Life>()->lifeText->text, "7");
   }
 }
 

@@ -57,15 +57,15 @@ void TableFile::Read(std::string_view list, std::initializer_list<Column> column
     return;
   }
   int place = 0;
-  try {
-    for (const Json& entry : _root[list].Items()) {
-      ++place;
+  for (const Json& entry : _root[list].Items()) {
+    ++place;
+    try {
       Row row;
       for (const Column& column : columns) row.push_back(Cell(entry, column));
       take(std::move(row));
+    } catch (const std::exception& error) {
+      Log::Error("{}, \"{}\", row {}: {}", _name, list, place, error.what());
     }
-  } catch (const std::exception& error) {
-    Log::Error("{}, \"{}\", row {}: {}", _name, list, place, error.what());
   }
 }
 
@@ -80,7 +80,7 @@ NamedRows TableFile::Named(std::size_t cells) const {
   for (const engine::JsonMember& member : _root.Members()) {
     if (member.value.Size() < cells || !member.value.IsArray()) {
       Log::Error("{}, \"{}\": this is no list of {} cells", _name, member.key, cells);
-      break;
+      continue;
     }
     Row row;
     for (const Json& cell : member.value.Items()) {

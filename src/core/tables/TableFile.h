@@ -10,8 +10,8 @@
 #include "core/bus/Value.h"
 #include "engine/base/Json.h"
 
-// A file with designer tables. What is wrong in it costs one log line that names the table and the place; the
-// rows before it and all other tables stay good.
+// A file with designer tables. A row that is wrong costs that row, and a log line that names the table and
+// the place.
 class TableFile {
  public:
   struct Column {

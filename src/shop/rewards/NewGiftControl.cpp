@@ -36,7 +36,11 @@ NewGiftControl::NewGiftControl()
     : Subscriber({EventNameConfig::EVENT_DAILYREWARD_DOUBLE_BYVIDEO}, Hears::SinceCreated) {}
 
 void NewGiftControl::Activated() { RaiseMapBag(!ShopPurse()); }
-void NewGiftControl::Deactivated() { RaiseMapBag(false); }
+
+void NewGiftControl::Deactivated() {
+  RaiseMapBag(false);
+  if (GameData::current) GameData::current->GoldAddWait = false;
+}
 
 // --- Filling ---
 
@@ -172,7 +176,6 @@ Steps NewGiftControl::ProcessRewardAndClose() {
   for (const Good& good : _goods) coins += good.IsCoins() ? good.count : 0;
   if (_owed != 0) {
     OwedRewards::Settle(_owed, {.wait = coins > 0 ? Rewards::kCountersWait : 0});
-    GameData::instance()->GoldAddWait = false;  // only the coins wait for their flight
   } else {
     Rewards::Report(_goods, _outputType);
   }

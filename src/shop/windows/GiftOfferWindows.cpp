@@ -10,7 +10,7 @@ namespace ui = engine::ui;
 
 namespace {
 
-// A pack that is sold once holds as many coins as its price buys on the shelf, and the boosters on top.
+// A pack that is sold once holds about as many coins as its price buys on the shelf, and the boosters on top.
 constexpr std::string_view kHolidayPack = "9#2500:0#3:1#3:2#3:8#3:13#180";
 constexpr std::string_view kSmallPack = "9#1000:0#2:6#2:13#60";
 constexpr std::string_view kLargePack = "9#4500:1#4:2#4:8#4:13#240";

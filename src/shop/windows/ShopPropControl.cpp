@@ -98,7 +98,8 @@ void AddTier(ShopPropControl& shop, engine::Image& panel, int place) {
   const PriceButton buy =
       AddCoinButton(card, "BuyBtn" + number, {.anchor = ui::kBottom, .at = {0, 92}, .size = {254, 130}});
   tier.NeedMoneyText = buy.price;
-  buy.button.onClick.Add(&shop, [&shop, &tier] { shop.BuyCheck(tier); });
+  buy.button.onClick.Add(&shop, std::array{&ShopPropControl::BuyOne, &ShopPropControl::BuyThree,
+                                           &ShopPropControl::BuyNine}[place]);
 }
 
 }  // namespace

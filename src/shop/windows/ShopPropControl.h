@@ -26,7 +26,9 @@ class ShopPropControl : public Subscriber<> {
   Look<engine::Text> CoinText;
 
   void UpdateItemIcon(int index);  // which booster
-  void BuyCheck(const Tier& tier);
+  void BuyOne() { BuyCheck(tiers[0]); }
+  void BuyThree() { BuyCheck(tiers[1]); }
+  void BuyNine() { BuyCheck(tiers[2]); }
   void EventProcess(std::string_view cmd, const Value& p) override;
 
  protected:
@@ -34,6 +36,7 @@ class ShopPropControl : public Subscriber<> {
   void Deactivated() override;
 
  private:
+  void BuyCheck(const Tier& tier);
   void SendConsumeGold(int needGold) const;
 
   GameModes LastMode{};
