@@ -75,6 +75,12 @@ void PutPiece(Jewel& piece, Cell cell) {
   if (piece.ButterflyPref) piece.ButterflyPref->SetColor(piece.color);
 }
 
+void RemovePiece(Jewel& piece) {
+  if (piece.IsRandom) piece.Object().tag = piece.color = "random";
+  piece.OrbShooting = false;
+  piece.Object().SetActive(false);
+}
+
 void GivePower(Jewel& piece, const PieceOfCode& what) {
   bool horizontal = what.power == PieceOfCode::LyingLine;
   if (what.power == PieceOfCode::TurningLine) {

@@ -15,6 +15,9 @@ Ref<Jewel> TakePiece(const PieceOfCode& what, int code, const std::string& drawn
 // Shows it on its cell.
 void PutPiece(Jewel& piece, Cell cell);
 
+// Back to the pools: it is not hit, and counts for nothing.
+void RemovePiece(Jewel& piece);
+
 // Makes it the special that its code names.
 void GivePower(Jewel& piece, const PieceOfCode& what);
 

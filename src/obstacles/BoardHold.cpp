@@ -17,3 +17,8 @@ BoardHold::~BoardHold() {
     return;
   engine::Guarded("BoardHold", "CheckProcessMatch", [this] { _game->CheckProcessMatch(); });
 }
+
+Steps BoardSettles() {
+  co_await NextFrame();  // the move is counted before its match has stirred the board
+  co_await Until([] { return GameManager::current->IsLanded && GameManager::current->AllowMove; });
+}

@@ -15,3 +15,6 @@ class BoardHold {
  private:
   Ref<GameManager> _game;
 };
+
+// For the steps that follow a move: until its matches are over, and nothing holds the board.
+Steps BoardSettles();

@@ -9,13 +9,19 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Clock.h"
 #include "hud/bar/Header.h"
-#include "play/GameManager.h"
+#include "obstacles/BoardHold.h"
 
 void Staged::TakeHit(const Hit& hit) {
   IsButterflyAttack = false;
   if (!Takes(hit) || IsGuarded()) return;
   Guard(HitTime);
   Strike(hit);
+}
+
+bool Staged::HitLayer(const Hit& hit) {
+  if (!Child) return false;
+  Child->Get<Crate>()->OnHit({.jewel = hit.jewel, .neighborHit = hit.neighborHit, .powerup = hit.powerup});
+  return true;
 }
 
 void Staged::Guard(float seconds) { _guardedUntil = engine::clock().Now() + seconds; }
@@ -27,8 +33,7 @@ void Staged::WhenSettled(const MoveStep& step, std::function<void()> action) {
 }
 
 Steps Staged::ActWhenSettled(std::function<void()> action) {
-  co_await NextFrame();  // the move is counted before its match has stirred the board
-  co_await Until([] { return GameManager::current->IsLanded && GameManager::current->AllowMove; });
+  co_await BoardSettles();
   action();
 }
 

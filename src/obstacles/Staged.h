@@ -28,6 +28,7 @@ class Staged : public Crate {
   virtual bool Takes(const Hit&) { return true; }  // asked for every hit, also while it is guarded
   virtual void Strike(const Hit& hit) = 0;
 
+  bool HitLayer(const Hit& hit);  // a chain or a lock over it takes the hit; false: there is none
   void Guard(float seconds);
   bool IsGuarded() const;
   // For `OnMove`: once for the whole obstacle, when the board has come to rest.

@@ -6,6 +6,7 @@
 // the blast, so that these give the board back however they end.
 class BlastLock {
  public:
+  BlastLock() : BlastLock(0) {}  // for an obstacle's shot: no piece has that id
   explicit BlastLock(int jewelId) : _number(PoolManager::current->JewelLockIds.Add(jewelId)) {}
   BlastLock(const BlastLock&) = delete;
   ~BlastLock() {

@@ -6,8 +6,8 @@
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
+#include "pieces/Beams.h"
 #include "pieces/Jewel.h"
-#include "pieces/JewelBombForwardShakeControl.h"
 #include "play/GameManager.h"
 
 namespace {
@@ -70,12 +70,7 @@ void Sweep(Jewel& line, Lane& lane, Cell cell, const JewelHit& hit, const std::s
 }
 
 void ShowExplosion(const Jewel& jewel) {
-  const Look<SceneObject> explosion = PoolManager::current->GetPooledGoldExplosionEffect();
-  if (!explosion) return;
-  explosion->SetPosition(jewel.Object().Position());
-  explosion->SetActive(true);
-  Look<JewelBombForwardShakeControl>(explosion->Get<JewelBombForwardShakeControl>())
-      ->Init(jewel.Object().tag, jewel.PowerUp == Jewel::kBigBomb);
+  ShowBombBlast(jewel.Object().Position(), jewel.Object().tag, jewel.PowerUp == Jewel::kBigBomb);
 }
 
 }  // namespace

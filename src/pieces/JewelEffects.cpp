@@ -9,13 +9,12 @@
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Sprite.h"
-#include "engine/draw/Surroundings.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Templates.h"
 #include "obstacles/ChangeSpriteByColor.h"
+#include "pieces/Beams.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelMagicTipsControl.h"
-#include "pieces/RocketColor.h"
 #include "pieces/ShatterEffectOrbControl.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
@@ -30,14 +29,6 @@ void Carry(Jewel& jewel, const Look<SceneObject>& light) {
   light->SetParent(jewel.JewelTipsAniObj ? jewel.JewelTipsAniObj.get() : &jewel.Object(), false);
   light->SetLocalPosition({});
   light->SetActive(true);
-}
-
-// The beam's own x axis runs along the line.
-void EndAtBoard(const Look<SceneObject>& beam, engine::Vec3 place, bool isHorizontal) {
-  const Level& level = *GameManager::current->level;
-  const float before = (isHorizontal ? place.x : place.y) + 0.5f;
-  const auto whole = static_cast<float>(isHorizontal ? level.Columns : level.Rows);
-  Look<engine::ClipArea>(beam->Get<engine::ClipArea>())->area = {-before, -1, whole, 2};
 }
 
 }  // namespace
@@ -202,19 +193,9 @@ void Jewel::AddShatterEffect() {
 }
 
 void Jewel::AddSilverBeams(engine::Vec3 position, bool isHorizontal, bool ShowBomb) {
-  GameManager& game = *GameManager::current;
-  if (game.IsQuickEnd) return;
-  PoolManager& pools = *PoolManager::current;
-  if (const Look<SceneObject> beam = pools.GetPooledSilverExplosion()) {
-    beam->SetPosition(position);
-    beam->SetRotation(isHorizontal ? 0 : 90);
-    beam->SetActive(true);
-    EndAtBoard(beam, position, isHorizontal);
-    Look<RocketColor>(beam->Get<RocketColor>())->SetColor(Object().tag);
-    game.BarEffectTempList.push_back(beam);
-  }
-  if (!ShowBomb) return;
-  if (const Look<SceneObject> centre = pools.GetPooledSilverExplosionsCellEffects()) {
+  ShowLineBeam(position, isHorizontal, Object().tag);
+  if (!ShowBomb || GameManager::current->IsQuickEnd) return;
+  if (const Look<SceneObject> centre = PoolManager::current->GetPooledSilverExplosionsCellEffects()) {
     centre->SetPosition(position);
     centre->SetActive(true);
   }

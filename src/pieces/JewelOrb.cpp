@@ -12,7 +12,7 @@
 #include "core/sound/SoundManager.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
-#include "obstacles/effects/BarEffectOrb2Control.h"
+#include "pieces/Beams.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "play/SpecialEffect.h"
@@ -88,22 +88,9 @@ void ShowCharge(const Jewel& orb) {
 
 // Answers false if all beams are in use.
 bool AddBeam(Jewel& orb, const Jewel& piece, bool isSecondColor) {
-  const Look<SceneObject> beam = PoolManager::current->GetPooledSilverEffect();
-  if (!beam) return false;
-  const engine::Vec3 from = orb.Object().Position(), way = piece.Object().Position() - from;
-  beam->SetPosition(from);
-  // Its picture lies to the left of its place.
-  beam->SetRotation(std::atan2(-way.y, -way.x) * 180 / std::numbers::pi_v<float>);
-  beam->SetLocalScale({std::hypot(way.x, way.y), 1, 1});
-  beam->SetActive(true);
-  if (const Ref<BarEffectOrb2Control> end = beam->Get<BarEffectOrb2Control>()) {
-    end->column = piece.column;
-    end->row = piece.row;
-    end->SetColor(isSecondColor);
-  }
-  orb.OrbBarList.push_back(beam);
-  SoundManager::current()->PlayOrbExplosionSound();
-  return true;
+  const Look<SceneObject> beam = ShowOrbBeam(orb.Object().Position(), piece, isSecondColor);
+  if (beam) orb.OrbBarList.push_back(beam);
+  return static_cast<bool>(beam);
 }
 
 void Convert(Jewel& orb, Jewel& piece, const Blow& blow) {

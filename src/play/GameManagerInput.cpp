@@ -13,6 +13,7 @@
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "obstacles/Block.h"
+#include "obstacles/ghosts/Ghost.h"
 #include "obstacles/ground/Chrocodile.h"
 #include "obstacles/ground/Rope.h"
 #include "pieces/Jewel.h"
@@ -150,6 +151,7 @@ void GameManager::OnTouch(Cell cell) {
     MarkTouched();
   }
   if (const Ref<Block> block = level->GetBlockAtLocation(cell.Column, cell.Row)) block->OnTouchAni();
+  if (const Ref<Ghost> ghost = level->GetGhostAtLocation(cell.Column, cell.Row)) ghost->OnTouchAni();
 }
 
 void GameManager::MarkTouched() {

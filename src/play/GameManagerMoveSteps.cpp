@@ -58,7 +58,7 @@ void GameManager::CheckMoveInfluenceForObstacle() {
   }
   if (!step.fireMoved) {
     for (const Ref<Torch>& torch : level->GetTorchIsOn()) {
-      if (torch) torch->MoveSpread();
+      if (torch) torch->MoveSpread(step.serial);
     }
   }
   if (!paths->succulentLandDic.empty()) Start(paths->SucculentMoveSpread(), "SucculentMoveSpread");
@@ -134,11 +134,12 @@ void GameManager::OnPuzzleResolve() {
 void GameManager::IsBirdAllSolve() {
   std::vector<Ref<RocketGun>> birds;
   for (const Ref<RocketGun>& gun : level->rocketguns) {
-    if (!gun || gun->Object().tag != "blue") continue;
+    if (!gun || !gun->IsBird || gun->IsStriking || gun->Object().tag != "blue") continue;
     if (!gun->Solved) return;
     birds.push_back(gun);
   }
-  BirdBlueHit(birds);
+  for (const Ref<RocketGun>& bird : birds) bird->IsStriking = true;
+  if (!birds.empty()) BirdBlueHit(birds);
 }
 
 bool GameManager::IsparrotCanMove() const {

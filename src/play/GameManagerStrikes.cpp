@@ -13,6 +13,7 @@
 #include "obstacles/crates/Snake.h"
 #include "obstacles/ghosts/Ghost.h"
 #include "obstacles/groups/Puzzle.h"
+#include "obstacles/guns/RocketGun.h"
 #include "obstacles/riders/Darts.h"
 #include "obstacles/riders/FlyColor.h"
 #include "pieces/Jewel.h"
@@ -244,7 +245,7 @@ void GameManager::StrongHit_BirdYellowCheck() {
 
 Steps GameManager::StrongHit_BirdYellowCheckSteps() {
   co_await Seconds(0.1);
-  IsRocketGunHit = false;
+  IsRocketGunHit = RocketGun::IsAnyBusy();
   LandAfterStrike();
 }
 

@@ -9,6 +9,7 @@
 #include "engine/draw/Visual.h"
 #include "engine/motion/Animator.h"
 #include "obstacles/Block.h"
+#include "obstacles/BoardHold.h"
 #include "obstacles/effects/BarEffectOrb2Control.h"
 #include "obstacles/ghosts/Ghost.h"
 #include "obstacles/guns/RocketGun.h"
@@ -82,7 +83,8 @@ void GameManager::BirdBlueHit(const std::vector<Ref<RocketGun>>& guns) {
 
 Steps GameManager::BirdBlueHitSteps(std::vector<Ref<RocketGun>> guns) {
   std::erase_if(guns, [](const Ref<RocketGun>& gun) { return !gun; });
-  const Cell center{level->Columns / 2, level->Columns / 2};
+  const BoardHold hold;
+  const Cell center{level->Columns / 2, level->Rows / 2};
   const bool spreads = std::ranges::any_of(guns, [&](const Ref<RocketGun>& gun) {
     return level->GetLeavesSpreadAtLocation(gun->column, gun->row);
   });
@@ -135,8 +137,6 @@ Steps GameManager::BirdBlueHitSteps(std::vector<Ref<RocketGun>> guns) {
   for (std::vector<Cell>& ring : open)
     std::erase_if(ring, [this](const Cell& cell) { return IsCurtain(cell.Column, cell.Row); });
   co_await StrikeRings(open, 0.1, spreads, "orb");
-  SetIsLanded(PoolManager::current->AllJewelsLanded());
-  CheckProcessMatch();
 }
 
 // --- The laser ---

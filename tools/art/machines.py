@@ -73,27 +73,6 @@ def battery():
     return page
 
 
-def rocket_gun(colour):
-    """Points up; turned to its direction. The ring is filled by what it collects."""
-    page = Page()
-    light, middle, dark, edge = RAMPS[colour]
-    page.path(
-        soft([(64, 2), (84, 26), (84, 56), (44, 56), (44, 26)], 7),
-        page.lin(44, 0, 84, 0, '#ffffff', light, middle),
-        edge,
-        5,
-    )
-    page.path(
-        soft([(30, 48), (98, 48), (112, 118), (16, 118)], 10),
-        page.lin(16, 48, 112, 118, light, (0.45, middle), dark),
-        edge,
-        6,
-    )
-    page.path(disc(64, 86, 25), '#ffffff', edge, 5)
-    page.path(jewels.cut(colour), middle, edge, 9, t='translate(46,68) scale(0.28)')
-    return page
-
-
 def dirt(lives):
     page = Page()
     d = box(3, 3, 122, 122, 16)
@@ -305,96 +284,6 @@ def dart():
     return page
 
 
-def torch(lit, inferno=False):
-    page = Page()
-    if lit:
-        a = ('#ffd0f0', '#ff3c78', '#a8104c') if inferno else ('#fff2a0', '#ff9a1f', '#f0401a')
-        page.path(disc(64, 40, 52), page.rad(64, 40, 52, f'{a[1]}@0.6', f'{a[1]}@0'))
-        page.path(
-            'M64 2 C70 18 92 28 90 48 C88 64 78 70 64 70 C50 70 40 64 38 48 C38 36 48 32 52 20 C56 26 58 28 60 32 C64 24 66 14 64 2 Z',
-            page.lin(0, 2, 0, 70, *a),
-            '#5c1206',
-            5,
-        )
-        page.path(disc(64, 54, 12, 13), '#fffbe0')
-    else:
-        page.path('M58 40 C50 30 66 24 58 12 M72 44 C66 36 78 30 72 20', stroke='#b8b0d8', sw=6, so=0.8)
-    page.path(
-        soft([(50, 66), (78, 66), (72, 122), (56, 122)], 5),
-        page.lin(50, 0, 78, 0, *RAMPS['wood'][:3]),
-        RAMPS['wood'][3],
-        6,
-    )
-    page.path(
-        soft([(40, 54), (88, 54), (82, 78), (46, 78)], 6),
-        page.lin(40, 0, 88, 0, '#f4f8ff', '#8a9cc4', '#4a5a80'),
-        '#161d36',
-        6,
-    )
-    return page
-
-
-def switch(on):
-    page = Page()
-    page.path('M64 84 L%d 22' % (92 if on else 36), stroke='#161d36', sw=19)
-    page.path('M64 84 L%d 22' % (92 if on else 36), stroke='#a9b8d8', sw=9)
-    x = 92 if on else 36
-    tint = ('#fff0a0', '#ff9a1f', '#c23c0c') if on else ('#c8f0ff', '#4c9cf0', '#1c4cb0')
-    page.path(disc(x, 22, 17), page.rad(x - 5, 16, 26, *tint), '#161d36', 6)
-    page.solid(soft([(18, 78), (110, 78), (120, 118), (8, 118)], 8), 'iron', (10, 70, 118, 120), 6)
-    page.path(box(40, 74, 48, 13, 6), '#161d36')
-    return page
-
-
-def fort(kind, empty=False):
-    """A little castle that shoots: across, upwards, both ways or all round."""
-    page = Page()
-    d = 'M10 22 H32 V36 H52 V22 H76 V36 H96 V22 H118 V54 H108 V118 H20 V54 H10 Z'
-    page.solid(d, 'stone' if empty else 'violet', (20, 16, 108, 120), 6)
-    page.path(disc(64, 82, 27), '#140a36', '#0b0628', 4)
-    if empty:
-        page.path('M20 40 L40 54 L32 70 M104 76 L94 90 L104 104', stroke='#2c2d4a', sw=6)
-        return page
-    for turn in {
-        'across': (0, 180),
-        'upward': (90, 270),
-        'cross': (0, 90, 180, 270),
-        'area': (45, 135, 225, 315),
-    }[kind]:
-        page.path(
-            poly((70, 78), (78, 78), (78, 70), (92, 82), (78, 94), (78, 86), (70, 86)),
-            '#ffd24a',
-            t=f'rotate({turn} 64 82)',
-        )
-    if kind == 'area':
-        page.path(disc(64, 82, 7), '#ff7a4a')
-    return page
-
-
-def arrow_tower(covers):
-    """Points up; turned to its direction. Covers fall off with the first hits."""
-    page = Page()
-    page.solid(soft([(18, 64), (110, 64), (116, 120), (12, 120)], 8), 'stone', (16, 60, 112, 120), 6)
-    page.path('M22 84 H106 M16 102 H112 M44 64 V84 M84 64 V84 M64 84 V102', stroke='#2c2d4a', sw=4, so=0.7)
-    d = soft([(64, 4), (104, 50), (80, 50), (80, 80), (48, 80), (48, 50), (24, 50)], 5)
-    page.path(
-        d,
-        page.lin(
-            24,
-            4,
-            104,
-            80,
-            *(('#ffd0d8', '#ff4b6c', '#a80c3c') if covers == 0 else ('#fff2b8', '#ffc94a', '#c9811a')),
-        ),
-        '#4a1606',
-        6,
-    )
-    for i in range(covers):
-        y = (70, 46)[i]
-        page.path(box(16, y - 9, 96, 18, 6), page.lin(0, y - 9, 0, y + 9, '#f4f8ff', '#7f90b8'), '#161d36', 5)
-    return page
-
-
 def bomb_machine():
     page = Page()
     page.solid(box(8, 14, 112, 104, 18), 'red', (20, 8, 108, 120), 6)
@@ -514,19 +403,6 @@ def make():
         'doll_silver': doll('iron'),
         'doll_gold': doll('gold'),
         'fish_tank': fish_tank(),
-        'torch': torch(True),
-        'torch_inferno': torch(True, True),
-        'torch_out': torch(False),
-        'switch_on': switch(True),
-        'switch_off': switch(False),
-        'fort_across': fort('across'),
-        'fort_upward': fort('upward'),
-        'fort_cross': fort('cross'),
-        'fort_area': fort('area'),
-        'fort_empty': fort('', True),
-        'arrow_tower_0': arrow_tower(0),
-        'arrow_tower_1': arrow_tower(1),
-        'arrow_tower_2': arrow_tower(2),
         'bomb_machine': bomb_machine(),
         'portal_in': portal(True),
         'portal_out': portal(False),
@@ -538,8 +414,6 @@ def make():
         'weeder': weeder(),
         'weeder_end': weeder(True),
     }
-    for colour in ('blue', 'red', 'green', 'yellow', 'pink'):
-        pages[f'rocket_gun_{colour}'] = rocket_gun(colour)
     for i in (1, 2):
         pages[f'dirt_{i}'] = dirt(i)
     for name, page in pages.items():

@@ -2,6 +2,8 @@
 from pen import RAMPS, Page, box, disc, poly, soft
 import crates
 import creatures
+import fire
+import ghosts
 import machines
 import map as land
 import obstacles
@@ -57,11 +59,11 @@ def pictures():
         'crate': (obstacles.crate(), '#9cd45c', '#2a6a34'),
         'fire': (obstacles.fire(fire, '#5c1206'), '#5c4ab8', '#1c1050'),
         'inferno': (obstacles.fire(inferno, '#4a0424', 1), '#3c6ab0', '#101c50'),
-        'switch': (machines.switch(True), '#f0a0d0', '#7a2470'),
+        'switch': (fire.lever(0), '#f0a0d0', '#7a2470'),
         'gem': (obstacles.gem_top(), '#5c9cf0', '#1c2c88'),
         'mystery': (obstacles.mystery(), '#6ad8d0', '#14586c'),
-        'ghost': (creatures.ghost('black'), '#f0b45c', '#98401c'),
-        'bat': (creatures.bat(), '#ffd06a', '#d8603c'),
+        'ghost': (ghosts.ghost('black'), '#f0b45c', '#98401c'),
+        'bat': (ghosts.bat(), '#ffd06a', '#d8603c'),
     }
 
 

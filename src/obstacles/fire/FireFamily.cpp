@@ -2,5 +2,9 @@
 #include "obstacles/Kinds.h"
 
 void AddFires(Kinds& kinds);
+void AddTorches(Kinds& kinds);
 
-void AddFireFamily(Kinds& kinds) { AddFires(kinds); }
+void AddFireFamily(Kinds& kinds) {
+  AddFires(kinds);
+  AddTorches(kinds);
+}

@@ -1,3 +1,0 @@
-#include "obstacles/fire/Torch.h"
-
-void Torch::MoveSpread() {}

@@ -1,0 +1,38 @@
+#include "obstacles/fire/TorchSwitch.h"
+
+#include "board/Level.h"
+#include "core/sound/SoundManager.h"
+#include "engine/draw/Sprite.h"
+#include "obstacles/fire/Torch.h"
+#include "play/GameManager.h"
+
+void TorchSwitch::Init() {
+  const int lock = GameManager::current->level->SwitchLock;
+  if (lock == 1) AddChain();
+  if (lock == 2) AddChainLock();
+}
+
+void TorchSwitch::Strike(const Hit& hit) {
+  if (IsSwitching) return;
+  if (isSolved) {
+    if (hit.powerup > 0) Break();
+    return;
+  }
+  if (GameManager::current->GameMode != GameModes::Play || HitLayer(hit)) return;
+  Start(Throw(), "Throw");
+}
+
+Steps TorchSwitch::Throw() {
+  IsSwitching = true;
+  isSolved = IsOn;
+  IsOn = !IsOn;
+  SoundManager::current()->PlayOnAudioSource(SwitchSound);
+  const std::size_t frames = SwitchFrames.size();
+  for (std::size_t i = 0; i < frames; ++i) {
+    spriteRenderer->picture = SwitchFrames[IsOn ? frames - 1 - i : i];
+    co_await Seconds(0.03);
+  }
+  IsSwitching = false;
+  anim->Play("Thrown");
+  if (TargetTorch) IsOn ? TargetTorch->TurnOn() : TargetTorch->TurnOff();
+}
