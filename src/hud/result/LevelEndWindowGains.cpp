@@ -104,6 +104,7 @@ LevelEndWindow::Win LevelEndWindow::TakeWin() {
   const int opened = player.openedLevel;
   Win win{.level = LevelFactory::CurrentLevel, .score = Score()};
   win.stars = CheckStarAddBuff(StarsFor(win.score));
+  player.UpdateStarAllNumber();  // before this win adds to it
   settings.OneLevelFailCur = 0;
   player.LevelEvent(9);
   if (win.level == opened) LevelFactory::UnlockLevelEffect = win.level;

@@ -15,6 +15,7 @@
 #include "hud/result/FlyGold.h"
 #include "hud/result/LevelEndWindow.h"
 #include "hud/result/LevelLost_1Control.h"
+#include "hud/result/StarBox.h"
 #include "state/config/Configure.h"
 
 namespace ui = engine::ui;
@@ -225,6 +226,7 @@ void BuildResult(SceneObject& window) {
   AddStars(panel, result);
   AddDragon(window, result);
   AddPurse(window, result);
+  AddStarBox(window, result);
 }
 
 // --- What flies and shows there ---

@@ -26,7 +26,7 @@ using engine::UiRect;
 namespace {
 
 constexpr float kTopBar = 160, kBottomBar = 190;  // what they cover of the screen
-constexpr float kBanner = 170;
+constexpr float kBanner = 170, kTab = 196;
 constexpr engine::Vec2 kSideButton{150, 186};
 
 using Door = void (MapScene::*)();
@@ -67,6 +67,8 @@ void SellsMore(engine::Button& counter, std::string_view name, std::function<voi
 void AddLives(Image& bar, MapScene& map) {
   Life& lives = AddLifeBar(bar, {.at = {-330, 4}, .size = {310, 76}});
   SellsMore(*lives.Get<engine::Button>(), "LifeAdd", Opens(map, &MapScene::ShopLifeButtonClick));
+  for (const SceneObject* text : {&lives.timerText->Object(), lives.fullText.get()})
+    UiRect::Of(*text)->place = {.at = {10, 0}, .size = {160, 70}};
   map.TopsLife = LetBounce(lives.lifeTypeIcon->Object());
   map.TopsLifeEffect = lives.wuxianEffect;
 }
@@ -90,7 +92,7 @@ void AddStars(Image& bar, MapScene& map) {
   Image& well = AddWell(bar, "StarBtn", {.at = {336, 4}, .size = {304, 76}});
   well.Object().Add<engine::Button>().onClick.Add(&map, Opens(map, &MapScene::StarAwardButtonClick));
   map.StarBtnObj = well.Object();
-  map.StarBar = AddPicture(well, "Bar", {.at = {26, 0}, .size = {232, 56}}, "ui/progress_fill");
+  map.StarBar = AddPlate(well, "Bar", {.at = {26, 0}, .size = {232, 56}}, "ui/progress_fill");
   map.starText = ui::AddText(well, "Stars", {.at = {-20, 0}, .size = {96, 60}}, "",
                              {.size = 44, .outlineWidth = 5, .align = engine::Align::Right});
   map.starGoalText = ui::AddText(well, "Goal", {.at = {84, 0}, .size = {112, 60}}, "",
@@ -127,7 +129,7 @@ SceneObject& AddLift(SceneObject& canvas, Look<Animator>& animator, const std::s
 SceneObject& AddTab(UiRect& row, MapScene& map, std::string_view name, const char* icon, const char* key,
                     Door door) {
   static const ClipTable clips = {Waited("PackageBtn", {.motion = {Motion::Squash()}})};
-  SceneObject& tab = ui::AddRect(row, name, {.size = {196, kBottomBar}}).Object();
+  SceneObject& tab = ui::AddRect(row, name, {.size = {kTab, kBottomBar}}).Object();
   tab.Add<engine::Button>().onClick.Add(&map, Opens(map, door));
   tab.Add<Animator>().Use(clips);
   AddPicture(tab, "Icon", {.at = {0, 36}, .size = {124, 124}}, icon);
@@ -136,6 +138,15 @@ SceneObject& AddTab(UiRect& row, MapScene& map, std::string_view name, const cha
   return tab;
 }
 
+// However many tabs there are, they share the bar evenly.
+class TabRow : public engine::RowLayout {
+ protected:
+  void LateUpdate() override {
+    const auto tabs = static_cast<float>(std::ranges::count_if(Object().Children(), &SceneObject::ActiveSelf));
+    spacing.x = (UiRect::Of(Object())->Width() - tabs * kTab) / (tabs + 1);
+  }
+};
+
 void AddBottomBar(SceneObject& canvas, MapScene& map) {
   constexpr engine::Vec2 kDot{58, 78};
   SceneObject& lift = AddLift(canvas, map.AdServiceShowAni1, "AdServiceShowAni1");
@@ -143,7 +154,7 @@ void AddBottomBar(SceneObject& canvas, MapScene& map) {
   map.Buttons = bar.Object();
   ui::AddImage(bar, "Panel", {.at = {0, 160}, .size = {1052, 440}, .pivot = {0.5f, 1}}, "ui/window_panel");
   UiRect& row = ui::AddRect(bar, "Tabs", {.at = {0, kBottomBar / 2}, .size = {1000, kBottomBar}});
-  row.Object().Add<engine::RowLayout>();
+  row.Object().Add<TabRow>();
 
   SceneObject& shop = AddTab(row, map, "ShopBtn", "ui/shop", "IDS_MAP_SHOP", &MapScene::ShopWinButtonClick);
   shop.Add<ShopVideoControl>().VideoRed = AddBadge(shop, "VideoRed", kDot).Object().Parent();
@@ -290,10 +301,16 @@ SideButton AddSideButton(SceneObject& column, std::string_view name, std::string
   Image& face = AddPicture(cell, "Face", {.at = {0, 18}, .size = {140, 140}}, "ui/button_round");
   Image& picture = AddPicture(face, "Icon", {.at = {0, 4}, .size = {92, 92}}, std::move(icon));
   picture.keepsShape = true;
-  Image& plate = AddPicture(cell, "Plate", {.at = {0, -56}, .size = {146, 48}}, "map/plate");
+  Image& plate = AddPlate(cell, "Plate", {.at = {0, -56}, .size = {146, 48}});
   engine::Text& text = AddFigure(plate, "Text", {.size = {124, 42}}, 30);
   Hidden(plate);
   return {Hidden(cell), picture, text, AddBadge(cell, "Badge", {48, 64})};
+}
+
+Image& AddPlate(const ui::Parent& parent, std::string_view name, const ui::Place& place, std::string sprite) {
+  Image& plate = AddPicture(parent, name, place, std::move(sprite));
+  plate.keepsShape = false;
+  return plate;
 }
 
 SceneObject& AddPointingHand(const ui::Parent& parent, std::string_view name, engine::Vec2 at) {

@@ -116,10 +116,10 @@ BeginBoosterControl& AddBooster(Image& panel, ObjectivesNewControl& control, int
   booster.ChooseItemOkPic =
       AddPicture(button, "Check", {.anchor = ui::kTopRight, .at = {-20, -22}, .size = {92, 92}}, "ui/check")
           .Object();
-  Image& time = AddPicture(button, "Time", kBelow, "map/plate");
+  Image& time = AddPlate(button, "Time", kBelow);
   booster.TimeLimitObj = time.Object();
   booster.TimeLimitText = AddFigure(time, "Text", ui::Filling(6), 36);
-  Image& free = AddPicture(button, "Free", kBelow, "map/plate");
+  Image& free = AddPlate(button, "Free", kBelow);
   AddLabel(free, "Text", {.size = {160, 48}}, "IDS_CONTINUE_FREE", {.size = 36, .outlineWidth = 4});
   booster.isTenFreeImage = free.Object();
   return booster;
@@ -192,7 +192,7 @@ void Build(SceneObject& window, const Variant& variant) {
   AddStars(panel, control, variant);
   AddTargets(panel, control);
   AddDrop(panel, control);
-  control.MaskPic = Hidden(AddPicture(panel, "Mask", ui::Filling(), variant.panel));
+  control.MaskPic = Hidden(AddPlate(panel, "Mask", ui::Filling(), variant.panel));
   control.MaskPic->Get<Image>()->color = engine::Color::Rgb(0, 0.55f);
   AddWords(panel, "Boosters", {.anchor = ui::kTop, .at = {0, -475}, .size = {760, 70}},
            "IDS_LEVEL_CHOOSE_BOOSTERS", 48);

@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "map/MapWindows.h"
+#include "map/rewards/StarChest.h"
 #include "map/road/MapScene.h"
 #include "shop/rewards/GiftControl.h"
 #include "shop/rewards/NewGiftControl.h"
@@ -15,32 +16,18 @@
 
 using EnumAll::OutputType;
 
-namespace {
-
-constexpr std::size_t kStarNum = 1, kItemList = 2;  // cells of a chest's row
-
-// Of the way from the chest before.
-float ShareOf(int stars, int needed) {
-  const Row* last = GameData::instance()->GetStarAwardUp();
-  const int from = last ? (*last)[kStarNum].Int() : 0;
-  if (needed <= from) return 1;
-  return std::clamp(static_cast<float>(stars - from) / static_cast<float>(needed - from), 0.f, 1.f);
-}
-
-}  // namespace
-
 // --- The counter ---
 
 void MapScene::updateStarAward() {
   GameData& player = *GameData::instance();
-  const Row* chest = player.GetStarAward();
+  const std::optional<StarChest> chest = StarChest::Next();
   player.UpdateStarAllNumber();
   const int stars = std::max(0, player.StarAllNumber - player.PassLevelAddStarNum);
-  const int needed = chest ? (*chest)[kStarNum].Int() : 0;
+  const int needed = chest ? chest->stars : 0;
   StarNum = chest && stars >= needed ? player.GetStarAwardNum(stars, needed) : 0;
   starText->text = chest ? std::to_string(stars) : "";
   starGoalText->text = chest ? "/" + std::to_string(needed) : "";
-  StarBar->filled = chest ? ShareOf(stars, needed) : 1;
+  StarBar->filled = chest ? chest->Share(stars) : 1;
   StarRed->SetActive(StarNum > 0);
   StarRedText->text = std::to_string(StarNum);
 
@@ -72,7 +59,7 @@ void MapScene::StarAwardButtonClick() {
   updateStarAward();
   if (StarNum == 0) return OpenOnce(StarAwardWin, Configure::StarAward());
   GameData& player = *GameData::instance();
-  const std::string list = Rewards::Write(Rewards::Read((*player.GetStarAward())[kItemList].Text()));
+  const std::string list = StarChest::Next()->Contents();
   if (list.empty()) {  // a damaged row, which was logged, must not stand in the way of all later ones
     player.SaveStartAwardId(player.startAwardId + 1);
     return updateStarAward();

@@ -6,6 +6,7 @@
 #include "engine/ui/Build.h"
 #include "hud/result/FlyGold.h"
 #include "map/Templates.h"
+#include "map/bars/MapBars.h"
 #include "map/rewards/AnimEvents.h"
 #include "map/rewards/ChallengeLevelAwardControl.h"
 #include "map/rewards/LevelStarsEffectControl.h"
@@ -167,7 +168,7 @@ SceneObject& AddChallengeBubble(SceneObject& canvas) {
       ui::AddRect(panel, "CloseBtn", {.size = {4000, 4000}}).Object().Add<engine::Button>();
   anywhere.onClick.Add(&control, &ChallengeLevelAwardControl::Hide);
   control.CloseBtn = anywhere.Object();
-  engine::Image& bubble = AddPicture(panel, "ShowItem", {.size = {200, 170}}, "ui/speech_bubble");
+  engine::Image& bubble = AddPlate(panel, "ShowItem", {.size = {200, 170}}, "ui/speech_bubble");
   AddPicture(bubble, "Gift", {.size = {110, 110}}, "ui/gift_closed");
   control.ShowItem = bubble.Object();
   return Hidden(panel);

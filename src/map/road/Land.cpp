@@ -77,7 +77,7 @@ void AddNode(SceneObject& levels, Vec2 at) {
   Image& disc = AddPicture(object, "Background", {.size = {136, 136}}, "map/node_locked");
   node.background = disc;
   node.anim = disc.Object().Add<Animator>().Use(clips);
-  node.plate = AddPicture(disc, "Plate", {.at = {0, -56}, .size = {84, 46}}, "map/plate_dim");
+  node.plate = AddPlate(disc, "Plate", {.at = {0, -56}, .size = {84, 46}}, "map/plate_dim");
   Hidden(*node.plate);
   node.number = AddFigure(disc, "Number", {.size = {90, 70}}, 50);
   engine::UiRect& stars = ui::AddRect(disc, "Stars", {.at = {0, -56}});
@@ -128,7 +128,7 @@ void AddSigns(MapScene& map) {
   on.onClick.Add(&next, &NextMapBtnControl::BtnClick);
   map.NextMapBtn = on.Object();
 
-  Image& soon = AddPicture(*map.scrollContent, "OpenSoon", At({0, kTop}, {720, 180}), "ui/title_plate");
+  Image& soon = AddPlate(*map.scrollContent, "OpenSoon", At({0, kTop}, {720, 180}), "ui/title_plate");
   MakeHeadline(
       AddLabel(soon, "Text", {.at = {0, 16}, .size = {480, 90}}, "IDS_MAP_COMING_SOON", {.size = 52}));
   map.OpenSoonObj = soon.Object();

@@ -1,0 +1,16 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+// The chest that the player's stars are filling: a row of DB/starawarddb.
+struct StarChest {
+  int stars = 0;   // in all, that open it
+  int before = 0;  // and the one before
+  std::string itemList;
+
+  static std::optional<StarChest> Next();  // none once all are taken
+
+  float Share(int held) const;   // how full it is
+  std::string Contents() const;  // what can be read of its list; the rest is logged
+};

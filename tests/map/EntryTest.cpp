@@ -1,0 +1,177 @@
+#include "core/bus/EventNameConfig.h"
+#include "core/text/LocalizationText.h"
+#include "engine/ui/Text.h"
+#include "hud/bar/FruitCounter.h"
+#include "map/Traveller.h"
+#include "map/entry/BeginBoosterControl.h"
+#include "play/GameManager.h"
+
+namespace {
+
+ObjectivesNewControl& Window() { return *SceneObject::FindFirst<ObjectivesNewControl>(); }
+
+void AwaitWindow(Traveller& me) {
+  me.Arrive();
+  ASSERT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 3));
+  me.world.Run(0.3);
+}
+
+bool Plays(Traveller& me) {
+  return me.world.RunUntil([] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; });
+}
+
+TEST(Entry, PlayTakesALifeAndTheArmedBoostersOnce) {
+  Traveller me(11);
+  me.player.SaveBeginOne(2);
+  me.player.SaveBeginThree(2);
+  AwaitWindow(me);
+  EXPECT_EQ(Window().LevelNumberText->Shown(), "Level 11");
+  EXPECT_TRUE(Window().TargetList[0]->Object().ActiveInScene());
+  for (const char* booster : {"Booster1", "Booster3", "Booster3"}) me.Tap(booster, 0.1);
+  me.Tap("PlayBtn", 0.3);
+  Window().PlayGameClick();
+  me.hand.Back();
+  ASSERT_TRUE(Plays(me));
+  EXPECT_EQ(LevelFactory::CurrentLevel, 11);
+  EXPECT_EQ(me.settings.life, 4);
+  EXPECT_EQ(me.player.beginEffectOne, 1);
+  EXPECT_EQ(me.player.beginEffectThree, 2);
+}
+
+TEST(Entry, ASlotIsLockedSoldOutOrFreeForATime) {
+  {
+    Traveller me(6);
+    AwaitWindow(me);
+    me.Tap("Booster2");
+    EXPECT_EQ(SceneObject::Find("BeginBoosterTips(Clone)")->GetInChildren<engine::Text>()->Shown(), "Opens at level 7");
+    me.Tap("Booster2");
+    EXPECT_FALSE(me.Sees("BeginBoosterTips(Clone)"));
+  }
+  Traveller me(11);
+  me.player.ItemsUpdate(EnumAll::ITEM_ID::Item9_limit, EnumAll::OutputType::none, 30);
+  AwaitWindow(me);
+  me.Tap("Booster3");
+  EXPECT_TRUE(Window().Boosters[2]->IsUsed());
+  me.Tap("Booster1");
+  EXPECT_TRUE(me.Sees("ShopProp(Clone)"));
+  me.hand.Back();
+  me.world.Run(0.5);
+  EXPECT_TRUE(ObjectivesNewControl::IsOpen());
+}
+
+TEST(Entry, LevelSevenLendsAllBoostersAndOnlyToItself) {
+  Traveller me(7);
+  AwaitWindow(me);
+  for (const auto& booster : Window().Boosters) EXPECT_TRUE(booster->IsUsed());
+  me.Tap("CloseBtn");
+  EXPECT_FALSE(me.player.isTenFree);
+  me.Tap("7");
+  me.Tap("PlayBtn");
+  ASSERT_TRUE(Plays(me));
+  EXPECT_EQ(me.player.beginEffectTwo, 3);
+}
+
+TEST(Entry, WithoutALifeTheShopOpensAndAHardLevelIsRemembered) {
+  Traveller me(30);
+  me.Rest();
+  me.player.HardLevelId = LevelFactory::CurrentLevel = 12;
+  me.Map().ObjectivesButtonClick(1);
+  me.player.ItemsUpdate(EnumAll::ITEM_ID::Life, EnumAll::OutputType::none, -5);
+  me.world.Run(0.5);
+  me.Tap("PlayBtn");
+  EXPECT_TRUE(me.Sees("ShopLife(Clone)"));
+  me.hand.Back();
+  me.world.Run(0.5);
+  EXPECT_EQ(me.player.HardLevelId, 12);
+  me.Tap("CloseBtn");
+  EXPECT_EQ(me.player.HardLevelId, 0);
+  me.Tap("30");
+  EXPECT_TRUE(me.Sees("ShopLife(Clone)"));
+  EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+}
+
+TEST(Entry, AnotherWindowsVideoStartsNothing) {
+  Traveller me(11);
+  AwaitWindow(me);
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_LOOK_VIDEO_BACK);
+  me.world.Run(5);
+  EXPECT_TRUE(MapScene::instance);
+  EXPECT_EQ(me.player.beginChooseFour, 0);
+}
+
+TEST(Entry, TheLevelThatThePlayerChoseIsNotReplacedByTheNextOne) {
+  Traveller me(5);
+  me.Arrive();
+  me.Tap("4", 2);
+  me.Tap("PlayBtn");
+  ASSERT_TRUE(Plays(me));
+  EXPECT_EQ(LevelFactory::CurrentLevel, 4);
+}
+
+TEST(Entry, ARunBeginsAtItsFirstLevelAndTriesALostOneAgain) {
+  Traveller me(11);
+  me.settings.AutoRunLevel = true;
+  me.settings.LevelStart = 4;
+  me.Arrive();
+  ASSERT_TRUE(Plays(me));
+  EXPECT_EQ(LevelFactory::CurrentLevel, 4);
+  LevelFactory::CurrentLevel = 5;
+  GameManager::current->OpenAgainWinObject();
+  me.world.Run(0.5);
+  EXPECT_TRUE(me.player.IsLoadingShow);
+  EXPECT_EQ(LevelFactory::CurrentLevel, 5);
+}
+
+TEST(Entry, AHandShowsANewPlayerWhereToTap) {
+  Traveller me(1);
+  me.Rest();
+  me.world.Run(5);
+  EXPECT_TRUE(me.Map().GuideHand->ActiveInScene());
+  me.Tap("1");
+  EXPECT_TRUE(Plays(me)) << "the first level needs no window";
+}
+
+TEST(Arrival, OneOfferOpensByItselfElseTheNextLevel) {
+  const struct {
+    int opened;
+    const char* window;
+    void (*prepare)(Traveller&);
+  } kCases[] = {
+      {15, "ObjectivesNew", [](Traveller&) { engine::store().Delete(Configure::string_seven_day_date); }},
+      {16, "DailyRewardsPopup", [](Traveller&) { engine::store().Delete(Configure::string_seven_day_date); }},
+      {12, "AbsTip", [](Traveller& me) { me.player.IsAutoRemoveAds = false, me.settings.s5_ab_insert_buyremove = 1; }},
+      {29, "ThanksGivingGift", [](Traveller& me) { me.player.IsAutoShowedThanksGivingGif = false, me.settings.s5_ab_autoshow = 1; }},
+      {31, "GoldenPig", [](Traveller& me) { me.player.goldenPigCoin = 600, me.settings.s5_ab_autoshow = 1; }},
+      {9, "NewGift", [](Traveller& me) { me.player.silverCoinCount = 7; }},
+      {9, "Gift", [](Traveller& me) { me.settings.returnGiftCanGet = true; }},
+  };
+  for (const auto& row : kCases) {
+    Traveller me(row.opened);
+    row.prepare(me);
+    me.Arrive();
+    me.world.Run(3);
+    EXPECT_TRUE(me.Sees(std::string(row.window) + "(Clone)")) << row.window;
+    EXPECT_EQ(ObjectivesNewControl::IsOpen(), row.opened == 15) << row.window;
+  }
+}
+
+TEST(Arrival, TheDailyRewardMovesOnOnlyWhenItWasTaken) {
+  for (const auto& [day, taken, next] : {std::tuple{3, 0, 3}, {3, 1, 4}, {7, 1, 1}}) {
+    Traveller me(18);
+    engine::store().SetText(Configure::string_seven_day_date, "yesterday");
+    engine::store().SetInt(Configure::string_seven_day_num, day);
+    engine::store().SetInt(Configure::string_seven_day_isget, taken);
+    me.Arrive();
+    EXPECT_EQ(engine::store().GetInt(Configure::string_seven_day_num), next);
+  }
+}
+
+TEST(Arrival, WhatALevelDidForTheTasksIsHandedOverOnce) {
+  Traveller me(25);
+  me.player.AddTasksNumList(9, 1);
+  me.Win(25, 1);
+  me.Arrive();
+  EXPECT_EQ(me.player.TasksNumList[9], 0);
+}
+
+}  // namespace
