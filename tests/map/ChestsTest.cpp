@@ -21,7 +21,8 @@ void TakeGift(Traveller& me) {
 // Up to its result window.
 void PassLevel(Traveller& me) {
   engine::scenes().Load("PlayNew");
-  ASSERT_TRUE(me.world.RunUntil([] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
+  ASSERT_TRUE(me.world.RunUntil(
+      [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
   GameManager::current->GM_PassLevel();
   ASSERT_TRUE(me.Sees("LevelEndWindow(Clone)", 120));
 }
@@ -100,13 +101,15 @@ TEST(StarChests, AFullOneOpensOnTheResultWindowAndNotAgainOnTheMap) {
 TEST(MoreStars, ListsWhatCanBeBetteredAndLeadsThereAndBackToTheChest) {
   Traveller me(10);
   int level = 0;
-  for (const int stars : {3, 2, 3, 1, 3, 3, 2, 3, 3}) me.player.SaveLevelStatistics(++level, 9000, stars, false);
+  for (const int stars : {3, 2, 3, 1, 3, 3, 2, 3, 3})
+    me.player.SaveLevelStatistics(++level, 9000, stars, false);
   me.player.SaveStartAwardId(1);
   me.Rest();
   me.Map().StarMoreButtonClick();
   me.world.Run(0.5);
   std::vector<int> listed;
-  for (const auto& cell : me.Map().StarMoreWin->GetAllInChildren<MoreStarLevelBtnControl>()) listed.push_back(cell->level);
+  for (const auto& cell : me.Map().StarMoreWin->GetAllInChildren<MoreStarLevelBtnControl>())
+    listed.push_back(cell->level);
   EXPECT_EQ(listed, (std::vector{2, 4, 7}));
   me.Tap("LevelBtn(Clone)");
   me.Tap("PlayBtn", 2.5);

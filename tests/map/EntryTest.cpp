@@ -17,7 +17,8 @@ void AwaitWindow(Traveller& me) {
 }
 
 bool Plays(Traveller& me) {
-  return me.world.RunUntil([] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; });
+  return me.world.RunUntil(
+      [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; });
 }
 
 TEST(Entry, PlayTakesALifeAndTheArmedBoostersOnce) {
@@ -43,7 +44,8 @@ TEST(Entry, ASlotIsLockedSoldOutOrFreeForATime) {
     Traveller me(6);
     AwaitWindow(me);
     me.Tap("Booster2");
-    EXPECT_EQ(SceneObject::Find("BeginBoosterTips(Clone)")->GetInChildren<engine::Text>()->Shown(), "Opens at level 7");
+    EXPECT_EQ(SceneObject::Find("BeginBoosterTips(Clone)")->GetInChildren<engine::Text>()->Shown(),
+              "Opens at level 7");
     me.Tap("Booster2");
     EXPECT_FALSE(me.Sees("BeginBoosterTips(Clone)"));
   }
@@ -139,8 +141,10 @@ TEST(Arrival, OneOfferOpensByItselfElseTheNextLevel) {
   } kCases[] = {
       {15, "ObjectivesNew", [](Traveller&) { engine::store().Delete(Configure::string_seven_day_date); }},
       {16, "DailyRewardsPopup", [](Traveller&) { engine::store().Delete(Configure::string_seven_day_date); }},
-      {12, "AbsTip", [](Traveller& me) { me.player.IsAutoRemoveAds = false, me.settings.s5_ab_insert_buyremove = 1; }},
-      {29, "ThanksGivingGift", [](Traveller& me) { me.player.IsAutoShowedThanksGivingGif = false, me.settings.s5_ab_autoshow = 1; }},
+      {12, "AbsTip",
+       [](Traveller& me) { me.player.IsAutoRemoveAds = false, me.settings.s5_ab_insert_buyremove = 1; }},
+      {29, "ThanksGivingGift",
+       [](Traveller& me) { me.player.IsAutoShowedThanksGivingGif = false, me.settings.s5_ab_autoshow = 1; }},
       {31, "GoldenPig", [](Traveller& me) { me.player.goldenPigCoin = 600, me.settings.s5_ab_autoshow = 1; }},
       {9, "NewGift", [](Traveller& me) { me.player.silverCoinCount = 7; }},
       {9, "Gift", [](Traveller& me) { me.settings.returnGiftCanGet = true; }},

@@ -91,7 +91,8 @@ testing::AssertionResult GetsIntoNextLevel(Traveller& me) {
   unsigned long scene = 0;
   for (int patience = 0; patience < 80; ++patience) {
     me.world.Run(0.55);
-    if (me.player.IsLoadingShow || std::exchange(scene, Scene()) != Scene()) continue;  // the curtain is there
+    if (me.player.IsLoadingShow || std::exchange(scene, Scene()) != Scene())
+      continue;  // the curtain is there
     if (!MapScene::instance) {
       if (LevelFactory::CurrentLevel == next && !Pass::IsUnderWay()) return testing::AssertionSuccess();
       me.Arrive();
@@ -142,7 +143,8 @@ TEST(Lock, NothingThatThePlayerDoesDuringAPassKeepsThemFromTheNextLevel) {
   const std::pair<const char*, void (*)(Traveller&, int)> kMischief[] = {
       {"taps", TapAndEscapeWildly},
       {"another chapter", [](Traveller& me, int) { me.Map().GoToHardLevelMap(45); }},
-      {"the same scene at once", [](Traveller& me, int) { engine::scenes().Load(me.player.GetLevelMapName(me.player.ChooseMap)); }},
+      {"the same scene at once",
+       [](Traveller& me, int) { engine::scenes().Load(me.player.GetLevelMapName(me.player.ChooseMap)); }},
       {"settings", [](Traveller& me, int) { me.Map().SystemButtonClick(); }}};
   for (const Win& win : kWins) {
     for (const auto& [name, mischief] : kMischief) {

@@ -6,10 +6,10 @@ import json
 import math
 import os
 
-from lands import kit, valley
+from lands import coast, kit, peaks, valley
 from pen import OUT, RAMPS, Page, box, disc, poly, soft, star
 
-LANDS = [valley, valley, valley]
+LANDS = [valley, coast, peaks]
 
 
 def node(state, hard=False):

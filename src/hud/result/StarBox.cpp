@@ -13,7 +13,7 @@ namespace ui = engine::ui;
 
 namespace {
 
-constexpr int kTaughtAt = 5;                        // the opened level at which a hand points at it
+constexpr int kTaughtAt = 5;  // the opened level at which a hand points at it
 
 class StarBox : public Component {
  public:
@@ -57,7 +57,8 @@ class StarBox : public Component {
 
 void AddStarBox(SceneObject& window, LevelEndWindow& result) {
   constexpr engine::Vec2 kChest{-122, 6};
-  engine::Image& well = AddWell(window, "StarBox", {.anchor = ui::kTopLeft, .at = {220, -90}, .size = {320, 92}});
+  engine::Image& well =
+      AddWell(window, "StarBox", {.anchor = ui::kTopLeft, .at = {220, -90}, .size = {320, 92}});
   StarBox& box = well.Object().Add<StarBox>();
   box.result = result;
   well.Object().Add<engine::Button>().onClick.Add(&box, &StarBox::Open);

@@ -142,7 +142,8 @@ SceneObject& AddTab(UiRect& row, MapScene& map, std::string_view name, const cha
 class TabRow : public engine::RowLayout {
  protected:
   void LateUpdate() override {
-    const auto tabs = static_cast<float>(std::ranges::count_if(Object().Children(), &SceneObject::ActiveSelf));
+    const auto tabs =
+        static_cast<float>(std::ranges::count_if(Object().Children(), &SceneObject::ActiveSelf));
     spacing.x = (UiRect::Of(Object())->Width() - tabs * kTab) / (tabs + 1);
   }
 };

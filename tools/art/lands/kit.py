@@ -22,7 +22,8 @@ INK, SHADE, HAZE, LAMP = '#1d0f4a', '#1c0a68', '#dcaee6', '#ffb070'
 WATER = '#4a5ad0'
 
 # light, middle, dark, outline
-ROCK = ('#f4acc0', '#8c5cbc', '#38246e', '#21124e')
+HEATHER_ROCK = ('#f4acc0', '#8c5cbc', '#38246e', '#21124e')
+ROCK = list(HEATHER_ROCK)  # of the land that is being drawn
 STONE = ('#fff0e4', '#cdb0d4', '#7c64ac', '#2e1a5c')
 WOOD = ('#f0b878', '#c07c44', '#7c4428', '#38182a')
 GOLD = ('#fff2b8', '#ffc94a', '#c9811a', '#6b3a06')
@@ -207,10 +208,12 @@ standing = []
 NODES, ROAD_POINTS, ROAD = [], [], []
 
 
-def begin(nodes=(), bends=None):
+def begin(nodes=(), bends=None, rock=HEATHER_ROCK, haze=HAZE):
     """A new land. Its road runs through the nodes and through the bends, which follow the level of their number."""
     assert all(lower[1] > upper[1] for lower, upper in zip(nodes, nodes[1:])), 'the figure never hops down'
     page.__init__()
+    page.haze = haze
+    ROCK[:] = rock
     dice.seed(SEED)
     standing.clear()
     NODES[:] = nodes
@@ -231,7 +234,7 @@ def stand(thing, x, y, *args, s=1):
 def raise_all():
     for y, x, s, thing, args in sorted(standing, key=lambda entry: entry[0]):
         reseed(x, y)
-        with page.washed(HAZE, haze_at(y) * (0.3 if thing in LUMINOUS else 1)), page.at(x, y, s):
+        with page.washed(page.haze, haze_at(y) * (0.3 if thing in LUMINOUS else 1)), page.at(x, y, s):
             thing(*args)
 
 
@@ -271,11 +274,12 @@ def pillar(top, height, lean=0):
         page.stroke(line(top[0], *foot, top[-1]), ROCK[3])
 
 
-def cliff(edge, height, lawn, back, keep_clear=()):
+def cliff(edge, height, lawn, back, keep_clear=(), trim=None):
     """A rock face under the edge, and the terrace on top of it.
 
     edge runs from left to right, back closes the terrace behind it, and lawn is (top y, far colour, near colour).
-    No buttress stands in the keep_clear ranges of x: they are for stairs, falls and caves.
+    No buttress stands in the keep_clear ranges of x: they are for stairs, falls and caves. trim hangs from the
+    edge in place of ivy, and a lawn with such a trim is snow.
     """
     reseed(edge[0])
     fine, tops, i = walk(edge, 10), [], 0
@@ -292,18 +296,21 @@ def cliff(edge, height, lawn, back, keep_clear=()):
         pillar(top, height + dice.uniform(-6, 10), -(top[3][1] - top[0][1]) / 170)
     near = lawn[2]
     for top in tops:
-        if height > 150 and dice.random() < 0.28:
+        if trim and not any(a < top[1][0] < b for a, b in keep_clear):
+            trim(*top[1], height * dice.uniform(0.3, 0.55))
+        elif not trim and height > 150 and dice.random() < 0.28:
             ivy(*top[1], height * dice.uniform(0.35, 0.6), near)
     for top in tops:
         x, y = top[dice.choice((0, 3))]
         if height > 120 and dice.random() < 0.5 and not any(a - 40 < x < b + 40 for a, b in keep_clear):
-            buttress(x, y + height + 22, dice.uniform(32, 44), height * dice.uniform(0.25, 0.55))
-            buttress(x + dice.choice((-34, 34)), y + height + 36, dice.uniform(20, 26), dice.uniform(14, 30))
-    turf(rim, near)
+            buttress(x, y + height + 22, dice.uniform(32, 44), height * dice.uniform(0.25, 0.55), trim and near)
+            buttress(x + dice.choice((-34, 34)), y + height + 36, dice.uniform(20, 26), dice.uniform(14, 30), trim and near)
+    turf(rim, near, 0.14 if trim else 0.4)
     page.stroke(line(*back), mix(lawn[1], '#fff0e0', 0.6), 10)
     ground(poly(*rim, *back), lawn[0], max(y for _, y in rim), lawn[1], near)
-    page.stroke(line(*moved(rim, 0, -6)), mix(near, '#f4ffd0', 0.5), 16, 0.25)
-    page.stroke(line(*rim), mix(near, '#f4ffd0', 0.55), 5)
+    light = '#ffffff' if trim else '#f4ffd0'
+    page.stroke(line(*moved(rim, 0, -6)), mix(near, light, 0.5), 16, 0.25)
+    page.stroke(line(*rim), mix(near, light, 0.55), 5)
 
 
 def buttress(x, y, r, height, green=None):
@@ -327,14 +334,14 @@ def ivy(x, y, length, green):
         page.path(leaves, mix(green, JADE[1], 0.5), ROCK[3], 2)
 
 
-def turf(rim, green):
+def turf(rim, green, shade):
     """The lawn hangs over the rock in tongues."""
     d = line(*moved(rim, 0, -4)[::-1]) + 'v16'
     for (ax, ay), (bx, by) in zip(rim, rim[1:]):
         hang = dice.choice((8, 12, 16, 34)) * min(1, (bx - ax) / 24)
         d += f'c0 {hang:.0f} {round(bx) - round(ax)} {by - ay + hang:.0f} {round(bx) - round(ax)} {round(by) - round(ay)}'
     page.path(d, ROCK[3], o=0.4, t='translate(4 13)')
-    page.path(d, mix(green, '#14306c', 0.4), ROCK[3])
+    page.path(d, mix(green, '#14306c', shade), ROCK[3])
 
 
 def boulder():
@@ -368,19 +375,54 @@ def newel():
     page.path(disc(0, -42, 11), page.lin(-8, -52, 8, -32, '#ffffff', *GOLD[:2]), GOLD[3], 3)
 
 
-def road():
-    d = blob(ROAD_POINTS, closed=False)
-    page.stroke(d, '#e8ffc0', 132, 0.1)
+def road(points=ROAD_POINTS, bank=('#e8ffc0', 0.1), bed=('#c89498', '#fce4d4', '#f4d0a8', '#eac09c')):
+    """The whole road, or a stretch of it. bed is its rim and its face from far to near."""
+    d = blob(points, closed=False)
+    page.stroke(d, bank[0], 132, bank[1])
     page.stroke(d, '#3c2468', 94, 0.85)
-    page.stroke(d, '#c89498', 86)
+    page.stroke(d, bed[0], 86)
     with page.at(1, 3):
-        page.stroke(d, page.lin(0, 600, 0, HIGH, '#fce4d4', '#f4d0a8', '#eac09c'), 74)
+        page.stroke(d, page.lin(0, 600, 0, HIGH, *bed[1:]), 74)
     flags = ['', '']
-    for x, y in ROAD[::2]:
+    for x, y in walk(points, 12)[::2]:
         flags[dice.random() < 0.4] += disc(*within(x, y + 2, 27, 25), dice.uniform(7, 12), dice.uniform(4, 7))
-    page.path(flags[0], '#c89088', o=0.35)
+    page.path(flags[0], mix(bed[0], '#c89088', 0.6), o=0.35)
     page.path(flags[1], '#fff8e4', o=0.6)
-    verge()
+
+
+def stretch(first, last):
+    """The road's points from one of them to another."""
+    return ROAD_POINTS[ROAD_POINTS.index(first) : ROAD_POINTS.index(last) + 1]
+
+
+def edges(course, half):
+    """The points to the left and to the right of a course."""
+    left, right = [], []
+    for (ax, ay), (bx, by) in zip(course, course[1:]):
+        k = half / math.hypot(bx - ax, by - ay)
+        left.append((ax + (by - ay) * k, ay - (bx - ax) * k))
+        right.append((ax - (by - ay) * k, ay + (bx - ax) * k))
+    return left, right
+
+
+def planks(points, piles=0, above=0):
+    """A way of boards: on piles of that length, or hanging so far above what lies below."""
+    left, right = edges(walk(points, 15), 44)
+    deck = poly(*left, *right[::-1])
+    posts = left[1::6] + right[1::6]
+    page.path(poly(*moved(left + right[::-1], 16, piles + above + 14)), SHADE, o=0.24)
+    if piles:
+        page.path(''.join(disc(x, y + piles + 4, 18, 6) for x, y in posts), edge='#b8f4ff', sw=3, o=0.55)
+        page.stroke(''.join(line(p) + f'v{piles}' for p in posts), WOOD[2], 9, under=WOOD[3])
+    page.path(deck, WOOD[2], WOOD[3], t='translate(0 10)')
+    page.path(deck, '#e0a874', WOOD[3])
+    boards = list(zip(left, right, right[1:], left[1:]))
+    page.path(''.join(poly(*board) for board in boards if dice.random() < 0.35), '#f8d0a0', o=0.7)
+    page.stroke(''.join(line(a, b) for a, b in zip(left, right)), WOOD[2], 3, 0.75)
+    for side in (left[1::6], right[1::6]):
+        ropes = ''.join(line((ax, ay - 24)) + f'Q{(ax + bx) / 2:.0f} {(ay + by) / 2 - 6:.0f} {bx:.0f} {by - 24:.0f}' for (ax, ay), (bx, by) in zip(side, side[1:]))
+        page.stroke(ropes, '#fff0d0', 2, under=WOOD[3])
+        page.stroke(''.join(line(p) + 'v-26' for p in side), WOOD[1], 7, under=WOOD[3])
 
 
 def verge():
@@ -401,11 +443,7 @@ def sky_road(way):
     for width, o in ((124, 0.07), (98, 0.12)):
         page.stroke(d, '#ffe0b0', width, o)
     page.stroke(d, page.lin(0, 590, 0, 0, '#fce4d4', (0.25, '#ffd0b8@0.75'), (0.7, '#ffb8d8@0.55'), '#f4d0a8'), 76)
-    course, left, right = walk(way, 26), [], []
-    for (ax, ay), (bx, by) in zip(course, course[1:]):
-        k = 38 / math.hypot(bx - ax, by - ay)
-        left.append((ax + (by - ay) * k, ay - (bx - ax) * k))
-        right.append((ax - (by - ay) * k, ay + (bx - ax) * k))
+    left, right = edges(walk(way, 26), 38)
     page.stroke(''.join(line(a, b) for a, b in zip(left, right)), '#fff6d8', 3, 0.35)
     page.stroke(blob(left, False) + blob(right, False), GOLD[1], 5, under=GOLD[3])
     page.path(''.join(spark(*p, 15) for p in left[4::5] + right[4::5]), '#fffce8')
@@ -822,10 +860,14 @@ LUMINOUS = [castle, cave, crystals, lamp, newel]
 # Air
 
 
+def stars(count, depth, bright):
+    page.path(''.join(disc(dice.randrange(WIDE), dice.randrange(depth), dice.choice((2, 2, 3))) for _ in range(count)), '#ffffff', o=0.7)
+    page.path(''.join(spark(*p) for p in bright), '#fff6d8')
+
+
 def sky():
     page.path(box(0, 0, WIDE, 1100), page.lin(0, 0, 0, 760, '#2a1a62', (0.35, '#5c3098'), (0.65, '#c05ca8'), '#ffc8a0'))
-    page.path(''.join(disc(dice.randrange(WIDE), dice.randrange(400), dice.choice((2, 2, 3))) for _ in range(60)), '#ffffff', o=0.7)
-    page.path(''.join(spark(*p) for p in ((350, 150, 12), (980, 220, 15), (690, 270, 10), (70, 420, 9))), '#fff6d8')
+    stars(60, 400, ((350, 150, 12), (980, 220, 15), (690, 270, 10), (70, 420, 9)))
     glow(200, 270, 260, 260, '#ffe0d0', 0.55)
     page.path(disc(200, 270, 72), page.lin(150, 210, 250, 340, '#fffcec', '#ffd0b8'))
     page.path(disc(222, 250, 14) + disc(184, 298, 10) + disc(232, 296, 7), '#f0b0b0', o=0.4)
@@ -861,21 +903,19 @@ def sea_of_clouds(high, seam):
     """Lies beyond a land, whose edge is at the height of the seam. The road goes on through it."""
     begin()
     out = 1 if seam < high / 2 else -1
-    start, far = seam - 2 * out, high if out > 0 else 0
-    page.path(box(0, min(start, far), WIDE, abs(far - start)), page.lin(0, seam, 0, far, '#b490dc', '#6c4cb8'))
-    way = line((WIDE / 2, seam - 4 * out), (WIDE / 2, far))
+    far = high if out > 0 else 0
+    page.path(box(0, min(seam - 2 * out, far), WIDE, abs(far - seam) + 2), page.lin(0, seam, 0, far, '#9878d0', '#4c3098'))
     for colour, width in (('#4c3078', 94), ('#c89498', 86), ('#eac09c', 74)):
-        page.path(way, edge=colour, sw=width)
-    rows = range(abs(far - seam) // 95 + 1)
-    for row in sorted(rows, key=lambda row: row * out):
-        k = row / 6
+        page.path(box((WIDE - width) / 2, min(seam - 2 * out, far), width, abs(far - seam) + 2), colour)
+    for row in sorted(range(abs(far - seam) // 110 + 2), key=lambda row: row * out):
+        k = min(1, row / 4.2)
         for side in (-1, 1):
-            gaps = [52 + 10 * (row % 2)]
+            gaps = [34 + 22 * ((row + (side > 0)) % 2) if row else 48]
             while gaps[-1] < 640:
-                gaps.append(gaps[-1] + dice.randint(70, 130))
-            rim = [(gap, 12 + min(44, (gap - 50) * 0.2) + dice.uniform(-8, 8)) for gap in gaps]
-            with page.at(WIDE / 2, seam + row * 95 * out, side, 1):
-                fill = page.lin(0, -80, 0, 110, mix('#fff0f4', '#a888dc', k), mix('#c8a4e4', '#5c3ca8', k))
+                gaps.append(gaps[-1] + dice.randint(50, 90) + gaps[-1] // 5)
+            rim = [(gap, 10 + min(50, (gap - 34) * 0.24) + dice.uniform(-9, 9)) for gap in gaps]
+            with page.at(WIDE / 2, seam + row * 110 * out + 20 * (row > 0) * side, side, 1):
+                fill = page.lin(0, -100, 0, 90, mix('#fff0f4', '#9878d8', k), (0.45, mix('#dcbcec', '#7050bc', k)), mix('#a884d8', '#40288c', k))
                 page.path(puffs([(x, -dy) for x, dy in rim] + rim[::-1], 0.6), fill)
     return page.text(high)
 

@@ -180,6 +180,7 @@ def land():
     waterfall(260, 3366, 125, 62)
     plant()
     road()
+    verge()
     sky_road(SKY_ROAD)
     for x, top, bottom in ((790, 3368, 3500), (330, 1690, 1940), (830, 1112, 1306), (350, 775, 900)):
         stairs(x, top, bottom)
