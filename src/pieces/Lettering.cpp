@@ -1,12 +1,14 @@
 #include "pieces/Lettering.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <vector>
 
 #include "engine/draw/Brush.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshEffect.h"
+#include "engine/draw/Pictures.h"
 
 using engine::Bitmap;
 using engine::Color;
@@ -101,17 +103,25 @@ void Gild(Bitmap& word, float size, Color face) {
 void Lettering::Cast(engine::Fonts& fonts, float scale) const {
   engine::TextStyle white{.size = style.size};
   white.size *= std::min(1.f, style.wrap / fonts.Measure(text, white).x);
+  auto cast = [word = fonts.Write(text, white, scale).image, size = white.size * scale, face = style.color] {
+    Bitmap image = Arched(word, size);
+    Gild(image, size, face);
+    return image;
+  };
   _cast = {.text = text,
            .style = style,
            .scale = scale,
-           .image = Arched(fonts.Write(text, white, scale).image, white.size * scale)};
-  Gild(_cast.image, white.size * scale, style.color);
+           .coming = std::async(std::launch::async, std::move(cast))};
 }
 
 void Lettering::Draw(engine::Brush& brush) const {
   if (text.empty()) return;
   const float scale = std::round(engine::Camera::main->ToPixels().d * Object().LocalScale().y);
   if (_cast.text != text || !(_cast.style == style) || _cast.scale != scale) Cast(brush.fonts, scale);
+  const auto isReady = [this] {
+    return _cast.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+  };
+  if (_cast.coming.valid() && (!brush.pictures.Hurries() || isReady())) _cast.image = _cast.coming.get();
   const Vec2 size =
       Vec2{static_cast<float>(_cast.image.width), static_cast<float>(_cast.image.height)} * (1 / scale);
   brush.painter.Draw(_cast.image, {-size.x / 2, -size.y / 2, size.x, size.y}, brush.place, brush.ink);

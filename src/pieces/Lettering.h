@@ -1,5 +1,7 @@
 #pragma once
 
+#include <future>
+
 #include "engine/draw/WorldText.h"
 
 // A word cast like the game's name: a polished face in its colour, a dark edge, a golden rim
@@ -16,5 +18,6 @@ class Lettering : public engine::WorldText {
     engine::TextStyle style;
     float scale = 0;  // pixels a unit
     engine::Bitmap image;
+    std::future<engine::Bitmap> coming;  // casting takes as long as a frame
   } _cast;
 };

@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 
 #include <memory>
+#include <utility>
 
 #include "engine/base/Log.h"
 
@@ -53,6 +54,18 @@ std::uint64_t Bitmap::Stamp() const {
   static std::uint64_t last = 0;  // for the whole program: pictures outlive worlds
   if (_stamp == 0) _stamp = ++last;
   return _stamp;
+}
+
+PixelBox Bitmap::Inked() const {
+  if (std::exchange(_inkedAt, Stamp()) == Stamp()) return _inked;
+  _inked = {};
+  for (int y = 0; y < height; ++y) {
+    int left = 0, right = width;
+    while (left < right && Row(y)[left] == 0) ++left;
+    while (left < right && Row(y)[right - 1] == 0) --right;
+    if (left < right) _inked = _inked.With({left, y, right, y + 1});
+  }
+  return _inked;
 }
 
 Bitmap ReadBitmap(const std::filesystem::path& file) { return ToBitmap(Own(IMG_Load(file.c_str())), file); }

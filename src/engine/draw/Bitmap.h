@@ -4,6 +4,8 @@
 #include <filesystem>
 #include <vector>
 
+#include "engine/draw/Changes.h"
+
 namespace engine {
 
 // Pixels in memory, top row first: alpha, red, green and blue in one number, the colours already multiplied
@@ -26,9 +28,12 @@ struct Bitmap {
   // Tells pictures apart without looking at them. Who changes one that was shown already does so through
   // `Row`.
   std::uint64_t Stamp() const;
+  PixelBox Inked() const;  // around all that isn't clear
 
  private:
   mutable std::uint64_t _stamp = 0;
+  mutable std::uint64_t _inkedAt = 0;  // the stamp for which that was found
+  mutable PixelBox _inked;
 };
 
 // An image that can't be read is empty; the reason is logged.

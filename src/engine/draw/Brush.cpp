@@ -91,8 +91,8 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
 
 void Brush::Text(const std::string& text, const TextStyle& style, Vec2 middle, const MeshEffects& effects) {
   if (text.empty() || ink.tint.a <= 0) return;
-  const float scale = PixelsPerUnit();
-  if (scale * style.size < 2) return;  // too small to be read
+  if (PixelsPerUnit() * style.size < 2) return;  // too small to be read
+  const float scale = fonts.ScaleFor(owner, PixelsPerUnit());
   TextStyle coloured = style;
   coloured.color = (style.color * own).WithAlpha(1);
   const Fonts::Written written =

@@ -38,9 +38,10 @@ class Brush {
   Painter& painter;
   Pictures& pictures;
   Fonts& fonts;
-  Affine place;  // from the object's units to pixels
-  Ink ink;       // the visual's colour and what it inherits
-  Color own;     // its colour alone, which letters take but their outlines don't
+  unsigned long owner = 0;  // the id of the object
+  Affine place;             // from the object's units to pixels
+  Ink ink;                  // the visual's colour and what it inherits
+  Color own;                // its colour alone, which letters take but their outlines don't
   Color inherited;
 };
 

@@ -148,6 +148,12 @@ struct Page {
   long used = 0;
 };
 
+// How large a visual wants its text, and how large it has got it.
+struct Writer {
+  float asked = 0, written = 0;
+  long since = 0, used = 0;  // frames
+};
+
 // A piece of a line that one face writes, and its place on the page.
 struct Run {
   const Word& word;
@@ -167,6 +173,8 @@ struct Fonts::Pages {
   std::map<std::tuple<int, bool, Use>, OpenFace> faces;
   std::array<bool, kFaceCount> told{};
   std::unordered_map<std::string, Page> pages;
+  std::unordered_map<unsigned long, Writer> writers;
+  bool hurries = false;
   long frame = 0;
 
   Pages() {
@@ -490,9 +498,23 @@ Fonts::Written Fonts::Write(const std::string& text, const TextStyle& asked, flo
   return {page.image, Around((low + high) * 0.5f, SizeOf(page.image) * sizes.unit)};
 }
 
+void Fonts::Hurry() { _pages->hurries = true; }
+
+float Fonts::ScaleFor(unsigned long writer, float scale) {
+  constexpr long kRest = 3;  // frames
+  if (!_pages->hurries) return scale;
+  Writer& known = _pages->writers[writer];
+  known.used = _pages->frame;
+  if (std::exchange(known.asked, scale) != scale) known.since = _pages->frame;
+  const bool isNear = known.written > scale * 0.7f && known.written < scale * 2;
+  if (!isNear || _pages->frame - known.since >= kRest) known.written = scale;
+  return known.written;
+}
+
 void Fonts::Tidy() {
   constexpr std::size_t kKept = 200;
   ++_pages->frame;
+  std::erase_if(_pages->writers, [&](const auto& entry) { return entry.second.used < _pages->frame - 1; });
   if (_pages->pages.size() <= kKept) return;
   std::erase_if(_pages->pages, [&](const auto& entry) { return entry.second.used < _pages->frame - 120; });
 }

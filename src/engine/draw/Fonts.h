@@ -52,6 +52,11 @@ class Fonts {
   // The same text letter by letter, changed by effects. Spaces are letters, too.
   Written Write(const std::string& text, const TextStyle& style, float scale, const MeshEffects& effects);
 
+  // From now on a text that grows or shrinks is stretched, and written anew only when it rests or has changed
+  // much.
+  void Hurry();
+  float ScaleFor(unsigned long writer, float scale);  // at which that visual's text is written in this frame
+
   // Once a frame: forgets texts that weren't shown for long.
   void Tidy();
 

@@ -18,7 +18,12 @@ Pixel Premultiplied(Color c) {
   return Byte(c.a) << 24 | Byte(c.r * c.a) << 16 | Byte(c.g * c.a) << 8 | Byte(c.b * c.a);
 }
 
-int Whole(float pixels) { return static_cast<int>(std::floor(std::clamp(pixels, -1e6f, 1e6f))); }
+// Rounds down, without a call into the library.
+int Whole(float pixels) {
+  const float within = std::clamp(pixels, -1e6f, 1e6f);
+  const int cut = static_cast<int>(within);
+  return within < static_cast<float>(cut) ? cut - 1 : cut;
+}
 
 std::uint64_t Folded(std::uint64_t print, std::initializer_list<float> values) {
   for (const float value : values) print = engine::Folded(print, std::bit_cast<std::uint32_t>(value));
@@ -66,15 +71,29 @@ int Fixed(float texels) {
   return static_cast<int>(std::clamp(texels, -32000.f, 32000.f) * 65536 + std::copysign(0.5f, texels));
 }
 
-// Along a row of pixels a value changes evenly; on its way it passes an allowed range.
+// The pixels of a row from one up to another, which lies just outside.
 struct Span {
-  float from, to;
+  int from, to;
 };
-Span Inside(Span span, float start, float step, float low, float high) {
-  if (std::abs(step) < 1e-7f) return start < low || start > high ? Span{0, -1} : span;
-  const float a = (low - start) / step, b = (high - start) / step;
-  return {std::max(span.from, std::min(a, b)), std::min(span.to, std::max(a, b))};
-}
+
+// Along a row of pixels a value changes evenly; on its way it passes an allowed range.
+class Passage {
+ public:
+  Passage(float step, float low, float high)
+      : _perStep(std::abs(step) < 1e-7f ? 0 : 1 / step), _low(low), _high(high) {}
+
+  Span Inside(Span span, float start) const {
+    if (_low > _high || (_perStep == 0 && (start < _low || start > _high))) return {span.to, span.to};
+    if (_perStep == 0) return span;
+    const float a = (_low - start) * _perStep, b = (_high - start) * _perStep;
+    const int from = std::clamp(-Whole(-std::min(a, b)), span.from, span.to);
+    return {from, std::clamp(Whole(std::max(a, b)) + 1, from, span.to)};
+  }
+
+ private:
+  float _perStep;  // 0: it stays as it starts
+  float _low, _high;
+};
 
 // What share of a pixel a thing covers whose edge lies this many pixels away.
 float Cover(float distance) { return std::clamp(distance + 0.5f, 0.f, 1.f); }
@@ -214,9 +233,10 @@ void Painter::Fill(const Rect& area, const Affine& place, Color color, bool addi
 }
 
 void Painter::Copy(const Bitmap& image, int left, int top, const Ink& ink) {
+  const PixelBox inked = image.Inked();
   const Pixel tint = Premultiplied(ink.tint);
   Stroke(
-      {left, top, left + image.width, top + image.height},
+      {left + inked.left, top + inked.top, left + inked.right, top + inked.bottom},
       [&] {
         return Folded(PrintOf(image, ink), {static_cast<float>(left), static_cast<float>(top)});
       },
@@ -232,17 +252,21 @@ void Painter::Sample(const Bitmap& image, const Texture& t, const PixelBox& box,
   const bool plain = image.width == 1 && image.height == 1;
   // One pixel of the frame in pixels of the picture, across its columns and across its rows.
   const float uPixel = std::hypot(t.uAlong, t.uDown), vPixel = std::hypot(t.vAlong, t.vDown);
+  // Nothing is read where the picture is clear, and its edge is softened.
+  const PixelBox inked = image.Inked();
+  const auto reach = [](float step, float from, float to, float pixel, int first, int last, int all) {
+    return Passage(step, std::max(from - pixel / 2, first == 0 ? -1e6f : static_cast<float>(first - 1)),
+                   std::min(to + pixel / 2, last == all ? 1e6f : static_cast<float>(last + 1)));
+  };
+  const Passage uReach = reach(t.uAlong, t.uFrom, t.uTo, uPixel, inked.left, inked.right, image.width);
+  const Passage vReach = reach(t.vAlong, t.vFrom, t.vTo, vPixel, inked.top, inked.bottom, image.height);
+  const Passage uSolid(t.uAlong, t.uFrom + uPixel / 2, t.uTo - uPixel / 2);
+  const Passage vSolid(t.vAlong, t.vFrom + vPixel / 2, t.vTo - vPixel / 2);
   for (int y = box.top; y < box.bottom; ++y) {
     const float middle = static_cast<float>(y) + 0.5f;
     const float u0 = t.u + middle * t.uDown + 0.5f * t.uAlong, v0 = t.v + middle * t.vDown + 0.5f * t.vAlong;
-    const auto within = [&](float margin) {
-      Span s{static_cast<float>(box.left), static_cast<float>(box.right - 1)};
-      s = Inside(s, u0, t.uAlong, t.uFrom + margin * uPixel, t.uTo - margin * uPixel);
-      return Inside(s, v0, t.vAlong, t.vFrom + margin * vPixel, t.vTo - margin * vPixel);
-    };
-    const Span outer = within(-0.5f), inner = within(0.5f);
-    if (outer.from > outer.to) continue;
-    const int from = static_cast<int>(std::ceil(outer.from)), to = static_cast<int>(std::floor(outer.to)) + 1;
+    const Span all = vReach.Inside(uReach.Inside({box.left, box.right}, u0), v0);
+    const int from = all.from, to = all.to;
     if (from >= to) continue;
 
     const rows::Way way{Fixed(u0 + static_cast<float>(from) * t.uAlong - 0.5f),
@@ -263,11 +287,9 @@ void Painter::Sample(const Bitmap& image, const Texture& t, const PixelBox& box,
       Pixel& p = _row[static_cast<std::size_t>(x - from)];
       p = Scaled(p, share);
     };
-    const bool solid = inner.from <= inner.to;
-    const int solidFrom = solid ? std::clamp(static_cast<int>(std::ceil(inner.from)), from, to) : to;
-    const int solidTo = solid ? std::clamp(static_cast<int>(std::floor(inner.to)) + 1, solidFrom, to) : to;
-    for (int x = from; x < solidFrom; ++x) soften(x);
-    for (int x = solidTo; x < to; ++x) soften(x);
+    const Span solid = vSolid.Inside(uSolid.Inside(all, u0), v0);
+    for (int x = from; x < solid.from; ++x) soften(x);
+    for (int x = solid.to; x < to; ++x) soften(x);
     Put(from, y, to - from, _row.data(), ink, tint);
   }
 }
@@ -403,9 +425,16 @@ Bitmap Sliced(const Bitmap& source, const Border& border, int width, int height)
       ++run.count;
     runs.push_back(run);
   }
-  for (int y = 0; y < out.height; ++y) {
+  Bitmap wide(out.width, source.height);
+  for (int y = 0; y < wide.height; ++y) {
     for (const Run& run : runs)
-      rows::Read(out.Row(y) + run.first, source, {columns[run.first], lines[y], run.step, 0}, run.count);
+      rows::Read(wide.Row(y) + run.first, source, {columns[run.first], y << 16, run.step, 0}, run.count);
+  }
+  const int last = wide.height - 1;
+  for (int y = 0; y < out.height; ++y) {
+    const int v = std::clamp(lines[y], 0, last << 16);
+    rows::Mix(out.Row(y), wide.Row(v >> 16), wide.Row(std::min((v >> 16) + 1, last)), out.width,
+              v >> 8 & 255);
   }
   return out;
 }

@@ -34,6 +34,7 @@ class Pictures {
   // From now on no frame waits long for a picture: a near size or a sketch stands in while its size changes,
   // and while a large one is drawn in the background.
   void Hurry() { _hurries = true; }
+  bool Hurries() const { return _hurries; }
 
   // A picture that the program made; it replaces one of the same name.
   void Add(const std::string& name, Bitmap image);

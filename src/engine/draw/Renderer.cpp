@@ -31,7 +31,10 @@ struct Renderer::Item {
 
 Renderer::Renderer() : pictures(assets(), fonts) {}
 
-void Renderer::Hurry() { pictures.Hurry(); }
+void Renderer::Hurry() {
+  pictures.Hurry();
+  fonts.Hurry();
+}
 
 const Bitmap& Renderer::Draw() {
   const int width = static_cast<int>(screen().width), height = static_cast<int>(screen().height);
@@ -122,6 +125,7 @@ void Renderer::Paint(const Items& items, Brush& brush) {
 void Renderer::Paint(const Item& item, Brush& brush) {
   const Visual& visual = *item.visual;
   brush.place = item.scope.place;
+  brush.owner = visual.Object().Id();
   brush.own = visual.color;
   brush.inherited = item.scope.tint;
   brush.ink = {visual.color * item.scope.tint, visual.grey || item.scope.grey, visual.additive};
