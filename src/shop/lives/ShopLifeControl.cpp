@@ -64,6 +64,7 @@ void ShopLifeControl::ShowLives() {
   endless->SetActive(unlimited);
   lifeText->text = unlimited ? "" : std::to_string(settings.life);
   stateText->Say(unlimited ? "IDS_COMMON_SHOPLIFE_WIN_1" : counts ? "IDS_LIFE_NEXT" : "IDS_LIFE_ALL_THERE");
+  stateText->Get<engine::UiRect>()->place.at.y = counts ? 56 : 0;
   timerText->text = counts ? CountdownText(unlimited ? settings.timerInfinite : settings.timer) : "";
 }
 
