@@ -48,6 +48,18 @@ TEST(Ghosts, AHairBallTurnsBackOnlyAtADeadEnd) {
   }
 }
 
+TEST(Ghosts, ThePieceThatOneLeavesFallsAtOnce) {
+  Board board(".", ".", ".");
+  Haunt(board, {0, 1}, "HairBall");
+  board.Put({0, 1}, -5);
+  board.Put({0, 2}, -4);
+  board.Run();
+  ASSERT_TRUE(board.Is("g", "r", "."));
+  BeginMove(board);
+  board.world.Run(0.4);
+  EXPECT_TRUE(board.Is("g", ".", "r"));
+}
+
 TEST(Ghosts, ASpiderLeavesWebsAndWalksOverThem) {
   Board board("r g");
   const Ref<Ghost> spider = Haunt(board, {0, 0}, "WanderingSpider");

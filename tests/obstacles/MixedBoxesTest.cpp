@@ -1,23 +1,27 @@
 #include <cstdlib>
+#include <span>
 
 #include "engine/base/Random.h"
 #include "factory/ItemRegistry.h"
 #include "factory/MapCodes.h"
 #include "play/Pilot.h"
 #include "support/Board.h"
+#include "support/Moves.h"
 
 namespace {
 
 constexpr int kSide = 9, kHeld = 53, kReserved = 20;
-constexpr int kCodes[] = {712, 733, 841, 852,  980, 1064, 1069, 501,  554,  114, 955,
+constexpr int kBoxes[] = {712, 733, 841, 852,  980, 1064, 1069, 501,  554,  114, 955,
                           957, 970, 967, 2171, 960, 2167, 2176, 867,  868,  869, 400,
                           403, 408, 965, 966,  968, 969,  601,  2179, 2180, 651, 876};
+constexpr int kLively[] = {30,  34,  49,  80,  81,  86,  87,  68,  113, 69,  71,  72,  73,  74,  38, 950,
+                           951, 633, 635, 673, 673, 674, 675, 676, 677, 640, 641, 642, 701, 702, 703, 704};
 
 // Wherever there is room below the two top rows.
-void Scatter(Board& board, engine::Random& dice) {
+void Scatter(Board& board, engine::Random& dice, std::span<const int> codes) {
   Level& level = board.TheLevel();
   for (int attempt = 0; attempt < 16; ++attempt) {
-    const int code = kCodes[dice.Range(0, static_cast<int>(std::size(kCodes)))];
+    const int code = codes[dice.Range(0, static_cast<int>(codes.size()))];
     const std::optional<ItemOfCode> item = FindItemOfCode(code);
     const int side = item ? ItemRegistry::instance().Find(item->name)->size.width : 1;
     const int column = dice.Range(0, kSide + 1 - side), row = dice.Range(0, kSide - 1 - side);
@@ -35,6 +39,7 @@ std::string FindFault(Board& board) {
   const Level& level = board.TheLevel();
   for (int column = 0; column < kSide; ++column) {
     for (int row = 0; row < kSide; ++row) {
+      if (level.IsCellLocked(column, row) && level.Map.Get(column, row) < kReserved) continue;  // in a web
       const bool stands = static_cast<bool>(level.BlockMap.Get(column, row));
       if (stands && level.GetJewel(column, row)) return "a piece in an obstacle";
       if (!stands && level.Map.Get(column, row) >= kReserved)
@@ -45,7 +50,7 @@ std::string FindFault(Board& board) {
 }
 
 // SOAK=2000 plays that many boards.
-TEST(MixedBoxes, AlwaysComeToRestUnderMovesAndHammers) {
+void PlayMixed(std::span<const int> codes) {
   const char* wish = std::getenv("SOAK");
   const int boards = wish ? std::atoi(wish) : 12;
   for (int seed = 1; seed <= boards; ++seed) {
@@ -59,29 +64,34 @@ TEST(MixedBoxes, AlwaysComeToRestUnderMovesAndHammers) {
                 {.refill = true, .seed = static_cast<std::uint64_t>(seed), .change = prizes});
     engine::Random dice(seed);
     board.Ask({"Thicket", "Glowworm", "Helmet", "Sunflower"}, 8);
-    Scatter(board, dice);
+    Scatter(board, dice, codes);
+    board.TheLevel().InitLevel();
     board.Run();
     GameManager& game = board.Game();
     for (int move = 0; move < 30; ++move) {
       const Match hint = game.level->GetHintList();
       if (hint.length() > 0) game.MakeMove(hint);
       board.world.Run(0.25);
-      game.CheckMoveInfluenceForObstacle();
+      BeginMove(board);
       for (int blow = 0; blow < 3; ++blow) {
         game.AddThunderBolt(dice.Range(0, kSide), dice.Range(0, kSide));
         board.world.Run(dice.Range(0.f, 0.6f));
       }
       // What waits for a quiet board, or for a place, sets off within this time.
-      for (int calm = 0; calm < 30 && !HasFailure(); ++calm) {
-        if (!board.Rests()) calm = 0;
+      for (int calm = 0, frames = 0; calm < 30 && !testing::Test::HasFailure(); ++calm) {
+        ASSERT_LT(++frames, 3600) << "seed " << seed << ", move " << move;
+        if (!board.Rests() || game.IsRocketGunHit) calm = 0;
         board.Run();
         board.world.Step();
       }
       board.Run();
       ASSERT_EQ(FindFault(board), "") << "seed " << seed << ", move " << move << '\n' << board.Text();
-      ASSERT_FALSE(HasFailure()) << "seed " << seed << ", move " << move;
+      ASSERT_FALSE(testing::Test::HasFailure()) << "seed " << seed << ", move " << move;
     }
   }
 }
+
+TEST(MixedBoxes, AlwaysComeToRestUnderMovesAndHammers) { PlayMixed(kBoxes); }
+TEST(MixedFiresGhostsAndGuns, AlwaysComeToRestUnderMovesAndHammers) { PlayMixed(kLively); }
 
 }  // namespace

@@ -19,7 +19,7 @@ def gem(page, colour, x, y, size):
 def rocket_pad():
     page = Page()
     page.solid(disc(64, 63, 58), 'iron', sw=5)
-    page.path(disc(64, 63, 45), '#9fb0d0', '#232e4c', 14)
+    page.path(disc(64, 63, 45), '#3c486c', '#161d36', 14)
     return page
 
 

@@ -53,7 +53,6 @@ Steps BlackGhost::MoveAround() {
     SoundManager::current()->PlayGhostAppearSound();
     co_await Glide();
     SetButterfly();
-    WakeBoard();
   }
   isMoving = false;
 }

@@ -43,7 +43,6 @@ Steps Crawler::MoveAround() {
     Occupy(*destination);
     OnLeft(lastPosition);
     co_await Glide();
-    WakeBoard();
   }
   isMoving = false;
 }

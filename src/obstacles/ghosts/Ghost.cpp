@@ -91,7 +91,10 @@ void Ghost::Occupy(Cell cell) {
 Steps Ghost::Glide() {
   anim->Play("Walk");
   const engine::Vec3 place(static_cast<float>(column), static_cast<float>(row), 0.5f);
-  co_await engine::Tween::Move(Object(), place, 1 / moveSpeed).Ease(engine::Ease::InOutQuad);
+  const engine::Tween way = engine::Tween::Move(Object(), place, 1 / moveSpeed).Ease(engine::Ease::InOutQuad);
+  co_await EndOfFrame();  // the others set off, too, while the board still rests
+  WakeBoard();
+  co_await way;
   anim->Play("Idle");
 }
 

@@ -43,8 +43,9 @@ class Ghost : public Component {
   static Steps WaitForCalm();
   void Occupy(Cell cell);  // at once; its picture follows with `Glide`
   Steps Glide();
-  static void WakeBoard();  // another piece is free now
 
  private:
+  static void WakeBoard();  // another piece is free now
+
   double LastHitTime = 0;
 };

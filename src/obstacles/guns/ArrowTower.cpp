@@ -68,8 +68,10 @@ void BuildTower(SceneObject& object) {
   SceneObject& body = BuildLauncher(tower, {"obstacles/arrow_tower"}, "obstacles/arrow_tower_empty");
   tower.ShootSound = "ArrowsSound";
   tower.direction = AddPart(body, {"obstacles/arrow_tower_bow"}).Object();
-  for (const char* cover : {"obstacles/arrow_tower_cover_2", "obstacles/arrow_tower_cover_1"})
-    tower.arrowAni.emplace_back(AddLid(*tower.direction, {cover}, "arrowout"));
+  for (const int layer : {2, 1}) {
+    const Part cover{.picture = "obstacles/arrow_tower_cover_" + std::to_string(layer), .order = layer};
+    tower.arrowAni.emplace_back(AddLid(*tower.direction, cover, "arrowout"));
+  }
 }
 
 // The arrows are there when the tower strikes, a second after this began.
