@@ -165,7 +165,9 @@ TEST(Launchers, TwoTowersThatReachEachOtherComeToRest) {
   }
   Knock(board, {0, 0}, 1);
   for (const int column : {0, 1})
-    EXPECT_EQ(board.TheLevel().GetBlockAtLocation(column, 0)->Get<Launcher>()->CurHitTimes, 1);
+    EXPECT_EQ(board.TheLevel().GetBlockAtLocation(column, 0)->Get<Launcher>()->CurHitTimes, 3);
+  Knock(board, {0, 0}, 1);
+  EXPECT_EQ(board.TheLevel().GetBlockAtLocation(0, 0)->Get<Launcher>()->CurHitTimes, 6);
 }
 
 }  // namespace

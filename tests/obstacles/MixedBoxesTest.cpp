@@ -14,8 +14,8 @@ constexpr int kSide = 9, kHeld = 53, kReserved = 20;
 constexpr int kBoxes[] = {712, 733, 841, 852,  980, 1064, 1069, 501,  554,  114, 955,
                           957, 970, 967, 2171, 960, 2167, 2176, 867,  868,  869, 400,
                           403, 408, 965, 966,  968, 969,  601,  2179, 2180, 651, 876};
-constexpr int kLively[] = {30,  34,  49,  80,  81,  86,  87,  68,  113, 69,  71,  72,  73,  74,  38, 950,
-                           951, 633, 635, 673, 673, 674, 675, 676, 677, 640, 641, 642, 701, 702, 703, 704};
+constexpr int kLively[] = {30,  34,  49,  80,  81,  86,  87,  72,  73,  74,  38,  950, 951, 633,
+                           635, 673, 673, 674, 675, 676, 677, 640, 641, 642, 701, 702, 703, 704};
 
 // Wherever there is room below the two top rows.
 void Scatter(Board& board, engine::Random& dice, std::span<const int> codes) {

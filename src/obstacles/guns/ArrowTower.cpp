@@ -42,21 +42,19 @@ void ArrowTower::AddArrowEffect() {
       ->SetRotation(direction->LocalRotation());
 }
 
-Steps ArrowTower::Shoot(Chain chain) {
+Steps ArrowTower::Shoot() {
   GameManager& game = *GameManager::current;
   const bool carriesLeaves = game.level->GetLeavesSpreadAtLocation(column, row);
-  AsShotOf(chain, [&] {
-    for (const Cell offset : kArrowhead) {
-      const Cell turned = TurnedRight(offset, arrowDir);
-      const int x = column + turned.Column, y = row + turned.Row;
-      if (ExposedPiece({x, y})) {
-        Blast({x, y}, 1, carriesLeaves);
-      } else if (game.level->Has(x, y)) {
-        game.OnHit(
-            {.column = x, .row = y, .powerup = 1, .is_effect_hit = true, .IsLeavesSpread = carriesLeaves});
-      }
+  for (const Cell offset : kArrowhead) {
+    const Cell turned = TurnedRight(offset, arrowDir);
+    const int x = column + turned.Column, y = row + turned.Row;
+    if (ExposedPiece({x, y})) {
+      Blast({x, y}, 1, carriesLeaves);
+    } else if (game.level->Has(x, y)) {
+      game.OnHit(
+          {.column = x, .row = y, .powerup = 1, .is_effect_hit = true, .IsLeavesSpread = carriesLeaves});
     }
-  });
+  }
   if (ShotsLeft() <= 0) direction->SetActive(false);
   co_return;
 }

@@ -16,5 +16,5 @@ class ArrowTower : public Launcher {
   int HitMax() const override;
   void ShowLoad() override;
   void AddArrowEffect() override;
-  Steps Shoot(Chain chain) override;
+  Steps Shoot() override;
 };

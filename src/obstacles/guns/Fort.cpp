@@ -37,9 +37,9 @@ void Fort::AddArrowEffect() {
   if (HitType == kUpward || HitType == kCross) pools.ShowEffect("Fort1Effect", place)->SetRotation(-90);
 }
 
-Steps Fort::Shoot(Chain chain) { return HitType == kArea ? ShootArea(chain) : ShootLines(chain); }
+Steps Fort::Shoot() { return HitType == kArea ? ShootArea() : ShootLines(); }
 
-Steps Fort::ShootLines(Chain chain) {
+Steps Fort::ShootLines() {
   std::vector<Cell> ways;
   for (const bool isAcross : {true, false}) {
     if (HitType != kCross && HitType != (isAcross ? kAcross : kUpward)) continue;
@@ -47,18 +47,17 @@ Steps Fort::ShootLines(Chain chain) {
     ShowLineBeam(Object().Position(), isAcross, "yellow");
   }
   GameManager::current->ShakeByTweenEffect3(0.35f, 40, 0.05f, 0.1f);
-  const auto strike = [&chain](Arm& arm, Cell cell) { AsShotOf(chain, [&] { StrikeCell(arm, cell); }); };
-  co_await Run({.from = {column, row}, .ways = ways, .strike = strike});
+  co_await Run({.from = {column, row}, .ways = ways, .strike = StrikeCell});
 }
 
-Steps Fort::ShootArea(Chain chain) {
+Steps Fort::ShootArea() {
   const BlastLock lock;
   const Level& level = *GameManager::current->level;
   const bool carriesLeaves =
       level.GetLeavesSpreadAtLocation(column, row) || level.GetLeavesSpreadAtLocationBomb(column, row, false);
   ShowBombBlast(Object().Position(), "pink");
   for (const Cell cell : level.GetNeighborCellsBomb(column, row, false)) {
-    AsShotOf(chain, [&] { Blast(cell, 2, carriesLeaves); });
+    Blast(cell, 2, carriesLeaves);
     co_await NextFrame();
   }
 }

@@ -14,9 +14,9 @@ class Fort : public Launcher {
   void ShowLoad() override { ShowStage(HitLives); }
   void Reload() override { HitLives = MaxHit; }
   void AddArrowEffect() override;
-  Steps Shoot(Chain chain) override;
+  Steps Shoot() override;
 
  private:
-  Steps ShootLines(Chain chain);
-  Steps ShootArea(Chain chain);
+  Steps ShootLines();
+  Steps ShootArea();
 };

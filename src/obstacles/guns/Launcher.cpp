@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "board/Level.h"
 #include "core/sound/SoundManager.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/WorldText.h"
@@ -11,25 +10,11 @@
 
 namespace {
 
-struct Shots {
-  std::vector<Ref<Launcher>> striking;  // the chain of the shot that hits right now
-};
-
-std::vector<Ref<Launcher>>& Striking() { return GameManager::current->level->State<Shots>().striking; }
+// Launchers set each other off, and so do the cascades that they cause: with a thousand shots each, the
+// player's turn would never come.
+constexpr int kLongestSalvo = 3;
 
 }  // namespace
-
-void Launcher::AsShotOf(const Chain& chain, const std::function<void()>& hits) {
-  struct End {
-    ~End() { Striking().clear(); }
-  } const end;
-  Striking() = chain;
-  hits();
-}
-
-bool Launcher::Takes(const Hit&) {
-  return std::ranges::none_of(Striking(), [this](const Ref<Launcher>& cause) { return cause == this; });
-}
 
 void Launcher::Strike(const Hit& hit) {
   if (HitLayer(hit)) return;
@@ -48,16 +33,21 @@ void Launcher::Load() {
 
 // A hit while it winds up costs a shot all the same.
 void Launcher::Trigger() {
+  if (_salvo >= kLongestSalvo && !IsEjectWait) return;
   ++CurHitTimes;
   ShowShotsLeft();
   if (IsEjectWait || GameManager::current->GameMode == GameModes::LevelCleared) return;
   if (ShotsLeft() > 0) Reload();
-  Chain chain = Striking();
-  chain.emplace_back(this);
-  Start(EjectWithHit(chain), "EjectWithHit");
+  Start(EjectWithHit(), "EjectWithHit");
+  if (_salvo++ == 0) Start(CoolOff(), "CoolOff");
 }
 
-Steps Launcher::EjectWithHit(Chain chain) {
+Steps Launcher::CoolOff() {
+  co_await BoardSettles();
+  _salvo = 0;
+}
+
+Steps Launcher::EjectWithHit() {
   const BoardHold hold;
   IsEjectWait = true;
   anim->Play("Windup");
@@ -70,7 +60,7 @@ Steps Launcher::EjectWithHit(Chain chain) {
   if (ShotsLeft() <= 0) spriteRenderer->picture = EmptyPicture;
   anim->Play("Load");
   SoundManager::current()->PlayOnAudioSource(ShootSound);
-  co_await Shoot(chain);
+  co_await Shoot();
 }
 
 void Launcher::ShowShotsLeft() {

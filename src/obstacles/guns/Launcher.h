@@ -1,8 +1,6 @@
 #pragma once
 
-#include <functional>
 #include <string>
-#include <vector>
 
 #include "obstacles/Staged.h"
 
@@ -24,12 +22,6 @@ class Launcher : public Staged {
   void SetHitCoolDown() override { Guard(ArrowhitCoolDown); }
 
  protected:
-  // The launchers whose shots have led to a shot, and last the one that fires it. None of them is hit by it:
-  // two that reach each other would go on for a thousand shots.
-  using Chain = std::vector<Ref<Launcher>>;
-  static void AsShotOf(const Chain& chain, const std::function<void()>& hits);
-
-  bool Takes(const Hit&) override;
   void Strike(const Hit& hit) override;
   int ShotsLeft() const { return HitMax() - CurHitTimes; }
 
@@ -37,11 +29,14 @@ class Launcher : public Staged {
   virtual void ShowLoad() = 0;
   virtual void Reload() {}
   virtual void AddArrowEffect() = 0;  // the wind-up
-  virtual Steps Shoot(Chain chain) = 0;
+  virtual Steps Shoot() = 0;
 
  private:
   void Load();
   void Trigger();
-  Steps EjectWithHit(Chain chain);
+  Steps EjectWithHit();
+  Steps CoolOff();
   void ShowShotsLeft();
+
+  int _salvo = 0;  // shots since the board last rested
 };
