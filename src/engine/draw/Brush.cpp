@@ -62,9 +62,9 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
   const bool square =
       std::abs(place.b) < std::abs(place.a) * 1e-4f || std::abs(place.a) < std::abs(place.b) * 1e-4f;
   const int step = square ? 1 : 8;
+  const float most = !square && ink.additive ? 512 : 4096;  // light is soft, and a small picture turns faster
   const auto pixels = [&](float length) {
-    return static_cast<int>(
-               std::ceil((std::min(std::abs(length), 4096.f) - 0.5f) / static_cast<float>(step))) *
+    return static_cast<int>(std::ceil((std::min(std::abs(length), most) - 0.5f) / static_cast<float>(step))) *
            step;
   };
   const int width = pixels(area.width * std::hypot(place.a, place.b));

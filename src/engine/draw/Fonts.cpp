@@ -175,6 +175,7 @@ struct Fonts::Pages {
   std::unordered_map<std::string, Page> pages;
   std::unordered_map<unsigned long, Writer> writers;
   bool hurries = false;
+  int rewritten = 0;  // in this frame, only for a new size
   long frame = 0;
 
   Pages() {
@@ -502,18 +503,22 @@ void Fonts::Hurry() { _pages->hurries = true; }
 
 float Fonts::ScaleFor(unsigned long writer, float scale) {
   constexpr long kRest = 3;  // frames
+  constexpr int kMostInAFrame = 2;
   if (!_pages->hurries) return scale;
   Writer& known = _pages->writers[writer];
   known.used = _pages->frame;
   if (std::exchange(known.asked, scale) != scale) known.since = _pages->frame;
   const bool isNear = known.written > scale * 0.7f && known.written < scale * 2;
-  if (!isNear || _pages->frame - known.since >= kRest) known.written = scale;
+  const bool isDue = known.written != scale && (!isNear || _pages->frame - known.since >= kRest);
+  const bool isUnusable = known.written < scale * 0.35f || known.written > scale * 4;
+  if (isUnusable || (isDue && _pages->rewritten++ < kMostInAFrame)) known.written = scale;
   return known.written;
 }
 
 void Fonts::Tidy() {
   constexpr std::size_t kKept = 200;
   ++_pages->frame;
+  _pages->rewritten = 0;
   std::erase_if(_pages->writers, [&](const auto& entry) { return entry.second.used < _pages->frame - 1; });
   if (_pages->pages.size() <= kKept) return;
   std::erase_if(_pages->pages, [&](const auto& entry) { return entry.second.used < _pages->frame - 120; });

@@ -113,8 +113,9 @@ const Bitmap& Pictures::At(const std::string& name, int width, int height, float
   const Measure measure{width, height, sprite.border ? std::max(1, static_cast<int>(scale * 1000)) : 0};
   Drawn& drawn = Ask(sprite, measure);
   if (drawn.image) return drawn.image;
-  if (_hurries && _frame - drawn.wanted < kRest) {
-    if (const Bitmap* near = StandIn(sprite, measure, kNear)) return *near;
+  const bool isLate = _spent >= kPatience;
+  if (_hurries && (isLate || _frame - drawn.wanted < kRest)) {
+    if (const Bitmap* near = StandIn(sprite, measure, isLate ? kNear / 2 : kNear)) return *near;
   }
   if (sprite.border) return drawn.image = Framed(sprite, name, width, height, scale);
   return _hurries && !sprite.missing ? InAHurry(sprite, name, measure) : Whole(sprite, name, width, height);
@@ -182,7 +183,11 @@ Bitmap Pictures::Framed(Sprite& sprite, const std::string& name, int width, int 
   const float x = static_cast<float>(source.width) / sprite.size.x;
   const float y = static_cast<float>(source.height) / sprite.size.y;
   const Border& edge = sprite.border;
-  return Sliced(source, {edge.left * x, edge.bottom * y, edge.right * x, edge.top * y}, width, height);
+  const Time::time_point begun = Time::now();
+  Bitmap image =
+      Sliced(source, {edge.left * x, edge.bottom * y, edge.right * x, edge.top * y}, width, height);
+  _spent += Time::now() - begun;
+  return image;
 }
 
 Bitmap Pictures::Render(Sprite& sprite, const std::string& name, int width, int height) {
