@@ -80,10 +80,15 @@ struct Win {
 };
 constexpr Win kWins[] = {{7, 7, 3, 620}, {20, 20, 0, 700}, {9, 4, 0, 150}};
 
-// EVERY_FRAME=1 takes two minutes.
+// EVERY_FRAME=1 takes four minutes.
 int Stride() { return std::getenv("EVERY_FRAME") ? 1 : 53; }
 
 unsigned long Scene() { return engine::Camera::main->Object().Id(); }
+
+// The last of a curtain may still be in the way.
+void TapAt(Traveller& me, const SceneObject& object) {
+  me.hand.TapPixel(engine::Camera::main->WorldToScreen(object.Position()));
+}
 
 // Closes whatever comes up, finds the way to the next level, and taps Play there.
 testing::AssertionResult GetsIntoNextLevel(Traveller& me) {
@@ -99,10 +104,10 @@ testing::AssertionResult GetsIntoNextLevel(Traveller& me) {
     } else if (!PopupManager::Instance()->NothingIsShowing()) {
       me.hand.Back();
     } else if (!me.Map().NodeOf(next)) {
-      if (!Pass::IsUnderWay()) me.hand.Tap("FoundTargetBtn");
+      if (!Pass::IsUnderWay()) TapAt(me, *me.Map().foundTarget);
     } else {
       me.Map().CenterOn(me.Map().NodeOf(next)->Object());
-      me.hand.TapPixel(engine::Camera::main->WorldToScreen(me.Map().NodeOf(next)->Object().Position()));
+      TapAt(me, me.Map().NodeOf(next)->Object());
       const Ref<ObjectivesNewControl> window = SceneObject::FindFirst<ObjectivesNewControl>();
       if (window && !LevelFactory::HasLayout(next)) return testing::AssertionSuccess();
       if (window) window->PlayGameClick();

@@ -247,6 +247,16 @@ void AddEvents(MapScene& map) {
   map.GMBtn = add("GMBtn", "ui/hammer", &MapScene::OpenGM);
 }
 
+void AddPiggyBank(MapScene& map) {
+  const SideButton pig = AddSideButton(*map.OfferColumn, "GoldenPigBtn", "ui/piggy_bank",
+                                       Opens(map, &MapScene::GoldenPigButtonClick));
+  auto& forms = pig.object.Add<ab_s5_ab_gpshow>();
+  forms.BaseVersion = AddPicture(pig.object, "Coin", {.at = {0, -46}, .size = {48, 48}}, "ui/coin").Object();
+  forms.A_Version = pig.plate.Object().Parent();
+  forms.coins = pig.plate;
+  map.GoldenPigBtn = pig.object;
+}
+
 // A switch is there from the level on at which its offer opens.
 void AddOffers(MapScene& map) {
   static const ClipTable stirs = {{.name = "idel", .length = 0.8, .motion = {Motion::Rock(14)}}};
@@ -265,7 +275,7 @@ void AddOffers(MapScene& map) {
   packs.ThanksGivingBtn = add("ThanksGivingBtn", "shop/holiday", &MapScene::ThanksGivingGiftButtonClick);
   packs.ThanksGivingBtn_TwoGift = add("TwoGiftBtn", "shop/bundle_2", &MapScene::ThanksGivingGiftButtonClick2);
   packs.WorldCupBtn = add("WorldCupBtn", "ui/festival", &MapScene::WorldCupGiftButtonClick);
-  map.GoldenPigBtn = add("GoldenPigBtn", "ui/piggy_bank", &MapScene::GoldenPigButtonClick);
+  AddPiggyBank(map);
   if (opened >= settings.TreasureOpenLevel) {
     auto& endless = column.Add<ab_s5_ab_endless>();
     endless.A_Version = add("EndlessBtn", "shop/chest_3", &MapScene::Shop3ButtonClick);

@@ -1,7 +1,12 @@
 #include "map/bars/MapSwitches.h"
 
+#include <algorithm>
+
 #include "core/bus/EventNameConfig.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "events/fishing/GeocachingData.h"
+#include "shop/lives/Lives.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -56,6 +61,13 @@ void ab_s5_ab_insert_buyremove::Show() {
                        player.openedLevel >= settings.RemoveAdsOpenLevel);
 }
 
+void ab_s5_ab_gpshow::Show() {
+  const bool plain = Configure::instance()->s5_ab_gpshow == 0;
+  BaseVersion->SetActive(plain);
+  A_Version->SetActive(!plain);
+  coins->text = std::to_string(GameData::instance()->goldenPigCoin);
+}
+
 // --- Events ---
 
 ab_s5_ab_open_fishing::ab_s5_ab_open_fishing()
@@ -98,4 +110,24 @@ void ab_s5_ab_winbuff_ten::Show() {
   const GameData& player = *GameData::instance();
   const int shown = player.winbuffCoin - (player.winbuffAdd ? 1 : 0);
   TenEffect->SetActive(Configure::instance()->s5_ab_winbuff_ten == 1 && shown > 9);
+}
+
+// --- Before a level ---
+
+void ab_s5_level_playad::Show() {
+  constexpr int kLastLevel = 50;
+  const int form =
+      GameData::instance()->openedLevel <= kLastLevel ? Configure::instance()->s5_level_playad : 0;
+  A_Version->SetActive(form == 1);
+  B_Version->SetActive(form == 2);
+  BaseVersion->SetActive(form != 1 && form != 2);
+  for (const Look<SceneObject>& heart : InfiniteLifeObj) heart->SetActive(Lives::IsUnlimited());
+  for (const Look<engine::Image>& picture : WinBuffPic) ShowWinStreak(*picture, WinBuffRes);
+}
+
+void ShowWinStreak(engine::Image& picture, const std::array<std::string, 3>& steps) {
+  GameData& player = *GameData::instance();
+  const bool shown = player.IsWinbuffCanShow() && player.IsActivityOpen("winbuff");
+  picture.SetEnabled(shown);
+  if (shown) picture.sprite = steps.at(static_cast<std::size_t>(std::clamp(player.winbuffCoin, 1, 3) - 1));
 }

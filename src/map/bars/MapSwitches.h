@@ -1,9 +1,17 @@
 #pragma once
 
+#include <array>
+#include <string>
+#include <vector>
+
 #include "core/bus/Subscriber.h"
 #include "engine/Engine.h"
 
 class Configure;
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
 
 // Shows the variant of a button that a switch of Configure asks for: when it starts, and again at its events.
 // Each kind is named after its switch.
@@ -66,6 +74,17 @@ class ab_s5_ab_insert_buyremove : public MapSwitch {
   void Show() override;
 };
 
+// The piggy bank, plain or with what it holds.
+class ab_s5_ab_gpshow : public MapSwitch {
+ public:
+  ab_s5_ab_gpshow() : MapSwitch({}) {}
+  Look<SceneObject> BaseVersion, A_Version;
+  Look<engine::Text> coins;
+
+ protected:
+  void Show() override;
+};
+
 // The fishing contest and the volcano race.
 class ab_s5_ab_open_fishing : public MapSwitch {
  public:
@@ -90,3 +109,19 @@ class ab_s5_ab_winbuff_ten : public MapSwitch {
  protected:
   void Show() override;
 };
+
+// How Play and its video share the foot of the window before a level. The marks are those of A and B.
+class ab_s5_level_playad : public MapSwitch {
+ public:
+  ab_s5_level_playad() : MapSwitch({}) {}
+  Look<SceneObject> BaseVersion, A_Version, B_Version;
+  std::vector<Look<SceneObject>> InfiniteLifeObj;
+  std::vector<Look<engine::Image>> WinBuffPic;
+  std::array<std::string, 3> WinBuffRes;
+
+ protected:
+  void Show() override;
+};
+
+// The picture of one, two, or more wins in a row; none while no streak counts.
+void ShowWinStreak(engine::Image& picture, const std::array<std::string, 3>& steps);

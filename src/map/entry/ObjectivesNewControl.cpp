@@ -21,6 +21,7 @@
 #include "engine/ui/Layout.h"
 #include "hud/bar/FruitCounter.h"
 #include "hud/bar/drop_itemControl.h"
+#include "map/bars/MapSwitches.h"
 #include "map/hard/HardLevel.h"
 #include "map/road/MapScene.h"
 #include "play/GameManager.h"
@@ -210,11 +211,9 @@ void ObjectivesNewControl::ShowPuzzleAdd() {
 }
 
 void ObjectivesNewControl::CheckWinBuff() {
-  GameData& player = *GameData::instance();
-  const bool shown = VideoType.empty() && player.IsWinbuffCanShow() && player.IsActivityOpen("winbuff");
   for (const Look<engine::Image>& picture : {WinBuffPic, WinBuffPic2}) {
-    picture->SetEnabled(shown);
-    if (shown) picture->sprite = WinBuffRes.at(static_cast<std::size_t>(std::min(player.winbuffCoin, 3) - 1));
+    picture->SetEnabled(false);
+    if (VideoType.empty()) ShowWinStreak(*picture, WinBuffRes);
   }
 }
 

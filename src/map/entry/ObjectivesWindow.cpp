@@ -11,6 +11,7 @@
 #include "map/MapWindows.h"
 #include "map/Templates.h"
 #include "map/bars/MapBars.h"
+#include "map/bars/MapSwitches.h"
 #include "map/entry/BeginBoosterControl.h"
 #include "map/entry/ObjectivesNewControl.h"
 #include "play/GameManager.h"
@@ -68,7 +69,7 @@ void AddTargets(Image& panel, ObjectivesNewControl& control) {
   row.SetLocalScale(1.8f);
   control.TargetListObj = row;
   for (const char* sprite : {"", "", "", "", "jewels/fruit", "obstacles/mystery"}) {
-    engine::UiRect& slot = ui::AddRect(row, "Target", {.size = {110, 100}});
+    engine::UiRect& slot = ui::AddRect(row, "Target", {.size = {124, 100}});
     FruitCounter& counter = slot.Object().Add<FruitCounter>();
     counter.TargetImage = AddPicture(slot, "Picture", {.size = {90, 90}}, sprite);
     counter.TargetImage->keepsShape = true;
@@ -127,6 +128,8 @@ BeginBoosterControl& AddBooster(Image& panel, ObjectivesNewControl& control, int
 
 // --- The way in ---
 
+constexpr ui::Place kFoot{.anchor = ui::kBottom, .at = {0, 150}};
+
 // On Play's corners: the win streak, and lives that cost nothing.
 std::pair<Look<Image>, Look<SceneObject>> AddMarks(AnimatedButton& play) {
   Image& streak = AddPicture(play, "Streak", {.anchor = ui::kTopLeft, .at = {30, -22}, .size = {130, 130}},
@@ -138,7 +141,6 @@ std::pair<Look<Image>, Look<SceneObject>> AddMarks(AnimatedButton& play) {
 }
 
 void AddPlay(Image& panel, ObjectivesNewControl& control) {
-  constexpr ui::Place kFoot{.anchor = ui::kBottom, .at = {0, 150}};
   engine::UiRect& plain = ui::AddRect(panel, "StarBtnObj", kFoot);
   AnimatedButton& play = AddGoldButton(plain, "PlayBtn", {.size = {680, 170}}, "IDS_PLAY");
   play.onClick.Add(&control, &ObjectivesNewControl::PlayGameClick);
@@ -149,15 +151,32 @@ void AddPlay(Image& panel, ObjectivesNewControl& control) {
       AddLabel(play, "Again", ui::Filling(24), "IDS_LEVEL_TRY_AGAIN", {.size = 64, .outlineWidth = 7}));
   std::tie(control.WinBuffPic, control.InfiniteLifeObj) = AddMarks(play);
   control.GuideHand = AddPointingHand(plain, "GuideHand", {170, -10});
+}
 
+void AddPlayWithVideo(Image& panel, ObjectivesNewControl& control) {
+  constexpr float kWidth = 780, kGap = 20;
   engine::UiRect& both = ui::AddRect(panel, "PlayGameADBtn", kFoot);
-  AnimatedButton& small =
-      AddGoldButton(both, "SmallPlayBtn", {.at = {-200, 0}, .size = {380, 170}}, "IDS_PLAY");
-  small.onClick.Add(&control, &ObjectivesNewControl::PlayGameClick);
-  std::tie(control.WinBuffPic2, control.InfiniteLifeObj2) = AddMarks(small);
-  AddVideoButton(both, "VideoPlayBtn", {.at = {200, 0}, .size = {380, 170}}, "IDS_LEVEL_VIDEO_GIFT")
-      .onClick.Add(&control, &ObjectivesNewControl::PlayGameClickByAd);
   control.PlayGameADBtn = Hidden(both);
+  auto& forms = both.Object().Add<ab_s5_level_playad>();
+  forms.WinBuffRes = control.WinBuffRes;
+  const auto add = [&](Look<SceneObject>& form, float videoWidth, float videoSide) {
+    const float playWidth = kWidth - kGap - videoWidth;
+    form = Hidden(ui::AddRect(both, "Form", {}));
+    AddVideoButton(*form, "VideoPlayBtn",
+                   {.at = {videoSide * (kWidth - videoWidth) / 2, 0}, .size = {videoWidth, 170}},
+                   "IDS_LEVEL_VIDEO_GIFT")
+        .onClick.Add(&control, &ObjectivesNewControl::PlayGameClickByAd);
+    AnimatedButton& play = AddGoldButton(
+        *form, "SmallPlayBtn", {.at = {-videoSide * (kWidth - playWidth) / 2, 0}, .size = {playWidth, 170}},
+        "IDS_PLAY");
+    play.onClick.Add(&control, &ObjectivesNewControl::PlayGameClick);
+    return AddMarks(play);
+  };
+  std::tie(control.WinBuffPic2, control.InfiniteLifeObj2) = add(forms.BaseVersion, 380, 1);
+  for (const auto& [streak, heart] : {add(forms.A_Version, 470, 1), add(forms.B_Version, 380, -1)}) {
+    forms.WinBuffPic.push_back(streak);
+    forms.InfiniteLifeObj.push_back(heart);
+  }
 }
 
 // The piece that a video has brought.
@@ -199,6 +218,7 @@ void Build(SceneObject& window, const Variant& variant) {
   for (int index = 0; index < ObjectivesNewControl::kBoosters; ++index)
     control.Boosters.at(static_cast<std::size_t>(index)) = AddBooster(panel, control, index);
   AddPlay(panel, control);
+  AddPlayWithVideo(panel, control);
   AddVideoGift(window, control);
 }
 

@@ -75,13 +75,13 @@ void MoreStarLevelBtnControl::LevelBtnClick() {
 
 namespace {
 
-constexpr engine::Vec2 kCell{244, 240};
+constexpr engine::Vec2 kCell{244, 216};
 
 void BuildLevelButton(SceneObject& cell) {
   engine::UiRect::Ensure(cell).place = {.size = kCell};
   auto& control = cell.Add<MoreStarLevelBtnControl>();
   cell.Add<engine::Button>().onClick.Add(&control, &MoreStarLevelBtnControl::LevelBtnClick);
-  engine::Image& node = AddPicture(cell, "Node", {.at = {0, 20}, .size = {200, 200}}, "map/node_open");
+  engine::Image& node = AddPicture(cell, "Node", {.at = {0, 14}, .size = {200, 200}}, "map/node_open");
   control.LevelNum = AddFigure(node, "Number", {.size = {120, 90}}, 64);
   const auto star = [&node](engine::Vec2 at) {
     engine::Image& socket = AddPicture(node, "Socket", {.at = at, .size = {72, 72}}, "ui/star_empty");

@@ -9,6 +9,7 @@
 #include "engine/ui/Build.h"
 #include "map/Templates.h"
 #include "map/bars/MapBars.h"
+#include "map/entry/HandObjMapControl.h"
 #include "map/road/MapScene.h"
 #include "map/road/MapcloudControl.h"
 #include "map/road/NextMapBtnControl.h"
@@ -190,4 +191,6 @@ void AddLand(MapScene& map, SceneObject& canvas, int land) {
   AddKey(map);
   AddPerson(map);
   map.GuideHand = AddPointingHand(*map.scrollContent, "GuideHand", {});
+  auto& hand = map.GuideHand->Add<HandObjMapControl>();
+  map.GuideHand->Add<engine::Button>().onClick.Add(&hand, &HandObjMapControl::HandObjMapClick);
 }
