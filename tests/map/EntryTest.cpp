@@ -129,7 +129,7 @@ TEST(Entry, AHandShowsANewPlayerWhereToTap) {
   me.Rest();
   me.world.Run(5);
   EXPECT_TRUE(me.Map().GuideHand->ActiveInScene());
-  me.Tap("1");
+  me.Tap("GuideHand");
   EXPECT_TRUE(Plays(me)) << "the first level needs no window";
 }
 
