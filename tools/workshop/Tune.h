@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "workshop/draw/Draw.h"
+
+namespace workshop {
+
+// The share of its tries that the pilot should win.
+struct Band {
+  float least, most;
+};
+Band BandOf(const LevelData& level);
+
+struct Tuned {
+  std::optional<LevelData> board;  // none: the present one stays
+  std::string report;
+};
+
+// Lets the pilot play the present board, and then up to so many new ones, each easier or harder than the
+// last, until one lies in the level's band. The nearest stays.
+Tuned Tune(const Brief& brief, const Taste& taste, const std::optional<LevelData>& present, int candidates,
+           std::uint64_t seed);
+
+}  // namespace workshop

@@ -1,0 +1,122 @@
+#include "workshop/check/PlayFaults.h"
+
+#include <fmt/format.h>
+
+#include "workshop/check/Stuff.h"
+#include "workshop/check/Supply.h"
+
+namespace workshop {
+namespace {
+
+using Faults = std::vector<std::string>;
+
+constexpr Spot kWays[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
+
+void Complain(Faults& faults, Cells where, std::string_view what) {
+  if (!where) return;
+  const Spot first = *where.begin();
+  faults.push_back(fmt::format("({},{}): {}", first.column, first.row, what));
+}
+
+Cells CellsWith(const LevelData& level, auto fits) {
+  Cells cells;
+  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+    if (fits(level.Map.Get(at.column, at.row))) cells |= Cells::At(at);
+  }
+  return cells;
+}
+
+Cells CellsOfRole(const LevelData& level, Role role) {
+  return CellsWith(level, [role](int code) { return StuffOf(kMap, code).role == role; });
+}
+
+// A large item stands on its lower left cell, and fillers on the others.
+void CheckLargeItems(const LevelData& level, Faults& faults) {
+  Cells fillers = CellsOfRole(level, Role::Filler);
+  for (const Spot at : CellsOfRole(level, Role::Block)) {
+    const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
+    const Cells others = Cells::Box(at.column, at.row, stuff.width, stuff.height) - Cells::At(at);
+    if (!fillers.Holds(others)) Complain(faults, Cells::At(at), "the large item has no room");
+    fillers -= others;
+  }
+  Complain(faults, fillers, "the filler belongs to no item");
+}
+
+void CheckTails(const LevelData& level, Faults& faults) {
+  Cells bodies = CellsOfRole(level, Role::Body);
+  for (const Spot head : CellsOfRole(level, Role::Head)) {
+    const int body = level.Map.Get(head.column, head.row) + 1;
+    int sides = 0;
+    for (const auto [right, up] : kWays) {
+      Spot at{head.column + right, head.row + up};
+      sides += level.Map.Get(at.column, at.row) == body;
+      for (; level.Map.Get(at.column, at.row) == body; at = {at.column + right, at.row + up}) {
+        Complain(faults, Cells::At(at) - bodies, "the body has two heads");
+        bodies -= Cells::At(at);
+      }
+    }
+    if (sides != 1) Complain(faults, Cells::At(head), "the head shall have its body on one side");
+  }
+  Complain(faults, bodies, "the body has no head");
+}
+
+// Line pieces reach what no piece falls into.
+void CheckReach(const Survey& survey, Faults& faults) {
+  const Cells fed = survey.Fed(survey.open);
+  Cells reached;
+  for (const Spot at : fed) reached |= Cells::Row(at.row) | Cells::Column(at.column);
+  Complain(faults, survey.cells - reached, "the cell can never be filled or reached");
+}
+
+void CheckFruit(const LevelData& level, const Survey& survey, Faults& faults) {
+  const Cells out = survey.WayOut(true);
+  Complain(faults, survey.fruit - out, "the fruit has no way down");
+  if (level.BananaCount > 0 && !survey.fruit && !(survey.Fed(survey.open) & out))
+    faults.emplace_back("no fruit has a way down");
+}
+
+void CheckFirstSight(const Survey& survey, Faults& faults) {
+  for (std::size_t color = 1; color < survey.byColor.size(); ++color)
+    Complain(faults, Survey::InLines(survey.byColor[color]), "there is a ready line");
+  if (!HasFirstMove(survey)) faults.emplace_back("there is no first move");
+}
+
+}  // namespace
+
+bool HasFirstMove(const Survey& survey) {
+  const Cells specials = survey.specials & survey.movable;
+  if (specials & (specials.Moved(1, 0) | specials.Moved(0, 1))) return true;
+  for (std::size_t color = 1; color < survey.byColor.size(); ++color) {
+    const Cells same = survey.byColor[color] | survey.byColor[0];
+    for (const Spot from : same& survey.movable) {
+      const Cells others = same - Cells::At(from);
+      for (const Spot to : (Cells::At(from).WithNeighbors() & survey.flowing) - Cells::At(from)) {
+        if (Survey::InLines(others | Cells::At(to)).Has(to)) return true;
+      }
+    }
+  }
+  return false;
+}
+
+Faults PlayFaults(const LevelData& level) {
+  const Survey survey(level, Site(level));
+  Faults faults;
+  Complain(faults, CellsOfRole(level, Role::Unknown), "nothing comes of its code");
+  CheckLargeItems(level, faults);
+  CheckTails(level, faults);
+  CheckReach(survey, faults);
+  CheckFruit(level, survey, faults);
+  CheckFirstSight(survey, faults);
+  return faults;
+}
+
+Faults SupplyFaults(const LevelData& level) {
+  Faults faults;
+  for (const auto& [name, count] : GoalsOf(level)) {
+    if (const int supply = Supply(level, name); supply < count)
+      faults.push_back(fmt::format("it asks for {} \"{}\" and has {}", count, name, supply));
+  }
+  return faults;
+}
+
+}  // namespace workshop

@@ -1,0 +1,105 @@
+#include "workshop/check/Supply.h"
+
+#include <algorithm>
+
+#include "engine/base/Text.h"
+#include "workshop/check/Site.h"
+#include "workshop/check/Stuff.h"
+
+namespace workshop {
+namespace {
+
+constexpr int kDuck = 601, kPufferfish = 408, kSunflower = 651, kLawn = 652;
+constexpr int kLottery = 867, kFruitLottery = 868;
+constexpr int kCratePuzzle = 5;
+
+int OfDroppedCode(int code, std::string_view goal) {
+  const bool isBird = code >= 673 && code <= 677, isGun = code >= 633 && code <= 637;
+  if (isBird || isGun) return goal == (isBird ? "Birds" : "RG");
+  return StuffOf(kMap, code).Gives(goal);
+}
+
+// "2041:8,116:8": slots, each with the codes that it may hold.
+int OfSlots(std::string_view slots, std::string_view goal) {
+  int supply = 0;
+  for (const std::string& slot : engine::Split(slots, ':')) {
+    supply += std::ranges::any_of(engine::Split(slot, ','), [&](const std::string& code) {
+      return OfDroppedCode(engine::ToInt(code), goal) > 0;
+    });
+  }
+  return supply;
+}
+
+int OfDropper(const DropperLocation& dropper, std::string_view goal) {
+  const auto gives = [&](int code) { return OfDroppedCode(code, goal) > 0; };
+  if (std::ranges::none_of(dropper.dropList, gives)) return 0;
+  for (std::size_t i = 0; i + 1 < dropper.dropMax.size(); i += 2) {
+    if (gives(dropper.dropMax[i])) return dropper.dropMax[i + 1];
+  }
+  return kEndless;
+}
+
+int OfListedItem(const DropLocation& item, std::string_view goal) {
+  if (item.dropName.starts_with("QV_")) return goal == "Butterfly" ? CellsOf(item).Count() : 0;
+  if (goal == "Leaves") return item.dropName.ends_with(goal);
+  return item.dropName.starts_with(goal);
+}
+
+int OfRefill(const LevelData& level, std::string_view goal) {
+  const auto every = [](int interval, int most) { return interval < 1 ? 0 : most < 0 ? kEndless : most; };
+  if (goal == "fruit") return level.BananaDrop ? kEndless : 0;
+  if (goal == "lilipad") return every(level.LilipadDropInterval, level.LilipadDropMax);
+  if (goal == "Butterfly") return every(level.ButterflyDropInterval, level.ButterflyDropMax);
+  if (goal == "Darts") return every(level.DartsDropInterval, level.DartsDropMax);
+  if (goal == "GiftBox") return every(level.GiftboxDropInterval, -1);
+  const auto* color = std::ranges::find(kColorNames, goal);
+  return color != std::end(kColorNames) && color - kColorNames < level.JewelTypes ? kEndless : 0;
+}
+
+}  // namespace
+
+std::vector<Goal> GoalsOf(const LevelData& level) {
+  std::vector<Goal> goals;
+  const std::vector<std::string>& texts = level.ObstacleName;
+  const bool hasLawns = std::ranges::count(texts, "Lawn") > 0;
+  for (std::size_t i = 0; i + 1 < texts.size(); i += 2) {
+    const int count = engine::ToInt(texts[i + 1]);
+    const bool isRecounted =
+        texts[i] == "Snow" || texts[i] == "BlueBerryJam" || (hasLawns && texts[i] == "Leaves");
+    if (count > 0 && !texts[i].empty() && !isRecounted) goals.push_back({texts[i], count});
+  }
+  if (level.BananaCount > 0) goals.push_back({"fruit", level.BananaCount});
+  return goals;
+}
+
+int SupplyBesideBoard(const LevelData& level, std::string_view goal) {
+  int supply = OfRefill(level, goal);
+  for (const DropperLocation& dropper : level.DropperLocations) supply += OfDropper(dropper, goal);
+  for (const DropLocation& item : level.AllDrop) supply += OfListedItem(item, goal);
+  for (const SC& cell : level.SuperCell)
+    supply += cell.show == 1 && goal == (cell.templateName.starts_with("RG") ? "RG" : "Birds");
+  return supply;
+}
+
+int SupplyOfCode(const LevelData& level, int code, std::string_view goal) {
+  if (goal == "LeavesSpread")
+    return code != kVoid && code != kHole && code != kDuck && code != kSunflower && code != kPufferfish;
+  if (level.PuzzleType == kCratePuzzle && StuffOf(kMap, code).family == "puzzle") return goal == "Crate";
+  if (code == kLottery) return OfSlots(level.Lottery, goal);
+  if (code == kFruitLottery) return goal == "fruit" ? 3 : 0;
+  if (code == kLawn && goal == "Leaves") return kEndless;
+  if (code == kDuck && goal != "RubberDuck") return OfSlots(level.DuckType, goal) > 0 ? kEndless : 0;
+  return StuffOf(kMap, code).Gives(goal);
+}
+
+int Supply(const LevelData& level, std::string_view goal) {
+  int supply = SupplyBesideBoard(level, goal);
+  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+    supply += SupplyOfCode(level, level.Map.Get(at.column, at.row), goal);
+    for (const Sheet sheet : {kTop, kDown})
+      supply += StuffOf(sheet, SheetOf(level, sheet).Get(at.column, at.row)).Gives(goal);
+  }
+  return supply;
+}
+
+}  // namespace workshop

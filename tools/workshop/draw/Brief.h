@@ -1,0 +1,55 @@
+#pragma once
+
+#include <array>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "levels/Binds.h"
+#include "workshop/check/Site.h"
+#include "workshop/check/Stuff.h"
+#include "workshop/check/Supply.h"
+
+class Catalogue;
+
+namespace workshop {
+
+inline constexpr int kLastOfRoad = 4100;  // test levels may ask for what they are bound to lack
+
+// All that is fixed about a board before it is drawn.
+class Brief {
+ public:
+  // For the board in the level's own entry, or for the one in its mend.
+  Brief(Catalogue& catalogue, int levelNumber, bool ofMend);
+
+  const Binds::OfLayer& BindsOf(Sheet sheet) const;
+  bool IsGiven(Sheet sheet) const { return BindsOf(sheet).given; }
+  bool Allows(Sheet sheet, int code) const;
+  bool HasVocabulary(Sheet sheet) const;
+  const std::set<int>& Required(Sheet sheet) const { return _required[sheet]; }
+  bool Asks(std::string_view goal) const;
+  std::vector<std::string> Faults(const LevelData& board) const;
+
+  LevelData level;  // as it is played, with no layers but the given ones
+  bool isPlayed;    // no: a mend covers this board with its own
+  Binds binds;
+  Site site;
+  std::vector<Goal> goals;
+
+  // --- Where things may stand ---
+  int width = 0, height = 0;
+  Cells area;
+  Cells needed;  // have to be cells
+  Cells clear;   // nothing stays there for good
+  Cells sky;     // above the drop points and below the exits: the outline that the lists draw
+  Cells gaps;    // between the ends of teleporters
+
+ private:
+  void Measure();
+  void ReadOutline();
+
+  std::vector<Vocabulary> _vocabularies;
+  std::array<std::set<int>, std::size(kSheets)> _required;
+};
+
+}  // namespace workshop

@@ -1,0 +1,54 @@
+#include "workshop/draw/Draw.h"
+
+#include <fmt/ranges.h>
+
+#include <map>
+
+#include "workshop/draw/Draft.h"
+#include "workshop/draw/Judge.h"
+
+namespace workshop {
+namespace {
+
+constexpr int kRounds = 40, kBills = 4, kDraftsOfBill = 12;
+
+// A board follows its lists: where those don't mirror, it seldom does.
+Symmetry ChooseSymmetry(const Brief& brief, engine::Random& random) {
+  const Cells listed = (brief.needed | brief.sky | brief.site.curtained) & brief.area;
+  if ((listed ^ listed.Mirrored(brief.width)).Count() <= 2)
+    return random.Chance(0.85f) ? Symmetry::Mirror : random.Chance(0.5f) ? Symmetry::Flip : Symmetry::None;
+  return random.Chance(0.2f) ? Symmetry::Mirror : random.Chance(0.5f) ? Symmetry::Flip : Symmetry::None;
+}
+
+}  // namespace
+
+Drawing Draw(const Brief& brief, const Taste& taste, float ease, std::uint64_t seed) {
+  engine::Random random(seed * 100003 + brief.level.LevelNumber);
+  Drawing drawing{.board = {}, .trouble = "what it needs finds no room"};
+  std::size_t fewestFaults = kEndless;
+  for (int round = 0; round < kRounds; ++round) {
+    const auto growth = static_cast<Growth>(random.Range(0, static_cast<int>(Growth::Count)));
+    std::multimap<float, Draft> drafts;
+    for (int bills = 0; bills < kBills; ++bills) {
+      const std::optional<Bill> bill = MakeBill(brief, round < kRounds / 4 ? ease : random.Real(), random);
+      for (int i = 0; bill && i < kDraftsOfBill; ++i) {
+        const Patterns patterns(brief.width, brief.height, ChooseSymmetry(brief, random), growth, taste,
+                                random);
+        Draft draft(brief, *bill, patterns, ease, random);
+        if (!draft.LayOut()) continue;
+        const float demerits = Demerits(draft.level, brief, taste, ease);
+        drafts.emplace(demerits, std::move(draft));
+      }
+    }
+    for (auto& [demerits, draft] : drafts) {
+      draft.SpreadColors();
+      const std::vector<std::string> faults = brief.Faults(draft.level);
+      if (faults.empty()) return {.board = draft.level, .trouble = {}};
+      if (faults.size() < fewestFaults)
+        fewestFaults = faults.size(), drawing.trouble = fmt::format("{}", fmt::join(faults, "; "));
+    }
+  }
+  return drawing;
+}
+
+}  // namespace workshop
