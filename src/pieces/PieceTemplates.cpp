@@ -65,6 +65,7 @@ void BuildJewel(SceneObject& object, const std::string& color) {
   jewel.IsRandom = color == "random";
   SceneObject& inner = *jewel.JewelTipsAniObj;
   if (color == "orb") {
+    jewel.JewelPic = nullptr;
     jewel.Windwill = AddOrb(inner);
     jewel.OrbBarEffect = AddCharge(inner, "OrbBarEffect", engine::Color::Rgb(0xe0b0ff));
     jewel.OrbBarEffect2 = AddCharge(inner, "OrbBarEffect2", engine::Color::Rgb(0xffe08a));  // in a win streak
@@ -158,6 +159,11 @@ Jewel& AddPiece(SceneObject& object, const std::string& color) {
   SceneObject& inner = object.AddChild("JewelTipsAniObj");
   jewel.JewelTipsAniObj = inner;
   jewel.JewelTipsAni = inner.Add<engine::Animator>().Use(PieceClips());
+  // Only jewels have the first three, only orbs the next; the last two are lent.
+  for (Look<SceneObject>* none :
+       {&jewel.Gold, &jewel.HorizontalSilver, &jewel.VerticalSilver, &jewel.Windwill, &jewel.OrbBarEffect,
+        &jewel.OrbBarEffect2, &jewel.Flash, &jewel.JewelShineObj})
+    *none = nullptr;
   return jewel;
 }
 
