@@ -23,8 +23,11 @@ void RocketGun::SetInfo(std::string name, int number, int direction) {
   Direction = direction >= 1 && direction <= 4 ? direction : 1;
   CurCollect = 0;
   IsShooted = false;
-  if (!IsBird) Picture->Object().SetLocalRotation(kTurns[Direction - 1]);
-  NumText->text = std::to_string(_shown);
+  if (IsBird) {
+    NumText->text = std::to_string(_shown);
+  } else {
+    Picture->Object().SetLocalRotation(kTurns[Direction - 1]);
+  }
 }
 
 void RocketGun::Started() {

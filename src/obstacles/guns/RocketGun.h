@@ -64,7 +64,7 @@ class RocketGun : public Block {
 
   Steps Fire();
   Steps PlayFull();
-  Steps PlayFullBirdWhite();
+  Steps PlayFullBird2();
   Steps PlayFullBirdGreen();
   Steps PlayFullBirdRed();
   Steps PlayFullBirdYellow();

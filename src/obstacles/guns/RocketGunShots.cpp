@@ -92,7 +92,7 @@ Steps RocketGun::Fire() {
             : color == "red"    ? PlayFullBirdRed()
             : color == "yellow" ? PlayFullBirdYellow()
             : color == "pink"   ? PlayFullBirdPink()
-                                : PlayFullBirdWhite());
+                                : PlayFullBird2());
   SetBusy(false);
   Leave(Exit::After(0.5f));
 }
@@ -151,8 +151,8 @@ Steps RocketGun::PlayFull() {
 
 // --- The birds ---
 
-// A rocket's cross. Upwards it is a plain blast, which meets falling pieces, too.
-Steps RocketGun::PlayFullBirdWhite() {
+// The white one: a cross of rockets. Upwards it is a plain blast, which meets falling pieces, too.
+Steps RocketGun::PlayFullBird2() {
   co_await Seconds(0.1);
   Burst();
   AddSilverBeams();
