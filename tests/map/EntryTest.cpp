@@ -101,6 +101,21 @@ TEST(Entry, AnotherWindowsVideoStartsNothing) {
   EXPECT_EQ(me.player.beginChooseFour, 0);
 }
 
+TEST(Entry, PlayBesideAVideoWorksInEachOfItsForms) {
+  for (const auto [opened, form, shown] : {std::array{11, 1, 1}, {50, 2, 2}, {51, 2, 0}, {11, 7, 0}}) {
+    Traveller me(opened);
+    me.settings.s5_level_playad = form;
+    AwaitWindow(me);
+    Window().PlayGameADBtn->SetActive(true);
+    Window().StarBtnObj->SetActive(false);
+    me.world.Step();
+    int index = 0;
+    for (const auto& each : Window().PlayGameADBtn->Children()) EXPECT_EQ(each->ActiveSelf(), index++ == shown);
+    me.Tap("SmallPlayBtn", 0.1);
+    EXPECT_EQ(me.settings.life, LevelFactory::HasLayout(opened) ? 4 : 5);
+  }
+}
+
 TEST(Entry, TheLevelThatThePlayerChoseIsNotReplacedByTheNextOne) {
   Traveller me(5);
   me.Arrive();
