@@ -110,7 +110,8 @@ TEST(Entry, PlayBesideAVideoWorksInEachOfItsForms) {
     Window().StarBtnObj->SetActive(false);
     me.world.Step();
     int index = 0;
-    for (const auto& each : Window().PlayGameADBtn->Children()) EXPECT_EQ(each->ActiveSelf(), index++ == shown);
+    for (const auto& each : Window().PlayGameADBtn->Children())
+      EXPECT_EQ(each->ActiveSelf(), index++ == shown);
     me.Tap("SmallPlayBtn", 0.1);
     EXPECT_EQ(me.settings.life, LevelFactory::HasLayout(opened) ? 4 : 5);
   }

@@ -57,6 +57,8 @@ TEST(Road, ScrollsAndFindsThePlayersLevelAgain) {
   const float rest = me.Map().scrollContent->LocalPosition().y;
   engine::input().Move({270, 480});
   engine::input().TurnWheel(8);
+  me.world.Step();
+  EXPECT_GT(me.Map().scrollContent->LocalPosition().y, rest - 400) << "it glides";
   me.world.Run(1);
   EXPECT_LT(me.Map().scrollContent->LocalPosition().y, rest - 1000);
   me.Tap("FoundTargetBtn", 1.2);

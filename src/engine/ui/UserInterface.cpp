@@ -1,6 +1,7 @@
 #include "engine/ui/UserInterface.h"
 
 #include <algorithm>
+#include <cmath>
 #include <tuple>
 
 #include "engine/World.h"
@@ -132,11 +133,24 @@ void UserInterface::TakeTouches() {
   for (const Touch& touch : std::vector<Touch>(touches)) Take(touch);
   if (input().BackPressed()) TakeBack();
   if (focus && !input().Typed().empty()) focus->Type(input().Typed());
+  TakeWheel();
+}
+
+// A notch is spread over some frames, so that the eye can follow. A finger ends it.
+void UserInterface::TakeWheel() {
+  constexpr float kNotch = 160;   // canvas units
+  constexpr float kShare = 0.2f;  // of what is left, in a frame
   if (input().Wheel() != 0) {
-    constexpr float kNotch = 160;  // canvas units
-    const Ref<SceneObject> below = ElementAt(input().GetMouse().position);
-    if (const auto view = NearestAbove<ScrollView>(below.get())) view->Scroll(input().Wheel() * kNotch);
+    const Ref<ScrollView> view = NearestAbove<ScrollView>(ElementAt(input().GetMouse().position).get());
+    if (view != _wheeled) _wheelLeft = 0;
+    _wheeled = view;
+    _wheelLeft += input().Wheel() * kNotch;
   }
+  if (!_wheeled || !_fingers.empty()) _wheelLeft = 0;
+  if (_wheelLeft == 0) return;
+  const float now = std::abs(_wheelLeft) < 2 ? _wheelLeft : _wheelLeft * kShare;
+  _wheelLeft -= now;
+  _wheeled->Scroll(now);
 }
 
 void UserInterface::Take(const Touch& touch) {

@@ -10,6 +10,7 @@ namespace engine {
 class ClickHandler;
 class DragHandler;
 class SceneObject;
+class ScrollView;
 class TextInput;
 class UiRect;
 
@@ -39,10 +40,13 @@ class UserInterface {
   void Drag(Finger& finger);
   void LetGo(const Finger& finger);
   void TakeBack();
+  void TakeWheel();
   Ref<SceneObject> TargetAt(Vec2 pixel) const;
 
   std::vector<Finger> _fingers;
   std::vector<Ref<UiRect>> _watched;
+  Ref<ScrollView> _wheeled;
+  float _wheelLeft = 0;
 };
 
 }  // namespace engine
