@@ -65,6 +65,7 @@ void CheckReach(const Survey& survey, Faults& faults) {
   const Cells fed = survey.Fed(survey.open);
   Cells reached;
   for (const Spot at : fed) reached |= Cells::Row(at.row) | Cells::Column(at.column);
+  reached |= reached.WithNeighbors() & survey.fixtures;  // the corner of a flower bed
   Complain(faults, survey.cells - reached, "the cell can never be filled or reached");
 }
 
