@@ -242,7 +242,9 @@ Ref<SceneObject> PoolManager::Make(Effects kind, const std::string& path) {
 
 Ref<Jewel> PoolManager::GetPooledJewel(std::string_view color) {
   const auto find = [&](std::string_view wanted) {
-    return FindFree(GetJewels(), [&](const Jewel& jewel) { return jewel.color == wanted; });
+    return FindFree(GetJewels(), [&](const Jewel& jewel) {
+      return (jewel.IsRandom ? std::string_view("random") : jewel.color) == wanted;
+    });
   };
   if (Ref<Jewel> jewel = find(color)) return jewel;
   const std::string_view known = KnownColor(color);

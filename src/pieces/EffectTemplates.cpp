@@ -80,13 +80,6 @@ void BuildOrbShatter(SceneObject& object) {
   object.Add<ShatterEffectOrbControl>().ShowWithPopwer = power;
 }
 
-void BuildShellBreak(SceneObject& object, Emitter emitter, Color color) {
-  LastFor(object, 0.6, {}, AtEnd::Destroy);
-  AddPart(object, "Light", {.sprite = "effects/glow", .size = {1.6f, 1.6f}, .color = color},
-          {Swell(0.6f, 1), Vanish()}, 0, 0.4f);
-  AddSpray(object, {.emitter = emitter, .count = 8, .life = 0.6f, .spread = 0.8f, .color = color});
-}
-
 // --- Lines ---
 
 constexpr float kSweep = 12;  // cells in the time that the beam lasts: just ahead of what it hits
@@ -137,7 +130,9 @@ void AddSmoke(SceneObject& blast) {
 
 void BuildBombBlast(SceneObject& object) {
   LastFor(object, 0.8);
-  object.Add<JewelBombForwardShakeControl>().colored = {
+  JewelBombForwardShakeControl& control = object.Add<JewelBombForwardShakeControl>();
+  control.jewel = nullptr;  // it has gone by now
+  control.colored = {
       AddPart(object, "Spikes",
               {.sprite = "effects/blast_star", .size = {3.9f, 3.9f}, .additive = false, .order = 3},
               {Swell(0.3f, 1), Shrink()}, 0, 0.22f),
@@ -450,7 +445,7 @@ void BuildSweepStop(SceneObject& object) {
           {Swell(0.5f, 1.1f), Vanish()});
   AddSpray(
       object,
-      {.emitter = Emitter::Leaves, .count = 5, .life = 0.35f, .spread = 0.7f, .color = Color::Rgb(0x8fa8d8)});
+      {.emitter = Emitter::Leaves, .count = 5, .life = 0.35f, .spread = 0.7f, .color = Color::Rgb(0x4fe0c8)});
 }
 
 }  // namespace
@@ -465,10 +460,6 @@ void AddEffectTemplates(engine::Templates& templates) {
                   [color](SceneObject& object) { BuildShatter(object, color); });
   }
   templates.Add("Effects/ShatterEffect_orb", BuildOrbShatter);
-  templates.Add("Effects/LilipadBreak",
-                [](SceneObject& object) { BuildShellBreak(object, Emitter::Leaves, Color::Rgb(0x7fd04a)); });
-  templates.Add("Effects/GiftBreak",
-                [](SceneObject& object) { BuildShellBreak(object, Emitter::Shards, Color::Rgb(0xff6a5a)); });
 
   templates.Add("Effects/BarEffect", BuildBeam);
   templates.Add("Effects/SilverExplosionsCell", BuildBeamCentre);

@@ -159,17 +159,15 @@ class Jewel : public Component {
   Look<SceneObject> _Silver, _Fire, goldEffect, Tips, Flash, TimeBonus;  // lent by the pools
   Look<SceneObject> JewelShineObj;
   engine::Vec3 hSilverPowerUpLocalScale{1, 1, 1}, vSilverPowerUpLocalScale{1, 1, 1};
-  std::vector<Look<engine::Sprite>> Golds, HorizontalSilvers, VerticalSilvers, Lasers;
   Look<SceneObject> JewelTipsAniObj;  // the inner object, which hops and shakes
   Look<engine::Animator> JewelTipsAni;
   std::vector<std::string> RandomColor;  // pictures: blue, red, green, pink, yellow, white
   Look<SceneObject> RandomColorEffect;
   float RandomColorTimeIn = 0.2f, RandomColorTimeOut = 0.2f, RandomColorAlpha = 0.5f;
   float MaxJewelShineTime = 5, swipeScaleSize = 0.3f;
-  Look<SceneObject> LilipadFlower, GiftboxRibbon, GiftboxRibbon2, FeBox_1;
-  std::string LilipadDestroyEffect, LilipadFlowerDestroyEffect, LilipadFlowerDestroyEffect2,
-      LilipadFlowerDestroyEffect3;  // templates
-  Look<engine::Animator> LilipadHitAni, LilipadStrongAni, LilipadFlashAni, GiftBoxAni, GiftboxBreak;
+  Look<SceneObject> LilipadFlower, GiftboxRibbon, GiftboxRibbon2;  // a shell of 2, 3, and 4 or more layers
+  std::string LilipadDestroyEffect, LilipadFlowerDestroyEffect;    // templates: its end, and a layer's
+  Look<engine::Animator> LilipadHitAni, LilipadStrongAni, LilipadFlashAni;
   int RandomMax = 10, RandomFlash = 5;
 
   // --- What may be done with it ---
@@ -225,7 +223,7 @@ class Jewel : public Component {
   void CheckTimeBonus();
   void GiveBackLights();  // to the pools
   void SetLilipadHitPoints(int num);
-  void SetGiftboxHitPoints(int num);
+  void SetGiftboxHitPoints(int num) { SetLilipadHitPoints(num); }
   int GetHitPoints() const { return LilipadHitPoints; }
 
   // --- Looks ---
@@ -233,8 +231,6 @@ class Jewel : public Component {
   virtual void AddShatterEffect();
   virtual void ShowLaser(bool isShow);
   void AddSilverBeams(engine::Vec3 position, bool isHorizontal, bool ShowBomb);
-  // Answers whether a sweep that meets this hard lily pad stops, and shows it.
-  static bool CheckLilipadHardStopEffect(const Ref<Jewel>& lilipadHard, std::string_view pos, bool isStop);
   Steps ShowPowerUpEffect(Ref<Jewel> powerObject, std::string silver, bool appearEffect);
   Steps WaitCanHit(std::string color);
   void WaitCanHitIe(std::string_view color);
@@ -266,6 +262,8 @@ class Jewel : public Component {
   void Deactivated() override;
   void Update() override;
 
+  void Crumble(float delay);  // it goes without a score
+
  private:
   // How it goes off, by its power.
   Steps GoOff(JewelHit hit, bool IsGameOnHit);
@@ -276,7 +274,6 @@ class Jewel : public Component {
   Steps BlastOrb(JewelHit hit, bool IsGameOnHit);
 
   void HitShell(const JewelHit& hit);
-  void Crumble(float delay);     // without a score
   void HitOwnCell(int powerup);  // for what lies on it or holds the piece
   void BringLeaves();            // to its cell
   void CollectMarkedItem();      // what its marker brings,

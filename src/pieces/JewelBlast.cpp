@@ -9,6 +9,7 @@
 #include "pieces/Beams.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "state/config/Configure.h"
 
 namespace {
 
@@ -41,7 +42,7 @@ void SweepPiece(Jewel& line, Lane& lane, const Ref<Jewel>& piece, bool leavesSta
   if (piece->IsDestroyed || !isSeen) return;
   if (piece->IsLilipadHard && !piece->IsReinforce()) {
     lane.isStopped = true;
-    Jewel::CheckLilipadHardStopEffect(piece, lane.side, true);
+    Configure::instance()->CheckLilipadHardStopEffect(piece, lane.side, true);
   }
   lane.carriesLeaves = !piece->IsLocked() && !piece->IsLilipad && (lane.carriesLeaves || leavesStay);
   if (piece->OrbShooting) return;

@@ -181,7 +181,7 @@ Steps Jewel::FadeInEffect(Look<SceneObject> effect) {
 // --- It goes ---
 
 void Jewel::AddShatterEffect() {
-  const bool hasOwn = IsLilipad && !IsFeBox && !LilipadDestroyEffect.empty();
+  const bool hasOwn = IsLilipad && !LilipadDestroyEffect.empty();
   const Look<SceneObject> effect = hasOwn ? Look(engine::Instantiate(LilipadDestroyEffect))
                                           : PoolManager::current->GetPooledJewelShatter(color);
   if (!effect) return;
@@ -201,7 +201,7 @@ void Jewel::AddSilverBeams(engine::Vec3 position, bool isHorizontal, bool ShowBo
   }
 }
 
-bool Jewel::CheckLilipadHardStopEffect(const Ref<Jewel>& lilipadHard, std::string_view pos, bool isStop) {
+bool Configure::CheckLilipadHardStopEffect(Ref<Jewel> lilipadHard, std::string_view pos, bool isStop) {
   if (!lilipadHard || !lilipadHard->IsLilipadHard) return isStop;
   if (isStop && GameManager::current->level->GetTopReinforceLevelBool(lilipadHard->column, lilipadHard->row))
     return false;

@@ -12,11 +12,9 @@
 #include "engine/base/Random.h"
 #include "hud/bar/HeaderScore.h"
 #include "obstacles/Block.h"
+#include "obstacles/BoardHold.h"
 #include "obstacles/riders/Bomb.h"
 #include "obstacles/riders/Butterfly.h"
-#include "obstacles/riders/Pumpkin.h"
-#include "obstacles/riders/SilverCoin.h"
-#include "obstacles/riders/Snowman.h"
 #include "pieces/BlastLock.h"
 #include "pieces/Jewel.h"
 #include "pieces/MessageFeedback.h"
@@ -41,12 +39,6 @@ void HitRider(const Jewel& jewel) {
     jewel.BombPref->OnHit();
   } else if (jewel.IsButterfly) {
     jewel.ButterflyPref->OnHit();
-  } else if (jewel.IsSnowman) {
-    jewel.SnowmanPref->OnHit(jewel.column, jewel.row, 0);
-  } else if (jewel.IsSilverCoin) {
-    jewel.silverCoin->OnHit(jewel.column, jewel.row, 0);
-  } else if (jewel.IsPumpkin) {
-    jewel.PumpkinPref->OnHit(jewel.column, jewel.row, 0);
   }
 }
 
@@ -81,7 +73,10 @@ void OpenBox(const Jewel& jewel) {
   const auto place = static_cast<std::size_t>(chosen == upTo.end() ? 0 : chosen - upTo.begin());
   if (place >= jewel.GiftboxBreakList.size()) return;
   const int code = jewel.GiftboxBreakList[place];
-  if (code != kNothing) GameManager::current->CreateItem(code, jewel.column, jewel.row, true, true);
+  if (code == kNothing) return;
+  GameManager::current->CreateItem(code, jewel.column, jewel.row, true, true);
+  if (const Ref<Jewel> gift = GameManager::current->level->GetJewel(jewel.column, jewel.row))
+    gift->JewelTipsAni->Play("Unpacked");
 }
 
 // Under which name a shell counts. Other pieces tell theirs when they leave the board.
@@ -119,10 +114,6 @@ void Jewel::OnHit(const JewelHit& hit) {
     return;
   }
   if (IsDestroyed) return;
-  if (IsDirt) {
-    Crumble(hit.delay);
-    return;
-  }
   if (IsLilipad) {
     HitShell(hit);
     return;
@@ -180,7 +171,10 @@ Steps Jewel::OnHitEffect(JewelHit hit, bool IsGameOnHit) {
   Clearing clearing;
   if (mayComeBack && hit.dontDestory)
     clearing = {.dontDestory = true, .powerup = hit.powerup, .horizontal = hit.horizontal};
+  if (GiftboxType == -1) co_return Destroy(clearing);
+  const BoardHold hold;  // the cell is free only until its content lies there
   Destroy(clearing);
+  OpenBox(*this);
 }
 
 Steps Jewel::GoOff(JewelHit hit, bool IsGameOnHit) {
@@ -218,7 +212,6 @@ Steps Jewel::Pop(JewelHit hit, bool IsGameOnHit) {
                 .color2 = Object().tag});
   if (hit.ShowCrush && color != "orb") AddShatterEffect();
   if (IsLilipad) SoundManager::current()->PlayLilipadDestroySound();
-  if (GiftboxType != -1) OpenBox(*this);
   if (const std::string_view objective = ShellObjective(*this); !objective.empty()) {
     ReportCleared(Object(), objective);
     game.OnJewelLand(this);

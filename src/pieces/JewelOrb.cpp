@@ -20,6 +20,12 @@
 
 namespace {
 
+// At rest it has one of two looks.
+void PutOut(const Jewel& orb) {
+  orb.Windwill->SetActive(false);
+  orb.Windwill2->SetActive(false);
+}
+
 struct Blow {
   std::string color{};
   bool horizontal = false;  // of the lines that it makes
@@ -107,7 +113,7 @@ void Convert(Jewel& orb, Jewel& piece, const Blow& blow) {
 void Burst(Jewel& orb) {
   orb.OrbBarEffect->SetActive(false);
   orb.OrbBarEffect2->SetActive(false);
-  orb.Windwill->SetActive(false);
+  PutOut(orb);
   orb.AddShatterEffect();
   SoundManager::current()->PlayOrbExplosionSound0();
 }
@@ -164,8 +170,8 @@ void ShowMeeting(const Jewel& orb, const Jewel& partner, bool twice) {
   const Jewel::Shake &first = orb.Shake1, &second = orb.Shake2;
   GameManager::current->ShakeByTweenEffect2(first.time, first.num, first.x, first.y, second.time, second.num,
                                             second.x, second.y);
-  orb.Windwill->SetActive(false);
-  partner.Windwill->SetActive(false);
+  PutOut(orb);
+  PutOut(partner);
   effect->SetPosition((orb.Object().Position() + partner.Object().Position()) * 0.5f);
   effect->SetActive(true);
   const bool isUpright = orb.column == partner.column;

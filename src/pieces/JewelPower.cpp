@@ -13,7 +13,6 @@
 #include "obstacles/Counted.h"
 #include "obstacles/ObstacleCollect.h"
 #include "obstacles/riders/Darts.h"
-#include "obstacles/riders/FlyColor.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
@@ -95,7 +94,6 @@ void GiveWay(Jewel& jewel, bool collect) {
   jewel.IsDestroyed = true;
   jewel.AddShatterEffect();
   jewel.Destroy({.collect = collect});
-  if (jewel.IsBomb) jewel.Object().SetActive(false);
 }
 
 // An orb has no colour, so it is another piece.
@@ -133,6 +131,7 @@ void RestoreLooks(Jewel& jewel) {
     jewel.JewelPic->color.a = 1;
   }
   jewel.Windwill->SetActive(true);
+  jewel.Windwill2->SetActive(false);
   jewel.OrbBarEffect->SetActive(false);
   jewel.OrbBarEffect2->SetActive(false);
 }
@@ -169,16 +168,8 @@ void CountPiece(const Jewel& jewel, bool collect) {
 void FlyOff(const Jewel& jewel) {
   const bool isDarts = static_cast<bool>(jewel.Get<Darts>());
   if (const Ref<GameManager> game = GameManager::current) {
-    PoolManager& pools = *PoolManager::current;
     game->UpdateButterflyLastTime();
-    const Ref<SceneObject> flyer =
-        isDarts ? pools.GetPooledDartsFlyEffect() : pools.GetPooledButterflyFly(jewel.Object().tag);
-    if (flyer) {
-      if (const Ref<FlyColor> flyColor = flyer->Get<FlyColor>(); flyColor && isDarts)
-        flyColor->color = jewel.color;
-      flyer->SetPosition(jewel.Object().Position());
-      game->aaa(flyer, game->level->GetLeavesSpreadAtLocation(jewel.column, jewel.row), isDarts);
-    }
+    SendFlyer({jewel.column, jewel.row}, jewel.Object().tag, isDarts);
   }
   ReportCleared(jewel.Object(), isDarts ? "Darts" : "Butterfly");
 }
@@ -214,7 +205,7 @@ void Jewel::Destroy(const Clearing& clearing) {
   PoolManager::current->JewelLockIds.Remove(id);
   HorizontalSilver->SetActive(false);
   VerticalSilver->SetActive(false);
-  if (!IsBomb) Object().SetActive(false);
+  Object().SetActive(false);
   RestoreLooks(*this);
   if (GameManager::current) GameManager::current->OnJewelLand(this);
   GiveBackLights();

@@ -129,7 +129,7 @@ const engine::ClipTable& PieceClips() {
       // Shells.
       {.name = "Lilipad_hit", .length = 0.3, .motion = {Motion::Squash(0.18f), Motion::Glow(0.5f)}},
       {.name = "Lilipad_shine", .length = 0.7, .motion = {Motion::Rock(5), Motion::Glow(0.3f)}},
-      {.name = "GiftboxBreak", .length = 0.3, .motion = {Motion::Shake(), Motion::Pop(1.1f)}},
+      {.name = "Unpacked", .length = 0.3, .motion = {Motion::ScaleIn(), Motion::Glow(0.5f)}},
   };
   return clips;
 }

@@ -42,13 +42,14 @@ Look<SceneObject> AddCharge(SceneObject& inner, const char* name, engine::Color 
 }
 
 // It floats in a light of its own, and glints.
-SceneObject& AddOrb(SceneObject& inner) {
+SceneObject& AddOrb(SceneObject& inner, const char* name, engine::Color light, float reach) {
   constexpr auto kBoard = engine::SortingLayer::GameBoard;
-  SceneObject& orb = AddPicture<effects::Elastic>(inner, "Windwill", "jewels/orb", 2);
+  SceneObject& orb = AddPicture<effects::Elastic>(inner, name, "jewels/orb", 2);
   orb.Get<engine::Sprite>()->size = {kSpecialSize, kSpecialSize};
   orb.Add<engine::Animator>().Use(ChargeClips(), "Hover");
-  effects::AddPicture(orb, "Rays",
-                      {.sprite = "effects/rays", .size = {1.45f, 1.45f}, .order = 1, .layer = kBoard})
+  effects::AddPicture(
+      orb, "Rays",
+      {.sprite = "effects/rays", .size = {reach, reach}, .color = light, .order = 1, .layer = kBoard})
       .Object()
       .Add<engine::Animator>()
       .Use(ChargeClips(), "TurnSlowly");
@@ -59,6 +60,15 @@ SceneObject& AddOrb(SceneObject& inner) {
   return orb;
 }
 
+// Each time that a piece changes its colour.
+SceneObject& AddShimmer(SceneObject& inner) {
+  SceneObject& shimmer = inner.AddChild("RandomColorEffect");
+  effects::LastFor(shimmer, 0.45);
+  effects::AddWave(shimmer, 1.3f, {});
+  shimmer.SetActive(false);
+  return shimmer;
+}
+
 // A jewel of a colour, by which the pools find it again.
 void BuildJewel(SceneObject& object, const std::string& color) {
   Jewel& jewel = AddPiece(object, color);
@@ -66,18 +76,21 @@ void BuildJewel(SceneObject& object, const std::string& color) {
   SceneObject& inner = *jewel.JewelTipsAniObj;
   if (color == "orb") {
     jewel.JewelPic = nullptr;
-    jewel.Windwill = AddOrb(inner);
+    jewel.Windwill = AddOrb(inner, "Windwill", {}, 1.45f);
+    jewel.Windwill2 = AddOrb(inner, "Windwill2", effects::kGold, 1.8f);  // in a win streak
+    jewel.Windwill2->SetActive(false);
     jewel.OrbBarEffect = AddCharge(inner, "OrbBarEffect", engine::Color::Rgb(0xe0b0ff));
     jewel.OrbBarEffect2 = AddCharge(inner, "OrbBarEffect2", engine::Color::Rgb(0xffe08a));  // in a win streak
     return;
   }
-  // One that changes its colour is a pale jewel with a coloured heart.
-  const std::string kind = jewel.IsRandom ? "jewels/shape_" : "jewels/jewel_";
+  // One that changes its colour lies in a ring of all colours.
+  const std::string kind = jewel.IsRandom ? "jewels/shifting_" : "jewels/jewel_";
   const std::string picture = kind + (jewel.IsRandom ? "white" : color);
   jewel.JewelPic = AddPicture(inner, "JewelPic", picture, 1).Get<engine::Sprite>();
   if (jewel.IsRandom) {
     for (const char* each : {"blue", "red", "green", "pink", "yellow", "white"})
       jewel.RandomColor.push_back(kind + each);
+    jewel.RandomColorEffect = AddShimmer(inner);
   }
   const auto addSpecial = [&](const char* name, Jewel::Power power, bool horizontal, const char* clip) {
     SceneObject& special = AddPicture<effects::Elastic>(
@@ -96,74 +109,26 @@ void BuildJewel(SceneObject& object, const std::string& color) {
   }
 }
 
-void BuildFruit(SceneObject& object) {
-  Jewel& fruit = AddPiece(object, "banana");
-  fruit.IsFruit = true;
-  fruit.JewelPic = AddPicture(*fruit.JewelTipsAniObj, "JewelPic", "jewels/fruit", 1).Get<engine::Sprite>();
-}
-
-// A shell's pictures lie over each other, and each hit takes one away: the last one is what is left at the
-// end, the flower or paper stands for two hits, the ribbon for three.
-struct ShellPictures {
-  const char *last, *flower, *ribbon;
-  const char* splinters;  // an effect
-};
-
-Jewel& BuildShell(SceneObject& object, const ShellPictures& pictures) {
-  Jewel& shell = AddPiece(object, "lilipad");
-  shell.IsLilipad = true;
-  SceneObject& inner = *shell.JewelTipsAniObj;
-  const auto addLayer = [&](const char* name, const char* picture, int order) {
-    SceneObject& layer = AddPicture(inner, name, picture, order);
-    layer.SetActive(false);
-    return Look<SceneObject>(layer);
-  };
-  shell.JewelPic = AddPicture(inner, "JewelPic", pictures.last, 1).Get<engine::Sprite>();
-  shell.LilipadFlower = addLayer("LilipadFlower", pictures.flower, 2);
-  shell.GiftboxRibbon = addLayer("GiftboxRibbon", pictures.ribbon, 3);
-  shell.LilipadHitAni = shell.JewelTipsAni;
-  shell.LilipadDestroyEffect = shell.LilipadFlowerDestroyEffect = pictures.splinters;
-  return shell;
-}
-
-void BuildLilipad(SceneObject& object) {
-  Jewel& lilipad = BuildShell(
-      object, {"jewels/lily_pad", "jewels/lily_pad_hard", "jewels/lily_pad_strong", "Effects/LilipadBreak"});
-  lilipad.LilipadFlower->SetActive(true);  // a new one takes two hits
-  lilipad.LilipadFlashAni = lilipad.JewelTipsAni;
-}
-
-// It stops the sweep of a line. Its dark leaf tells it from a soft one, and lies there whatever it can take.
-void BuildLilipadHard(SceneObject& object) {
-  Jewel& lilipad = BuildShell(
-      object, {"jewels/lily_pad", "jewels/lily_pad_hard", "jewels/lily_pad_strong", "Effects/LilipadBreak"});
-  lilipad.IsLilipadHard = true;
-  AddPicture(*lilipad.JewelTipsAniObj, "Leaf", "jewels/lily_pad", 0);
-  for (const Ref<engine::Sprite>& picture : object.GetAllInChildren<engine::Sprite>(true))
-    picture->color = engine::Color::Rgb(0x8fa8d8);
-}
-
-void BuildGiftBox(SceneObject& object, int type) {
-  Jewel& box = BuildShell(object, {"jewels/gift_1", "jewels/gift_2", "jewels/gift_3", "Effects/GiftBreak"});
-  box.GiftboxType = type;
-  box.GiftboxBreakList = {-1};  // nothing yet
-  box.GiftboxBreakRandomList = {100};
-  box.GiftboxBreak = box.JewelTipsAni;
-}
-
 }  // namespace
+
+void SetUpPiece(Jewel& jewel, const std::string& color) {
+  jewel.Object().tag = jewel.color = color;
+  SceneObject& inner = jewel.Object().AddChild("JewelTipsAniObj");
+  jewel.JewelTipsAniObj = inner;
+  jewel.JewelTipsAni = inner.Add<engine::Animator>().Use(PieceClips());
+
+  // Only some kinds have these, and only at some times.
+  for (Look<SceneObject>* part :
+       {&jewel.Gold, &jewel.HorizontalSilver, &jewel.VerticalSilver, &jewel.Windwill, &jewel.Windwill2,
+        &jewel.OrbBarEffect, &jewel.OrbBarEffect2, &jewel.LaserBar, &jewel.LilipadFlower,
+        &jewel.GiftboxRibbon, &jewel.GiftboxRibbon2, &jewel.Flash, &jewel.JewelShineObj})
+    *part = nullptr;
+  jewel.LilipadStrongAni = nullptr;
+}
 
 Jewel& AddPiece(SceneObject& object, const std::string& color) {
   Jewel& jewel = object.Add<Jewel>();
-  object.tag = jewel.color = color;
-  SceneObject& inner = object.AddChild("JewelTipsAniObj");
-  jewel.JewelTipsAniObj = inner;
-  jewel.JewelTipsAni = inner.Add<engine::Animator>().Use(PieceClips());
-  // Only jewels have the first three, only orbs the next; the last two are lent.
-  for (Look<SceneObject>* none :
-       {&jewel.Gold, &jewel.HorizontalSilver, &jewel.VerticalSilver, &jewel.Windwill, &jewel.OrbBarEffect,
-        &jewel.OrbBarEffect2, &jewel.Flash, &jewel.JewelShineObj})
-    *none = nullptr;
+  SetUpPiece(jewel, color);
   return jewel;
 }
 
@@ -172,8 +137,4 @@ void AddPieceTemplates(engine::Templates& templates) {
     templates.Add("Pieces/" + std::string(color),
                   [color = std::string(color)](SceneObject& object) { BuildJewel(object, color); });
   }
-  templates.Add("Pieces/Fruit", BuildFruit);
-  templates.Add("Pieces/Lilipad", BuildLilipad);
-  templates.Add("Pieces/LilipadHard", BuildLilipadHard);
-  templates.Add("Pieces/GiftBox_0", [](SceneObject& object) { BuildGiftBox(object, 0); });
 }

@@ -16,6 +16,7 @@
 #include "pieces/JewelForwardShakeControl.h"
 #include "play/GameManager.h"
 #include "play/SpecialEffect.h"
+#include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "tutorial/guide/HintManager.h"
 
@@ -141,7 +142,8 @@ void HitCell(const Ref<Jewel>& dragged, const std::string& color2, Sweep& sweep,
   const bool takesLeaves = level.GetLeavesSpreadAtLocationOne(column, row);
   const Ref<Jewel> piece = level.GetJewel(column, row);
   if (piece && !level.GetGhostAtLocation(column, row)) {
-    sweep.isStopped[lane] = Jewel::CheckLilipadHardStopEffect(piece, sweep.side, piece->IsLilipadHard);
+    sweep.isStopped[lane] =
+        Configure::instance()->CheckLilipadHardStopEffect(piece, sweep.side, piece->IsLilipadHard);
     leaves = !piece->IsLocked() && !piece->IsLilipad && (leaves || takesLeaves);
     piece->OnHit({.target = dragged,
                   .is_effect_hit = true,

@@ -323,6 +323,7 @@ class GameManager : public Subscriber<> {
   // --- Obstacles: after each move, and together ---
   std::vector<Ref<Chrocodile>> chrocodiles;
   std::vector<Ref<Rope>> ropes;
+  void PlaceMovers();                                            // these two, as the level lists them
   std::array<std::vector<Ref<Tortoise>>, 10> tortoises;          // by colour group, from 1
   std::array<std::vector<Ref<PuzzleSecond>>, 10> PuzzleSeconds;  // the same
   void CheckMoveInfluenceForObstacle();
@@ -456,22 +457,26 @@ class GameManager : public Subscriber<> {
   std::vector<std::string> FireTemplates = {"UI/Play/Blocks/Fire", "UI/Play/Blocks/Inferno",
                                             "UI/Play/Blocks/Blaze"};
   std::string HardRockTemplate = "UI/Play/Blocks/HardRock";
-  std::vector<std::string> TeleporterTemplates;
+  std::vector<std::string> TeleporterTemplates = {"UI/Play/Blocks/TeleporterIn",
+                                                  "UI/Play/Blocks/TeleporterOut"};
   std::vector<std::string> LeaveTemplates = {"UI/Play/Blocks/Leaves", "UI/Play/Blocks/BrownLeaves",
                                              "UI/Play/Blocks/PileLeaves"};
   std::string LeaveSpreadTemplates = "UI/Play/Blocks/LeavesSpread";
   std::string DropperTemplate = "UI/Play/Blocks/Dropper";
-  std::string ChrocodileTemplate, RopeTemplate;
+  std::string ChrocodileTemplate = "UI/Play/Blocks/Chrocodile", RopeTemplate = "UI/Play/Blocks/Rope";
   std::vector<std::string> LeaveSprite = {"obstacles/leaves",      "obstacles/leaves_brown",
                                           "obstacles/leaves_pile", "obstacles/ice_1",
                                           "obstacles/ice_2",       "obstacles/ice_3"};  // over penguins
-  std::vector<std::string> DropperRes = {
-      // what a dropper still gives, in the order of IconIdChange
-      "jewels/shape_white",   "jewels/lily_pad_hard", "jewels/shape_white",    "jewels/line_standing_blue",
-      "jewels/bomb_red",      "jewels/orb",           "jewels/countdown_bomb", "jewels/fruit",
-      "jewels/butterfly",     "jewels/dart",          "jewels/gift_1",         "obstacles/rocket_gun_blue",
-      "obstacles/bird_blue",  "obstacles/bird_green", "obstacles/bird_red",    "obstacles/bird_pink",
-      "obstacles/bird_yellow"};
+  std::vector<std::string> DropperRes = {// what a dropper still gives, in the order of IconIdChange
+                                         "jewels/lily_pad",        "obstacles/lily_pad_hard_1",
+                                         "jewels/shifting_white",  "jewels/line_standing_blue",
+                                         "jewels/bomb_red",        "jewels/orb",
+                                         "jewels/countdown_red",   "jewels/fruit",
+                                         "ui/objective_butterfly", "ui/objective_dart",
+                                         "obstacles/gift_3",       "obstacles/rocket_gun_blue",
+                                         "obstacles/bird_blue",    "obstacles/bird_green",
+                                         "obstacles/bird_red",     "obstacles/bird_pink",
+                                         "obstacles/bird_yellow"};
 
   // --- Events ---
   void EventProcess(std::string_view cmd, const Value& p) override;
@@ -496,7 +501,6 @@ class GameManager : public Subscriber<> {
   void PlaceExits();
   void AddExitArrow(int column, int row);
   void PlaceDroppers();
-  void PlaceMovers();
   void PlaceDrop(const DropLocation& drop);
   void BuildCells(bool initial, bool IsShowNoMatch);
   void BuildLayers();

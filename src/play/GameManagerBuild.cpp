@@ -20,7 +20,6 @@
 #include "obstacles/ground/Chrocodile.h"
 #include "obstacles/ground/Dropper.h"
 #include "obstacles/ground/Rope.h"
-#include "obstacles/ground/Teleporter.h"
 #include "pieces/Jewel.h"
 #include "play/Deal.h"
 #include "play/GameManager.h"
@@ -177,9 +176,8 @@ void GameManager::PlaceMovers() {
     const Ref<Rope> rope =
         MakeAt<Rope>(RopeTemplate, PlaceOf(place.column, place.row) + aside, horizontal ? 0 : -90);
     if (!rope) return;
-    rope->Column = place.column;
-    rope->Row = place.row;
-    rope->IsHorizontal = horizontal;
+    rope->Init(horizontal, place.column, place.row,
+               horizontal ? level->HorizontalRopes : level->VerticalRopes);
     ropes.push_back(rope);
   };
   for (const DropLocation& place : level->VerticalRopes) hang(place, false);
@@ -214,15 +212,7 @@ void GameManager::PlaceDrop(const DropLocation& drop) {
         .WithCurtainSize(engine::ToInt(sides[0]), engine::ToInt(sides[1]))
         .Create();
   } else if (has("Send")) {
-    const int code = number(1);
-    const std::size_t kind = code % 2 != 0 ? 0 : 1;
-    const std::string path = kind < TeleporterTemplates.size() ? TeleporterTemplates[kind] : "";
-    const Ref<Teleporter> teleporter = MakeAt<Teleporter>(path, PlaceOf(cell.Column, cell.Row));
-    if (!teleporter) return;
-    teleporter->Code = code;
-    teleporter->Column = cell.Column;
-    teleporter->Row = cell.Row;
-    level->AddTeleporter(teleporter);
+    AddItem({.name = "Teleporter", .position = cell, .id = number(1)});
   } else if (what == "TimeBonus" || what == "TimeBonus3") {
     if (const Ref<Jewel> jewel = level->GetJewel(cell.Column, cell.Row))
       jewel->AddTimeBonus(what == "TimeBonus" ? 5 : 3);

@@ -137,11 +137,10 @@ void GameManager::GoldBuyMoveBomb() { Start(GoldBuyMoveBombEffect(), "GoldBuyMov
 
 // Bombs that have exploded are cleared, and the level goes on.
 Steps GameManager::GoldBuyMoveBombEffect() {
-  constexpr int kExploded = 7;
   std::vector<Ref<Jewel>> exploded;
   for (const Ref<Jewel>& piece : PoolManager::current->GetBombList()) {
     if (!piece || !piece->Object().ActiveSelf() || !piece->BombPref ||
-        piece->BombPref->count_down < kExploded)
+        piece->BombPref->count_down < Bomb::kExploded)
       continue;
     const PoolManager::Effect bolt = PoolManager::current->GetPooledThunderbolt();
     bolt->SetPosition(piece->Object().Position());

@@ -165,8 +165,8 @@ Steps GameManager::FlyAndHit(Strike strike, Cell cell) {
     engine::Tween::Rotate(flyer, AngleTo(flyer->Position(), end), 1);
     co_await engine::Tween::Move(flyer, end, 1).Ease(engine::Ease::InCubic);
   }
-  if (isBird && clips) clips->Play("BirdY_die2");
   if (isBird || strike.IsDarts) {
+    if (clips) clips->Play(isBird ? "BirdY_die2" : "Darts_Hit");
     DisappearWait(flyer);
   } else if (flyer) {
     flyer->SetActive(false);
@@ -266,13 +266,8 @@ void GameManager::ButterflyBuffCollect(int column, int row, float waitTime) {
 
 Steps GameManager::ButterflyBuffCollectSteps(int column, int row, float waitTime) {
   co_await Seconds(waitTime);
-  PoolManager& pool = *PoolManager::current;
-  const std::string color(pool.GetRandomColor({}, level->JewelTypes, true));
-  const bool isDart = static_cast<bool>(Get<Darts>());
-  const PoolManager::Effect flyer =
-      isDart ? pool.GetPooledDartsFlyEffect() : pool.GetPooledButterflyFly(color);
-  flyer->SetPosition(engine::Vec3(static_cast<float>(column), static_cast<float>(row)));
-  aaa(flyer, level->GetLeavesSpreadAtLocation(column, row), isDart);
+  SendFlyer({column, row}, PoolManager::current->GetRandomColor({}, level->JewelTypes, true),
+            static_cast<bool>(Get<Darts>()));
   ReportCleared(Object(), "Butterfly",
                 {.from = engine::Vec3(static_cast<float>(column), static_cast<float>(row))});
 }

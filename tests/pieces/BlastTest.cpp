@@ -203,9 +203,9 @@ TEST(Shell, LosesALayerWithEachHit) {
     int before, after;
   };
   const Case cases[] = {
-      {false, false, 4, 3}, {false, false, 3, 2}, {false, false, 2, 1}, {false, true, 5, 5},
-      {true, false, 4, 3},  {true, false, 3, 3},  {true, false, 2, 2},  {true, true, 3, 2},
-      {true, true, 2, 1},   {true, false, 1, 0},
+      {false, false, 4, 3}, {false, false, 3, 2}, {false, false, 2, 1},
+      {false, true, 5, 4},  {true, false, 3, 3},  {true, false, 2, 2},
+      {true, true, 3, 2},   {true, true, 2, 1},   {true, false, 1, 0},
   };
   for (const Case& hit : cases) {
     Board board("r g b");

@@ -120,6 +120,7 @@ void Board::Restart() {
   world.Step();  // the scene is built,
   world.Step();  // and has started
   Game().adjustCamera();
+  Game().PlaceMovers();
   Game().GameRunning = Game().allowHint = true;
   Game().SetGameMode(GameModes::Play);
 

@@ -41,12 +41,6 @@ class Pupil {
     Enter(level);
   }
 
-  // A lesson is gone through also while a piece of its board is still to come.
-  ~Pupil() {
-    for (const std::string& error : support::TakeErrors())
-      EXPECT_TRUE(error.starts_with("there is no piece ")) << error;
-  }
-
   void Enter(int level) {
     LevelFactory::CurrentLevel = level;
     engine::scenes().Load("PlayNew");

@@ -231,26 +231,6 @@ def duck():
     return page
 
 
-def crocodile():
-    page = Page()
-    d = blob([(8, 54), (30, 34), (74, 34), (112, 48), (122, 70), (110, 92), (70, 104), (26, 98), (8, 78)])
-    page.shadow(d, '#06240c')
-    page.path(d, page.lin(10, 30, 110, 104, '#d4f59a', (0.4, '#5cb848'), '#1c6a34'), '#0c3418', 6)
-    page.path(
-        'M30 76 L38 88 L46 76 L54 88 L62 76 L70 88 L78 76 L86 88 L94 76 L102 88 L110 74 Z',
-        '#ffffff',
-        '#0c3418',
-        4,
-    )
-    page.path('M24 76 H114', stroke='#0c3418', sw=6)
-    for x in (40, 70):
-        page.path(disc(x, 34, 16), '#7ccc58', '#0c3418', 5)
-        eye(page, x, 32, 10, (3, 1))
-    for x in (104, 114):
-        page.path(disc(x, 56, 3), '#0c3418')
-    return page
-
-
 def parrot():
     page = Page()
     page.path(
@@ -296,24 +276,6 @@ def glowworm():
     return page
 
 
-def snowman():
-    page = Page()
-    for y, r in ((88, 34), (44, 26)):
-        page.path(
-            disc(64, y, r), page.rad(52, y - 14, r * 2, '#ffffff', (0.5, '#e8f4ff'), '#8cb4e0'), '#1f4a84', 6
-        )
-    page.path(soft([(42, 4), (86, 4), (86, 26), (42, 26)], 5), '#3a2280', '#140a36', 5)
-    page.path(box(30, 20, 68, 10, 5), '#5a3ab0', '#140a36', 5)
-    for x in (54, 74):
-        page.path(disc(x, 42, 4.5), DARK)
-    page.path(soft([(62, 48), (92, 54), (62, 58)], 3), '#ff8a2b', '#6b1f04', 4)
-    page.path('M42 66 Q64 78 86 66', stroke='#5c0616', sw=15)
-    page.path('M42 66 Q64 78 86 66', stroke='#ff4b5c', sw=8)
-    for y in (88, 102):
-        page.path(disc(64, y, 4), DARK)
-    return page
-
-
 def fish():
     """Tinted."""
     page = Page()
@@ -339,10 +301,8 @@ def make():
         'tortoise_face': tortoise_face(),
         'helmet': helmet(),
         'duck': duck(),
-        'crocodile': crocodile(),
         'parrot': parrot(),
         'glowworm': glowworm(),
-        'snowman': snowman(),
         'fish': fish(),
     }
     for name, page in pages.items():

@@ -73,20 +73,6 @@ def battery():
     return page
 
 
-def dirt(lives):
-    page = Page()
-    d = box(3, 3, 122, 122, 16)
-    page.path(d, page.lin(20, 0, 108, 128, '#d8a06c', (0.5, '#a06a3c'), '#6a4020'), '#3a1c0a', 6)
-    for x, y, r in ((30, 34, 9), (86, 26, 7), (100, 72, 10), (54, 88, 8), (34, 68, 6), (70, 54, 7)):
-        page.path(disc(x, y, r, r * 0.8), '#6a4020', o=0.55, t='translate(0,3)')
-        page.path(disc(x, y, r, r * 0.8), '#f0c08c', o=0.8)
-    if lives == 1:
-        page.path(
-            'M60 6 L52 34 L72 50 L58 78 L70 98 L62 122 M52 34 L26 46 M58 78 L92 90', stroke='#3a1c0a', sw=8
-        )
-    return page
-
-
 def cola(lives=2):
     page = Page()
     d = 'M50 6 H78 V28 C78 40 96 46 96 64 V106 Q96 120 82 120 H46 Q32 120 32 106 V64 C32 46 50 40 50 28 Z'
@@ -298,17 +284,6 @@ def bomb_machine():
     return page
 
 
-def portal(way_in):
-    page = Page()
-    a = ('#ffe0b0', '#ff8a2b', '#8a2404') if way_in else ('#c8f4ff', '#2f9bff', '#0c2c8c')
-    page.path(disc(64, 64, 62, 62), page.rad(64, 64, 62, f'{a[1]}@0.75', f'{a[1]}@0'))
-    page.path(disc(64, 64, 50, 46), page.rad(64, 64, 50, '#0b0628', (0.45, a[2]), a[1]), a[0], 6)
-    for turn in (0, 120, 240):
-        page.path('M64 26 C92 30 98 62 78 78 C86 58 80 42 64 26 Z', a[0], o=0.75, t=f'rotate({turn} 64 64)')
-    page.path(disc(64, 64, 11), '#ffffff' if not way_in else '#0b0628')
-    return page
-
-
 def golf_ball():
     page = Page()
     page.shadow(disc(64, 64, 46))
@@ -404,8 +379,6 @@ def make():
         'doll_gold': doll('gold'),
         'fish_tank': fish_tank(),
         'bomb_machine': bomb_machine(),
-        'portal_in': portal(True),
-        'portal_out': portal(False),
         'golf_ball': golf_ball(),
         'golf_hole': golf_hole(),
         'curtain_plate': curtain_plate(),
@@ -414,7 +387,5 @@ def make():
         'weeder': weeder(),
         'weeder_end': weeder(True),
     }
-    for i in (1, 2):
-        pages[f'dirt_{i}'] = dirt(i)
     for name, page in pages.items():
         page.save('obstacles/' + name)

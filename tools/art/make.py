@@ -23,6 +23,7 @@ ROOMS = [
     'ghosts',
     'guns',
     'pieces',
+    'riders',
     'regions',
     'crates',
     'covers',

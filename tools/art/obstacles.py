@@ -269,22 +269,6 @@ def gift_box():
     return gift()
 
 
-def rope():
-    """Along a cell's upper edge; turned for an upright one. The line runs through the picture's middle."""
-    page = Page()
-    d = 'M6 60 Q64 70 122 60'
-    page.path(d, '#0b0628', '#0b0628', 16, o=0, so=0.5, t='translate(0,5)')
-    page.path(d, stroke='#3a1a08', sw=18)
-    page.path(d, stroke='#d8a05c', sw=11)
-    for i in range(11):
-        x = 14 + i * 10
-        y = 60 + 5 * (1 - ((x - 64) / 58) ** 2)
-        page.path(line((x - 3, y + 5), (x + 4, y - 5)), stroke='#8a5228', sw=3)
-    for x in (8, 120):
-        page.path(disc(x, 60, 11), page.lin(0, 49, 0, 71, '#ffe9b8', '#c9823f'), '#3a1a08', 5)
-    return page
-
-
 def dropper(kind='fruit'):
     """The hatch above a column that lets fruits in."""
     page = Page()
@@ -301,32 +285,6 @@ def dropper(kind='fruit'):
         page.path(line((50, y), (64, y + 10), (78, y)), stroke='#06323c', sw=13)
     for y in (96, 110):
         page.path(line((50, y), (64, y + 10), (78, y)), stroke='#c8fff0', sw=6)
-    return page
-
-
-def lily_pad(lives):
-    """A falling pad that a frog could sit on: bare, with a bud, with a blossom."""
-    page = Page()
-    pad = 'M64 66 L104 34 A54 46 0 1 1 78 22 Z'
-    page.shadow(pad, '#06323c', 6)
-    page.path(pad, page.lin(20, 20, 100, 116, '#d8ffa0', (0.45, '#5ccc4a'), '#157a48'), '#0a3c28', 6)
-    for a in (100, 135, 170, 205, 240, 60):
-        page.path(
-            line((64, 68), (64 + 42 * math.cos(math.radians(a)), 68 + 35 * math.sin(math.radians(a)))),
-            stroke='#0f7040',
-            sw=4,
-            so=0.6,
-        )
-    for a in {1: (), 2: (-26, 26, 0), 3: (-64, 64, -32, 32, 0)}[lives]:
-        page.path(
-            'M64 92 C44 76 46 48 64 30 C82 48 84 76 64 92 Z',
-            page.lin(50, 30, 78, 90, '#ffffff', '#ffd6ff', '#f07ac8' if a else '#ffb0e0'),
-            '#6a1466',
-            4,
-            t=f'rotate({a} 64 90)',
-        )
-    if lives > 1:
-        page.path(disc(64, 88, 9, 6), '#ffd24a', '#7a4300', 3)
     return page
 
 
@@ -374,7 +332,6 @@ def make():
         'hard_rock_3': hard_rock(3),
         'gift_box': gift_box(),
         'mystery': mystery(),
-        'rope': rope(),
         'dropper': dropper(),
         'curtain': curtain(),
     }

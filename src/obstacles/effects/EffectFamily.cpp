@@ -2,5 +2,9 @@
 #include "obstacles/Kinds.h"
 
 void AddDebris(Kinds& kinds);
+void AddLights(Kinds& kinds);
 
-void AddEffectFamily(Kinds& kinds) { AddDebris(kinds); }
+void AddEffectFamily(Kinds& kinds) {
+  AddDebris(kinds);
+  AddLights(kinds);
+}

@@ -4,14 +4,22 @@
 
 class Jewel;
 
-// A piece that comes to a sender leaves at the receiver.
+// A piece that comes to a sender drops in at the receiver, as if the receiver's column went on above it.
 class Teleporter : public Component {
  public:
   int Code = 0;  // odd: a sender; the receiver has the next number
   int Column = 0, Row = 0;
-  bool IsDown = false;     // a sender
+  bool IsDown = true;      // a sender
   Ref<Teleporter> target;  // of a receiver: who sends to it
+  Look<Animator> clips;
 
   bool CanTeleport() const;     // a piece waits, and there is room for it
-  Ref<Jewel> GetJewel() const;  // who waits at this sender
+  Ref<Jewel> GetJewel() const;  // who waits at this sender; what is held there doesn't
+
+ protected:
+  void Update() override;
+
+ private:
+  Ref<Jewel> Waiting() const;
+  void TeleportJewel(Jewel& piece);
 };

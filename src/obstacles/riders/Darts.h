@@ -1,6 +1,10 @@
 #pragma once
 
-#include "engine/Engine.h"
+#include "obstacles/riders/Butterfly.h"
 
-// Marks a butterfly that is a dart: it also hits what stands around its target.
-class Darts : public Component {};
+// A butterfly that also hits the four cells beside its target. It has its colour from its template.
+class Darts : public Butterfly {
+ public:
+  void OnHit() override {}
+  void SetColor(std::string_view) override {}
+};

@@ -4,8 +4,13 @@
 
 #include "engine/Engine.h"
 
-// The colour of a flyer.
+namespace engine {
+class Particles;
+}
+
+// The colour with which a flyer hits.
 class FlyColor : public Component {
  public:
   std::string color;
+  Look<engine::Particles> tinted;  // what shows it
 };

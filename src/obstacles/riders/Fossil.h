@@ -2,9 +2,15 @@
 
 #include "engine/Engine.h"
 
-// Lies in a stone. Only blasts open the last layer.
+// Lies in a stone that only a blast opens. After that any hit frees it.
 class Fossil : public Component {
  public:
-  void OnHit(int column, int row, int level, bool isEffectHit);
+  Look<SceneObject> fossilOuterObj;  // the stone
+  Look<Animator> fossilHitAni;
+
+  void OnHit(int level);  // the layers that are left
   void PlayDropAnim();
+
+ protected:
+  void Activated() override { fossilOuterObj->SetActive(true); }
 };

@@ -2,9 +2,22 @@
 
 #include "engine/Engine.h"
 
-// Grows back unless it is cleared in the move after its first hit.
+// The first hit lights it, the second clears it. After a move without a hit its light goes out again.
 class Pumpkin : public Component {
  public:
-  void OnHit(int column, int row, int level);
-  void Recovery();
+  Look<SceneObject> lev_1_Obj, lev_2_Obj;  // lit, and whole
+  Look<Animator> ani;
+
+  void OnHit();
+  void Recovery() { Start(_MoveAround(), "_MoveAround"); }
+
+ protected:
+  void Activated() override;
+
+ private:
+  void ShowLit(bool lit);
+  Steps PlayAppearAndThenIdle();
+  Steps _MoveAround();
+
+  bool isOnHit = false;  // in this move
 };

@@ -2,8 +2,8 @@
 
 #include "engine/Engine.h"
 
-// A coin that the player collects.
+// A coin that the player keeps: any hit collects it.
 class SilverCoin : public Component {
  public:
-  void OnHit(int column, int row, int lilipadHitPoints);
+  void OnHit();
 };

@@ -2,8 +2,15 @@
 
 #include "engine/Engine.h"
 
-// Rides on a shelled piece and spreads snow when it breaks.
+// The first hit takes its head. With the second it breaks, and snow falls on its cell and those around it.
 class Snowman : public Component {
  public:
-  void OnHit(int column, int row, int level);
+  float WaitCreatScene = 0.5f;      // until the snow lies
+  Look<SceneObject> snowmanLevel2;  // its head
+  Look<Animator> snowmanHitAni;
+
+  void OnHit(int column, int row, int level);  // with the layers that are left
+
+ protected:
+  void Activated() override { snowmanLevel2->SetActive(true); }
 };

@@ -32,7 +32,7 @@ std::string JewelOf(const PieceOfCode& what, int code) {
                                  : what.power == PieceOfCode::Bomb ? "red"
                                                                    : "blue";
   if (what.kind == PieceOfCode::Orb) return "jewels/orb";
-  if (what.kind == PieceOfCode::Random) return "jewels/shape_" + std::string(color);
+  if (what.kind == PieceOfCode::Random) return "jewels/shifting_" + std::string(color);
   if (what.power == PieceOfCode::None) return JewelPicture(color);
   return SpecialPicture(color, what.power == PieceOfCode::Bomb ? Jewel::kBomb : Jewel::kLine,
                         what.power != PieceOfCode::StandingLine);
@@ -40,9 +40,9 @@ std::string JewelOf(const PieceOfCode& what, int code) {
 
 std::string PictureOf(int code) {
   constexpr std::pair<Pieces, const char*> kPictures[] = {{Pieces::fruits, "jewels/fruit"},
-                                                          {Pieces::bombs, "jewels/countdown_bomb"},
+                                                          {Pieces::bombs, "jewels/countdown_red"},
                                                           {Pieces::lilipads, "jewels/lily_pad"},
-                                                          {Pieces::lilipadsHard, "jewels/lily_pad_hard"},
+                                                          {Pieces::lilipadsHard, "obstacles/lily_pad_hard_1"},
                                                           {Pieces::Butterflys, "ui/objective_butterfly"},
                                                           {Pieces::Dartses, "ui/objective_dart"},
                                                           {Pieces::SilverDolls, "obstacles/doll_silver"},

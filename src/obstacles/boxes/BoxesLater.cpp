@@ -1,3 +1,0 @@
-#include "obstacles/boxes/FeBox.h"
-
-void FeBox::SetDropImage(bool, int) {}

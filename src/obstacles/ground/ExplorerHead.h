@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/Engine.h"
+
+namespace engine {
+class SoundSource;
+class Sprite;
+}  // namespace engine
+
+// The explorer mumbles a line, and his mouth moves for as long as it takes.
+class ExplorerHead : public Component {
+ public:
+  std::vector<std::string> Mumbles;      // sounds, by line
+  std::vector<std::string> TalkSprites;  // the first is at rest
+  Look<engine::SoundSource> audioSource;
+  Look<engine::Sprite> spriteRenderer;
+
+  void Mumble(int index);
+  void Idle();
+
+ private:
+  Steps _Mumble(double delay);
+};

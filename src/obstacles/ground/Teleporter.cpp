@@ -1,0 +1,97 @@
+#include "obstacles/ground/Teleporter.h"
+
+#include "board/Level.h"
+#include "board/PoolManager.h"
+#include "engine/motion/Animator.h"
+#include "obstacles/BuildCrate.h"
+#include "obstacles/Kinds.h"
+#include "pieces/Entrance.h"
+#include "pieces/Jewel.h"
+#include "play/GameManager.h"
+
+using enum GameModes;
+
+namespace {
+
+constexpr float kDrop = 0.9f;  // cells above the receiver
+
+bool PiecesMayFall(const GameManager& game) {
+  const GameModes mode = game.GameMode;
+  return mode != Init && mode != Spawn && mode != Paused && mode != MissionFailed && game.AllowMove &&
+         !game.IsEffectBombTime && !game.shakeOrbWaitTimeBoo && !game.JewelTogether &&
+         PoolManager::current->JewelLockIds.empty();
+}
+
+// It is neither on its way to the sender, nor being swapped or cleared.
+bool HasArrived(const Jewel& piece) {
+  return piece.AllowMove && !piece.IsDestroyed && !piece.IsMerger &&
+         piece.Object().Position().y <= static_cast<float>(piece.row);
+}
+
+}  // namespace
+
+Ref<Jewel> Teleporter::GetJewel() const {
+  const Ref<Jewel> piece = IsDown ? GameManager::current->level->GetJewel(Column, Row) : nullptr;
+  return piece && !piece->IsLocked() ? piece : nullptr;
+}
+
+Ref<Jewel> Teleporter::Waiting() const {
+  return !IsDown && target && GameManager::current->level->IsCellEmpty(Column, Row) ? target->GetJewel()
+                                                                                    : nullptr;
+}
+
+bool Teleporter::CanTeleport() const {
+  const GameModes mode = GameManager::current->GameMode;
+  return (mode == Play || mode == Hint || mode == LevelCleared) && Waiting();
+}
+
+void Teleporter::Update() {
+  if (!target || !GameManager::current || !PiecesMayFall(*GameManager::current)) return;
+  if (const Ref<Jewel> piece = Waiting(); piece && HasArrived(*piece)) TeleportJewel(*piece);
+}
+
+void Teleporter::TeleportJewel(Jewel& piece) {
+  GameManager::current->OnJewelMove();
+  piece.column = Column;
+  piece.row = Row;
+  piece.StopBounce();
+  piece.IsLanded = false;
+  piece.Object().SetPosition({static_cast<float>(Column), static_cast<float>(Row) + kDrop});
+  Entrance::Through({Column, Row}, piece);
+  clips->Play("Pass");
+  target->clips->Play("Pass");
+}
+
+namespace {
+
+void BuildTeleporter(SceneObject& object, bool sends) {
+  static const engine::ClipTable glow = {
+      {.name = "Pass", .length = 0.3, .motion = {engine::Motion::Glow(0.7f)}}};
+  Teleporter& teleporter = object.Add<Teleporter>();
+  teleporter.IsDown = sends;
+  AddPicture(object, sends ? "obstacles/portal_in" : "obstacles/portal_out", kBlockOrder + 1);
+  teleporter.clips = object.Add<Animator>().Use(glow);
+}
+
+void PlaceTeleporter(const ObstacleConfig& wish) {
+  GameManager& game = *GameManager::current;
+  const auto [column, row] = wish.position;
+  const Ref<SceneObject> object =
+      engine::Instantiate(game.TeleporterTemplates.at(wish.id % 2 != 0 ? 0 : 1),
+                          {.position = engine::Vec3(static_cast<float>(column), static_cast<float>(row))});
+  Teleporter& teleporter = Need<Teleporter>(*object);
+  teleporter.Code = wish.id;
+  teleporter.Column = column;
+  teleporter.Row = row;
+  game.level->AddTeleporter(teleporter);
+}
+
+}  // namespace
+
+void AddTeleporters(Kinds& kinds) {
+  kinds.templates.Add("UI/Play/Blocks/TeleporterIn",
+                      [](SceneObject& object) { BuildTeleporter(object, true); });
+  kinds.templates.Add("UI/Play/Blocks/TeleporterOut",
+                      [](SceneObject& object) { BuildTeleporter(object, false); });
+  kinds.items.Add({.name = "Teleporter", .instead = PlaceTeleporter});
+}
