@@ -85,7 +85,9 @@ Steps GameManager::Spawn(bool initial, bool IsShowNoMatch) {
     co_await DealAnew(IsShowNoMatch);
   }
 
-  SetIsLanded(true);
+  SetIsLanded(false);
+  // A new deal may fill a cell from which a piece can go on.
+  SetIsLanded(initial || PoolManager::current->AllJewelsLanded());
   GameRunning = IsCanUpdateRender = allowHint = AllowMove = true;
   PoolManager::current->RefreshDirts();
   if (initial) {
