@@ -147,12 +147,6 @@ std::vector<Ref<Grass>> PathDataManager::GetGrassList(const std::vector<int>& pa
   return all;
 }
 
-void PathDataManager::InitWeederStart2() {
-  for (const auto& [pathId, head] : _weederHeards) {
-    if (head) head->Init2(pathId);
-  }
-}
-
 // --- Succulents ---
 
 void PathDataManager::AddSucculentLand(int pathId, const Ref<SucculentLand>& succulentLand) {

@@ -54,7 +54,6 @@ class PathDataManager : public Component {
   std::vector<Ref<WeederEnd>> weederEnds() const;
   void AddGrass(int grassId, const Ref<Grass>& grassData);
   std::vector<Ref<Grass>> GetGrassList(const std::vector<int>& pathIds) const;
-  void InitWeederStart2();
 
   // --- Succulents ---
   std::map<int, Ref<SucculentLand>> succulentLandDic;  // by row + column * 100

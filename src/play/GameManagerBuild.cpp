@@ -20,6 +20,7 @@
 #include "obstacles/ground/Chrocodile.h"
 #include "obstacles/ground/Dropper.h"
 #include "obstacles/ground/Rope.h"
+#include "obstacles/walkers/WeederStart.h"
 #include "pieces/Jewel.h"
 #include "play/Deal.h"
 #include "play/GameManager.h"
@@ -124,6 +125,7 @@ void GameManager::BuildBoard(bool IsShowNoMatch) {
   PlaceExits();
   PlaceDroppers();
   PathDataManager::Instance()->Init();
+  WeederStart::SowRoutes(*level);
   BuildCells(true, IsShowNoMatch);
   PlaceMovers();
   for (const DropLocation& spread : level->LeavesSpreadDrop)

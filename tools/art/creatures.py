@@ -147,53 +147,6 @@ def penguin(width, height):
     return page
 
 
-# Tortoises: the shell is grey and gets its group's tint, the tortoise stays green
-
-
-def tortoise(front=False):
-    page = Page()
-    skin = ('#d8f5a0', '#7cc850', '#3a7d38', '#16401c')
-    g = page.lin(20, 0, 100, 128, *skin[:3])
-    for x, y, turn in ((22, 34, -40), (106, 34, 40), (22, 98, -140), (106, 98, 140)):
-        page.path(disc(x, y, 13, 19), g, skin[3], 5, t=f'rotate({turn} {x} {y})')
-    if front:
-        return page
-    page.path(disc(64, 16, 17, 15), g, skin[3], 5)
-    for x in (57, 71):
-        page.path(disc(x, 11, 3), DARK)
-    page.path(soft([(58, 112), (70, 112), (64, 126)], 3), g, skin[3], 5)
-    return page
-
-
-def tortoise_shell():
-    page = Page()
-    light, middle, dark, edge = RAMPS['tint']
-    d = disc(64, 66, 46, 45)
-    page.shadow(d)
-    page.path(d, page.lin(24, 20, 100, 112, light, middle, dark), edge, 6)
-    page.path(soft(around(64, 64, 22, 6, 0), 3), '#ffffff', edge, 5)
-    for x, y in around(64, 64, 22, 6, 0):
-        dx, dy = x - 64, y - 64
-        page.path(line((x, y), (64 + dx * 1.95, 66 + dy * 1.95)), stroke=edge, sw=5)
-    page.shine(46, 38, 14, 8, -35, 0.8)
-    return page
-
-
-def tortoise_face():
-    """Turned to the player, ready to be collected with its group. Drawn over the shell."""
-    page = Page()
-    skin = ('#e4fbb0', '#8cd45c', '#3f8a3c', '#16401c')
-    d = disc(64, 72, 33, 31)
-    page.shadow(d, skin[3], 4)
-    page.path(d, page.lin(34, 40, 92, 104, *skin[:3]), skin[3], 5)
-    eye(page, 52, 66, 10, (1, 1))
-    eye(page, 76, 66, 10, (-1, 1))
-    page.path('M52 84 Q64 96 76 84', stroke=skin[3], sw=5)
-    for x in (40, 88):
-        page.path(disc(x, 80, 6, 4), '#ff9db4', o=0.9)
-    return page
-
-
 # The snake: coiled over two by three cells, shorter with every stage
 
 def helmet():
@@ -296,9 +249,6 @@ def make():
         'penguin': penguin(256, 256),
         'penguin_standing': penguin(256, 384),
         'penguin_lying': penguin(384, 256),
-        'tortoise': tortoise(),
-        'tortoise_shell': tortoise_shell(),
-        'tortoise_face': tortoise_face(),
         'helmet': helmet(),
         'duck': duck(),
         'parrot': parrot(),

@@ -284,25 +284,6 @@ def bomb_machine():
     return page
 
 
-def golf_ball():
-    page = Page()
-    page.shadow(disc(64, 64, 46))
-    page.path(disc(64, 64, 46), page.rad(48, 46, 78, '#ffffff', (0.5, '#f0f4ff'), '#9aa8d0'), '#2c3560', 6)
-    for x, y in around(64, 64, 27, 7) + [(64, 64)]:
-        page.path(disc(x, y, 5, 4.5), '#9aa8d0', o=0.8)
-    return page
-
-
-def golf_hole():
-    page = Page()
-    page.path(disc(64, 100, 52, 20), '#58b83a', '#123c14', 6)
-    page.path(disc(60, 100, 24, 9), '#0b1a0c')
-    page.path('M60 100 V10', stroke='#161d36', sw=13)
-    page.path('M60 100 V10', stroke='#f0f4ff', sw=6)
-    page.path('M62 10 L112 28 L62 48 Z', page.lin(62, 10, 112, 48, '#ff9aa8', '#e2233c'), '#5c0616', 5)
-    return page
-
-
 def curtain_plate():
     """Carries the picture and the number of what still has to be brought."""
     page = Page(256, 144)
@@ -340,26 +321,6 @@ def silver_coin():
     return page
 
 
-def weeder(end=False):
-    """A mowing robot; two of them meet."""
-    page = Page()
-    ramp = 'orange' if end else 'green'
-    light, middle, dark, edge = RAMPS[ramp]
-    for x in (26, 102):
-        page.path(disc(x, 104, 18), '#34345c', INK, 6)
-        page.path(disc(x, 104, 7), '#d9dbe8')
-    d = box(12, 36, 104, 66, 24)
-    page.shadow(d)
-    page.path(d, page.lin(12, 30, 116, 104, light, (0.45, middle), dark), edge, 6)
-    page.path(box(28, 48, 72, 32, 14), '#140a36', edge, 4)
-    for x in (48, 80):
-        page.path(disc(x, 64, 8, 9), '#8affc8')
-    page.path('M64 36 V18', stroke=edge, sw=7)
-    page.path(disc(64, 14, 8), '#ffd24a', edge, 5)
-    page.path('M14 112 L28 122 L42 112 L56 122 L70 112 L84 122 L98 112 L112 122', stroke='#e4ecff', sw=5)
-    return page
-
-
 def make():
     pages = {
         'colour_jar_shelf': jar_shelf(),
@@ -379,13 +340,9 @@ def make():
         'doll_gold': doll('gold'),
         'fish_tank': fish_tank(),
         'bomb_machine': bomb_machine(),
-        'golf_ball': golf_ball(),
-        'golf_hole': golf_hole(),
         'curtain_plate': curtain_plate(),
         'fossil': fossil(),
         'silver_coin': silver_coin(),
-        'weeder': weeder(),
-        'weeder_end': weeder(True),
     }
     for name, page in pages.items():
         page.save('obstacles/' + name)

@@ -27,6 +27,8 @@ ROOMS = [
     'regions',
     'crates',
     'covers',
+    'groups',
+    'walkers',
     'effects',
     'map',
     'puzzles',

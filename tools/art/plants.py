@@ -62,29 +62,6 @@ def bush():
     return page
 
 
-def water_lily(petals):
-    """3 whole, 2 and 1: smaller with every hit."""
-    page = Page()
-    page.path(
-        'M64 70 L108 42 A54 42 0 1 1 82 30 Z',
-        page.lin(20, 28, 100, 112, '#c8ff94', (0.45, '#4cbc4c'), '#11704a'),
-        '#063c30',
-        5,
-    )
-    k = {3: 1.0, 2: 0.8, 1: 0.58}[petals]
-    turns = {3: (-78, 78, -52, 52, -26, 26, 0), 2: (-56, 56, -28, 28, 0), 1: (-30, 30, 0)}[petals]
-    for turn in turns:
-        page.path(
-            'M0 0 C-20 -16 -18 -44 0 -60 C18 -44 20 -16 0 0 Z',
-            page.lin(-14, -60, 14, 0, '#ffffff', '#ffd0ec', '#f07ac0'),
-            '#6a1450',
-            4 / k,
-            t=f'translate(64,90) scale({k:.2f}) rotate({turn})',
-        )
-    page.path(disc(64, 88, 11 * k, 7 * k), '#ffd24a', '#7a4300', 3)
-    return page
-
-
 def succulent():
     page = Page()
     for count, far, size, ramp in ((8, 22, 36, 'teal'), (7, 13, 30, 'green'), (5, 5, 22, 'leaf')):
@@ -150,11 +127,8 @@ def make():
         'sunflower_bud': sunflower_bud(),
         'bush': bush(),
         'succulent': succulent(),
-        'grass': grass(),
         'web': thorn_web(),
         'pumpkin': pumpkin(),
     }
-    for i in (1, 2, 3):
-        pages[f'water_lily_{i}'] = water_lily(i)
     for name, page in pages.items():
         page.save('obstacles/' + name)

@@ -17,6 +17,7 @@ KINDS = {
     'jam': ('#d42ca0', '#ff9ce0', '#48063c', 11),
     'succulent': ('#b8844c', '#f0cc8c', '#4a2a10', 9),
     'clay': ('#8c3014', '#e8804c', '#40120a', 7),
+    'plot': ('#6c6c78', '#e8e8e8', '#282828', 5),  # tinted by its group
     'meadow': ('#98d858', '#e0ffa8', '#2c7028', 8),
 }
 
@@ -31,7 +32,7 @@ def grain(page, kind):
         page.path(disc(26, 26, 2.5), '#ffc81f')
     elif kind in ('thicket', 'succulent'):
         page.path('M36 50 Q34 40 28 36 M36 50 Q38 38 46 34 M36 50 V32', stroke=rim, sw=3.5, so=0.4)
-    elif kind in ('soil', 'clay'):
+    elif kind in ('soil', 'clay', 'plot'):
         for x, y, r in ((32, 40, 3.5), (50, 34, 2.5), (44, 52, 3)):
             page.path(disc(x, y, r), edge, o=0.3)
     else:

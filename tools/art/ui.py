@@ -557,9 +557,6 @@ def objectives():
     }
     pages['helmet'].place(one('yellow', creatures.helmet), -6, 22, 1.1)
     pages['colour_crate'].place(jewels.shape('blue'), 25, 25, 0.6)
-    tortoise = creatures.tortoise()
-    tortoise.place(one('green', creatures.tortoise_shell), 0, 0)
-    pages['tortoise'] = tortoise
     curtain = Page()
     curtain.path(box(12, 12, 104, 104, 14), '#1c1440')
     for colour, sw in (('#0f0a2c', 17), ('#6a7ca4', 10), ('#b8c6e4', 3)):

@@ -29,7 +29,4 @@ void AddBoxFamily(Kinds& kinds) {
   AddMacaronBoxes(kinds);
   AddCoffers(kinds);
   AddDrinksMachines(kinds);
-
-  // This moves into the file of its kind, once there is one.
-  kinds.objectives.Add({.name = "WaterLily", .icon = "obstacles/water_lily_3", .aim = Aim::Block});
 }

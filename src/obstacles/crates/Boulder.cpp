@@ -8,15 +8,17 @@
 #include "board/PoolManager.h"
 #include "board/Waves.h"
 #include "engine/draw/Visual.h"
+#include "obstacles/BoardHold.h"
 #include "obstacles/Crate.h"
+#include "obstacles/walkers/WeederStart.h"
+#include "pieces/Beams.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelBombForwardShakeControl.h"
 #include "play/GameManager.h"
 
 namespace {
 
-constexpr double kPace = 0.1;  // seconds between two rings
-constexpr int kReach = 2;      // cells that a bomb machine reaches to each side
+constexpr int kReach = 2;  // cells that a bomb machine reaches to each side
 
 void ShakeBoard(const Boulder::Shake& shake) {
   GameManager::current->ShakeByTweenEffect3(shake.time, shake.num, shake.x, shake.y);
@@ -88,6 +90,40 @@ Steps Boulder::BombMachineHit(Cell middle) {
   Object().Destroy(0.5);
 }
 
+void Boulder::WeederBoudleDestory(Weeder& one, Weeder& other) {
+  if (one.isComplete) return;
+  one.WindUp();
+  other.WindUp();
+  Start(one.Get<WeederStart>() ? WeederHit(one, other) : WeederHit(other, one), "WeederHit");
+}
+
+// Across the way that they have come: their columns if they stand in a row, or else their rows.
+Steps Boulder::WeederHit(Ref<Weeder> head, Ref<Weeder> tail) {
+  const BoardHold hold;
+  GameManager& game = *GameManager::current;
+  const Cell from = head->At(), to = tail->At();
+  const bool lies = from.Row != to.Row;
+  const auto isOutside = [=](const Cell& cell) {
+    return lies ? (cell.Row - from.Row) * (cell.Row - to.Row) > 0
+                : (cell.Column - from.Column) * (cell.Column - to.Column) > 0;
+  };
+  std::vector<std::vector<Cell>> rings = WaveRings({from});
+  for (std::vector<Cell>& ring : rings) {
+    std::erase_if(ring, isOutside);
+    for (const Cell& cell : ring) game.AddCellHighlight(cell.Column, cell.Row, "CellHighlight5");
+  }
+  std::erase_if(rings, [](const std::vector<Cell>& ring) { return ring.empty(); });
+  co_await Seconds(ShowTime);
+
+  for (const Ref<Weeder>& weeder : {head, tail}) {
+    weeder->Burst();
+    ShowLineBeam(weeder->Object().Position(), lies, "green");
+  }
+  co_await Roll(std::move(rings), game.level->GetLeavesSpreadAtLocation(from.Column, from.Row), 0.03);
+  head->Collect();
+  tail->Collect();
+}
+
 void Boulder::ShowBlast() const {
   const PoolManager::Effect blast = PoolManager::current->GetPooledGoldExplosionEffect();
   if (!blast) return;
@@ -97,12 +133,12 @@ void Boulder::ShowBlast() const {
   blast->SetActive(true);
 }
 
-// From ring to ring. The first one is where it begins.
-Steps Boulder::Roll(std::vector<std::vector<Cell>> rings, bool IsLeavesSpread) {
+// From ring to ring, `pace` seconds apart. The first one is where it begins.
+Steps Boulder::Roll(std::vector<std::vector<Cell>> rings, bool IsLeavesSpread, double pace) {
   const auto isTaken = [this](Cell cell) {  // a machine leaves alone the piece to which something flies
     const Ref<Jewel> piece = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row);
     const Level& level = *GameManager::current->level;
-    return isBombMachine && piece && piece->IsButterflyAttack &&
+    return !IsBigWindwill && piece && piece->IsButterflyAttack &&
            !level.GetGhostAtLocation(cell.Column, cell.Row) &&
            !level.GetBlockAtLocation(cell.Column, cell.Row);
   };
@@ -110,6 +146,6 @@ Steps Boulder::Roll(std::vector<std::vector<Cell>> rings, bool IsLeavesSpread) {
     for (const Cell& cell : rings[i]) {
       if (!isTaken(cell)) HitByWave(cell, IsLeavesSpread, "");
     }
-    co_await Seconds(kPace);
+    co_await Seconds(pace);
   }
 }

@@ -6,6 +6,8 @@
 #include "board/Cell.h"
 #include "engine/Engine.h"
 
+class Weeder;
+
 // Takes over the end of a large obstacle: it frees the cells at once, or a wave rolls over the board first.
 class Boulder : public Component {
  public:
@@ -23,11 +25,13 @@ class Boulder : public Component {
   float ShowTime = 2;
 
   void BoulderDestroy(int column, int row);
+  void WeederBoudleDestory(Weeder& one, Weeder& other);  // they have met; once for a pair
 
  private:
   void DestoryThis();
   Steps BigWindwillHit();
   Steps BombMachineHit(Cell middle);
-  Steps Roll(std::vector<std::vector<Cell>> rings, bool IsLeavesSpread);
+  Steps WeederHit(Ref<Weeder> head, Ref<Weeder> tail);
+  Steps Roll(std::vector<std::vector<Cell>> rings, bool IsLeavesSpread, double pace = 0.1);
   void ShowBlast() const;
 };

@@ -1,9 +1,14 @@
-// What goes only together with others of its kind.
+// What goes only together with others of its kind, and what lies together in a pond.
 #include "obstacles/Kinds.h"
 
+void AddTortoises(Kinds& kinds);
+void AddTurningTiles(Kinds& kinds);
+void AddPuzzles(Kinds& kinds);
+void AddWaterLilies(Kinds& kinds);
+
 void AddGroupFamily(Kinds& kinds) {
-  // Each of these moves into the file of its kind, once there is one.
-  kinds.objectives.Add({.name = "Puzzle", .icon = "obstacles/mystery"});
-  kinds.objectives.Add({.name = "PuzzleNew", .icon = "obstacles/mystery", .way = Way::AtOnce});
-  kinds.objectives.Add({.name = "Tortoise", .icon = "obstacles/tortoise"});
+  AddTortoises(kinds);
+  AddTurningTiles(kinds);
+  AddPuzzles(kinds);
+  AddWaterLilies(kinds);
 }

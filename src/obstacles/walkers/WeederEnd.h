@@ -1,11 +1,6 @@
 #pragma once
 
-#include "obstacles/Crate.h"
+#include "obstacles/walkers/Weeder.h"
 
-// The tail of a weeder, which comes to meet its head.
-class WeederEnd : public Crate {
- public:
-  bool busing = false;  // it moves
-  int moveCount = 0;    // steps still to go
-  bool isComplete = false;
-};
+// The weeder at the far end of a path. It needs no rest between two hits.
+class WeederEnd : public Weeder {};

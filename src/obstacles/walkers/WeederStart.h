@@ -1,14 +1,18 @@
 #pragma once
 
-#include "obstacles/Crate.h"
+#include "obstacles/walkers/Weeder.h"
 
-// The head of a weeder, which mows a path of grass.
-class WeederStart : public Crate {
+class Level;
+
+// The weeder at the beginning of a path. When all stands, it puts the grass in order for both.
+class WeederStart : public Weeder {
  public:
-  bool busing = false;  // it moves
-  int moveCount = 0;    // steps still to go
-  bool isComplete = false;
+  static constexpr int kHeads = 2171, kTails = 2181;  // and the number of a path: their codes
 
-  void Init2(int pathId);
+  // Before the board is built. Some levels have two heads of a number, and a route between them.
+  static void SowRoutes(Level& level);
   void StartGame();
+
+ private:
+  std::vector<Ref<Grass>> FindGrass() const;
 };

@@ -1,4 +1,0 @@
-#include "obstacles/walkers/WeederStart.h"
-
-void WeederStart::Init2(int) {}
-void WeederStart::StartGame() {}
