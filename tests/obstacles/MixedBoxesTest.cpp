@@ -50,7 +50,7 @@ std::string FindFault(Board& board) {
 }
 
 // SOAK=2000 plays that many boards.
-void PlayMixed(std::span<const int> codes) {
+void PlayMixed(std::span<const int> codes, void (*lay)(Board&) = nullptr) {
   const char* wish = std::getenv("SOAK");
   const int boards = wish ? std::atoi(wish) : 12;
   for (int seed = 1; seed <= boards; ++seed) {
@@ -64,6 +64,7 @@ void PlayMixed(std::span<const int> codes) {
                 {.refill = true, .seed = static_cast<std::uint64_t>(seed), .change = prizes});
     engine::Random dice(seed);
     board.Ask({"Thicket", "Glowworm", "Helmet", "Sunflower"}, 8);
+    if (lay) lay(board);
     Scatter(board, dice, codes);
     board.TheLevel().InitLevel();
     board.Run();
@@ -89,6 +90,27 @@ void PlayMixed(std::span<const int> codes) {
       ASSERT_FALSE(testing::Test::HasFailure()) << "seed " << seed << ", move " << move;
     }
   }
+}
+
+// Two golf balls, two weeders and a snake. What is scattered afterwards lies in the balls' way, too.
+void LayWalkers(Board& board) {
+  Level& level = board.TheLevel();
+  level.PuzzleType = level.PuzzleType2 = 10;
+  level.PType1 = "2,116";
+  for (int i = 1; i < 6; ++i) {
+    level.MapPath.Set(i, 5, 10);
+    level.MapPath.Set(8, i, 20);
+    level.Map.Set(i, 0, 801);
+    board.Put({i, 2}, 9001);
+  }
+  constexpr int kEnds[][3] = {{6, 5, 2162}, {0, 5, 2158}, {8, 6, 2163}, {8, 0, 2159},
+                              {0, 0, 800},  {0, 2, 2172}, {6, 2, 2182}};
+  for (const auto& [column, row, code] : kEnds) board.Put({column, row}, code);
+}
+
+TEST(MixedWalkersAndGroups, AlwaysComeToRestUnderMovesAndHammers) {
+  constexpr int kGroups[] = {611, 612, 622, 901, 921, 912, 91, 92, 195, 2186, 20, 46};
+  PlayMixed(kGroups, LayWalkers);
 }
 
 TEST(MixedBoxes, AlwaysComeToRestUnderMovesAndHammers) { PlayMixed(kBoxes); }

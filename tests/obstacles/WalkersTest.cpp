@@ -65,15 +65,14 @@ TEST(Golf, FollowsEveryKindOfMarkToItsHole) {
 }
 
 TEST(Golf, CrushesJewelsKnocksObstaclesAndPassesFruit) {
-  Board board(". r . . . .");
+  Board board(". r . . . .", ". . . . . .");
   board.Ask({"Crate", "red"});
-  board.TheLevel().FruitDrop.clear();
-  Build(board, {{2158, 1, 20, 8, 116, 2162}}, {{0, 10, 10, 10, 10, 0}});
-  const Ref<Walker> ball = WalkerAt(board, 0);
+  Build(board, {{2158, 1, 20, 8, 116, 2162}, std::vector(6, 46)}, {{0, 10, 10, 10, 10, 0}, {}});
+  const Ref<Walker> ball = WalkerAt(board, 0, 1);
   for (const int column : {1, 1, 2, 3, 3, 4}) EXPECT_EQ(Push(board, ball).Column, column);
   EXPECT_EQ(board.Counted("red"), 1);
   EXPECT_EQ(board.Counted("Crate"), 1);
-  EXPECT_TRUE(board.Piece(2, 0)->IsFruit);
+  EXPECT_TRUE(board.Piece(2, 1)->IsFruit);
 }
 
 TEST(Golf, OwesNothingWhenItCannotGoOn) {

@@ -73,6 +73,16 @@ class Pupil {
     }
   }
 
+  void PlayUntilPuzzle() {
+    GameManager& game = *GameManager::current;
+    ASSERT_TRUE(world.RunUntil([] { return Header::current->puzzleWait; }));
+    for (int second = 0; second < 200 && Header::current->puzzleWait; ++second) {
+      if (game.NotNeedWait()) game.MakeMove(game.level->GetHintList());
+      world.Run(1);
+    }
+    EXPECT_FALSE(Header::current->puzzleWait);
+  }
+
   void ExpectFreeToPlay() {
     EXPECT_TRUE(world.RunUntil([] { return !HintManager::current; }));
     world.Run(0.35);
@@ -133,7 +143,7 @@ TEST(Lessons, EachIsGoneThroughWithTheMouse) {
     Pupil pupil(taught.level, taught.variant);
     for (const LessonStep& step : taught.Script().steps) {
       if (step.asks == Asks::Puzzle) {
-        Header::current->puzzleWait = false;
+        pupil.PlayUntilPuzzle();
         continue;
       }
       if (step.asks != Asks::Nothing && !LevelFactory::HasLayout(taught.level)) break;
