@@ -288,22 +288,24 @@ void Level::AppendManualPowerUpTapHints(std::vector<Match>& hintList) const {
   }
 }
 
+void Level::AppendMovesOf(const Ref<Jewel>& jewel, std::vector<Match>& moves) const {
+  if (jewel->color == "orb" && jewel->IsMatchable() && !jewel->IsLocked()) {
+    for (const Cell& step : kAround) {
+      const Ref<Jewel> neighbor = GetJewel(jewel->column + step.Column, jewel->row + step.Row);
+      if (!neighbor || neighbor->IsLocked() || !neighbor->IsMatchable()) continue;
+      Match swap = Move({jewel, neighbor}, Kinds::Read().Special(), kOrbPlain);
+      if (checkPossibleMove(swap)) moves.push_back(std::move(swap));
+    }
+  }
+  getdPossibeMovesList(jewel, moves);
+}
+
 Match Level::GetHintList() {
   const Kinds kinds = Kinds::Read();
   std::vector<Match> moves;
   for (int row = 0; row < Rows; ++row) {
     for (int column = 0; column < Columns; ++column) {
-      const Ref<Jewel> jewel = GetJewel(column, row);
-      if (!jewel) continue;
-      if (jewel->color == "orb" && jewel->IsMatchable() && !jewel->IsLocked()) {
-        for (const Cell& step : kAround) {
-          const Ref<Jewel> neighbor = GetJewel(column + step.Column, row + step.Row);
-          if (!neighbor || neighbor->IsLocked() || !neighbor->IsMatchable()) continue;
-          Match swap = Move({jewel, neighbor}, kinds.Special(), kOrbPlain);
-          if (checkPossibleMove(swap)) moves.push_back(std::move(swap));
-        }
-      }
-      getdPossibeMovesList(jewel, moves);
+      if (const Ref<Jewel> jewel = GetJewel(column, row)) AppendMovesOf(jewel, moves);
     }
   }
   AppendManualPowerUpTapHints(moves);

@@ -238,6 +238,7 @@ class Level : public LevelSettings {
 
   // --- Possible moves ---
   Match GetHintList();  // one of them; empty when there is none
+  void AppendMovesOf(const Ref<Jewel>& jewel, std::vector<Match>& moves) const;
   void getdPossibeMovesList(const Ref<Jewel>& jewel, std::vector<Match>& HintList) const;
   void AppendManualPowerUpTapHints(std::vector<Match>& hintList) const;
   bool checkPossibleMove(Match& chain) const;

@@ -55,8 +55,9 @@ struct MoveStep {
 // What board, pieces and controller know of an obstacle. A kind writes `TakeHit` and calls `Leave`.
 class Block : public Component {
  public:
-  int column = 0, row = 0;     // the anchor, lower left
-  void OnHit(const Hit& hit);  // the one door: nothing while leaving or cooling down
+  int column = 0, row = 0;                             // the anchor, lower left
+  void OnHit(const Hit& hit);                          // the one door: nothing while leaving or cooling down
+  virtual bool WouldTake(const Hit&) { return true; }  // as far as a player can tell: for the pilot
   virtual void SetHitCoolDown() { CoolDown(0.2f); }
   virtual void OnTouchAni() {}
   virtual void OnMove(MoveStep&) {}

@@ -52,6 +52,13 @@ void Crate::TakeHit(const Hit& hit) {
   Start(FlowerDestroy(), "FlowerDestroy");
 }
 
+bool Crate::WouldTake(const Hit& hit) {
+  const auto wantsIt = [&] {
+    return std::ranges::count(MulticoloredFlower, hit.color2) > std::ranges::count(CurHitColor, hit.color2);
+  };
+  return Accepts(hit) && (Child || MulticoloredFlower.empty() || hit.powerup > 0 || wantsIt());
+}
+
 bool Crate::Accepts(const Hit& hit) const {
   if (hit.DirectDestruction) return true;
   if (ColorSensitive) {

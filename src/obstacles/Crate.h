@@ -24,6 +24,7 @@ class Crate : public Block {
   bool IsButterflyAttack = false;  // something flies to it
 
   virtual void SetLives(int lives, int leaves);
+  bool WouldTake(const Hit& hit) override;
   virtual bool CountsFor(std::string_view objective) const;
 
   // --- A chain or a lock over it, itself a crate. It takes every hit while it stands ---

@@ -13,7 +13,8 @@
 
 void Staged::TakeHit(const Hit& hit) {
   IsButterflyAttack = false;
-  if (!Takes(hit) || IsGuarded()) return;
+  if (!Takes(hit)) return Refuse(hit);
+  if (IsGuarded()) return;
   Guard(HitTime);
   Strike(hit);
 }

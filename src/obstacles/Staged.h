@@ -20,12 +20,14 @@ class Staged : public Crate {
   Debris debris;
 
   void SetHitCoolDown() override {}  // it keeps its own time
+  bool WouldTake(const Hit& hit) override { return Takes(hit); }
   void OnTouchAni() override;
 
  protected:
   void Created() override { Guard(StartTime); }
   void TakeHit(const Hit& hit) final;
   virtual bool Takes(const Hit&) { return true; }  // asked for every hit, also while it is guarded
+  virtual void Refuse(const Hit&) {}               // shows that it doesn't
   virtual void Strike(const Hit& hit) = 0;
 
   bool HitLayer(const Hit& hit);  // a chain or a lock over it takes the hit; false: there is none

@@ -14,6 +14,7 @@
 #include "hud/offer/LoadingBoard.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "play/Judge.h"
 #include "state/config/Configure.h"
 #include "tutorial/guide/HintManager.h"
 
@@ -68,7 +69,8 @@ void Pilot::Note(GameManager& game) {
     _result.moves = moves;  // the show at the end uses them up
     _hasBegun = true;
   }
-  _result.objectives = 0;
+  const int fruit = game.level->BananaLeft + PoolManager::current->GetActiveFruitCount();
+  _result.objectives = fruit + (game.level->PuzzleHide ? game.level->GetMapContainsPuzzle() : 0);
   for (const Level::Objective& objective : game.level->Objectives()) _result.objectives += objective.left;
 
   const bool reshuffles = _hasBegun && game.GameMode == GameModes::Spawn;
@@ -96,7 +98,7 @@ void Pilot::Follow(GameManager& game) {
   if (_restingFrames < kGlance || !_plays) return;
   _restingFrames = 0;
   _result.trouble = FindFault(game);
-  if (_result.trouble.empty()) game.MakeMove(game.level->GetHintList());
+  if (_result.trouble.empty()) game.MakeMove(Judge(*game.level).BestMove());
 }
 
 std::string Pilot::FindFault(GameManager& game) {

@@ -6,8 +6,8 @@
 
 class GameManager;
 
-// Plays a level without anybody's help: it waits until the board rests, asks for a hint and follows it. It
-// buys nothing. So every level can be tried before a player meets it.
+// Plays a level without anybody's help: it waits until the board rests, lets a `Judge` choose a move and
+// makes it. It buys nothing. So every level can be tried before a player meets it.
 class Pilot {
  public:
   enum class End { Won, Lost, Stuck, Error };

@@ -19,10 +19,10 @@ void Eye::Show() {
   if (CurType != 0) spriteRenderer->picture = "obstacles/eye_closed";
 }
 
-bool Eye::Takes(const Hit& hit) {
-  if (IsForced(hit) || (CurType == 0 && Harms(hit))) return true;
+bool Eye::Takes(const Hit& hit) { return IsForced(hit) || (CurType == 0 && Harms(hit)); }
+
+void Eye::Refuse(const Hit& hit) {
   if (hit.powerup < 1) anim->Play(CurType == 0 ? "EyeDontHit" : "EyeDontHitUnderground");
-  return false;
 }
 
 void Eye::Strike(const Hit& hit) {

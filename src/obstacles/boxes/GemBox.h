@@ -17,6 +17,7 @@ class GemBox : public Crate {
   void OnTouchAni() override;
 
  protected:
+  bool WouldTake(const Hit&) override { return true; }
   void TakeHit(const Hit& hit) override;
 
  private:

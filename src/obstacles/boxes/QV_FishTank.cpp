@@ -62,9 +62,11 @@ void QV_FishTank::ChangeFishColorToRandom() {
 
 bool QV_FishTank::Takes(const Hit& hit) {
   const bool isBlast = hit.powerup > 0 && !(hit.jewel && hit.jewel->Object().tag == "orb");
-  if (isBlast || hit.color2 == ColorAt(0) || hit.color2 == ColorAt(1)) return true;
+  return isBlast || hit.color2 == ColorAt(0) || hit.color2 == ColorAt(1);
+}
+
+void QV_FishTank::Refuse(const Hit&) {
   for (const Ref<QV_Fish>& fish : fishList) fish->PlayHit();
-  return false;
 }
 
 std::size_t QV_FishTank_Bicolor::Leaver(const Hit& hit) const {

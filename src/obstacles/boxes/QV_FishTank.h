@@ -37,6 +37,7 @@ class QV_FishTank : public Staged {
   virtual const std::string& ColorAt(std::size_t) const { return curColor; }
   virtual std::size_t Leaver(const Hit&) const { return fishList.size() - 1; }
   bool Takes(const Hit& hit) override;
+  void Refuse(const Hit& hit) override;
   void Strike(const Hit& hit) override;
 
  private:

@@ -31,6 +31,7 @@ class Curtain : public Drape {
   void OnTouchAni() override;
 
  protected:
+  bool WouldTake(const Hit&) override { return false; }
   void TakeHit(const Hit&) override {}
   virtual Steps PlayFull();
   Steps Open();

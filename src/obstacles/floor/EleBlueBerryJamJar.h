@@ -10,5 +10,6 @@ class EleBlueBerryJamJar : public Crate {
 
  protected:
   void Activated() override { CoolDown(HitTime); }
+  bool WouldTake(const Hit&) override { return true; }
   void TakeHit(const Hit& hit) override;
 };

@@ -24,11 +24,11 @@ class Leaves : public Component {
   virtual void SetLocation(int _column, int _row);
   void SetDepth();  // below all leaves that were there before
   virtual void OnHit(const Ref<Jewel>& jewel, int powerup, bool iseffecthit);
+  bool Matches(const Ref<Jewel>& jewel) const;  // a match of that piece harms it
 
  protected:
   void ShowTorn() const;
   void Leave();
 
  private:
-  bool Matches(const Ref<Jewel>& jewel) const;
 };

@@ -51,6 +51,7 @@ class RocketGun : public Block {
  protected:
   void Started() override;
   void Deactivated() override;
+  bool WouldTake(const Hit&) override { return false; }
   void TakeHit(const Hit&) override {}
 
  private:
