@@ -422,9 +422,10 @@ void BuildCellHighlight(SceneObject& object) {
   const auto clip = [](std::string name, double length) {
     return Clip{.name = std::move(name), .length = length, .motion = {Vanish()}, .end = AtEnd::Hide};
   };
-  object.Add<Animator>().Use({clip("CellHighlight", 0.4), clip("CellHighlight2", 0.3),
-                              clip("CellHighlight3", 0.25), clip("CellHighlight4", 0.35)},
-                             "CellHighlight");
+  object.Add<Animator>().Use(
+      {clip("CellHighlight", 0.4), clip("CellHighlight2", 0.3), clip("CellHighlight3", 0.25),
+       clip("CellHighlight4", 0.35), clip("CellHighlight5", 1)},
+      "CellHighlight");
   AddPicture(object, "Light",
              {.sprite = "jewels/cell_highlight",
               .color = Color{1, 1, 1, 0.4f},
