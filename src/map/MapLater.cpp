@@ -27,9 +27,7 @@ void AddComingMapWindows(engine::Templates& templates) {
         // Events.
         kCollect, C::CollectActivity(), C::CollectActivityWindow(), C::VolcanoTip(), C::VolcanoMatching(),
         C::PirateKing(), C::SnailRacingPopup(), C::GoldenPig(), C::WinBuff_1(), C::Geocaching(),
-        C::DailyTasksPopup(),
-        // The map's own.
-        C::HardLevelMore(), C::HardLevelMoreBox(), C::SystemHead()}) {
+        C::DailyTasksPopup()}) {
     if (!templates.Has(path)) templates.Add(std::string(path), BuildPlaceholderWindow);
   }
 }

@@ -76,6 +76,8 @@ void AddMapTemplates(engine::Templates& templates) {
   AddObjectivesWindows(templates);
   AddRewardEffectTemplates(templates);
   AddSettingsTemplates(templates);
+  AddHardLevelLists(templates);
+  AddDeveloperTemplates(templates);
   templates.Add(std::string(Configure::StarMore()), BuildMoreStarsWindow);
   for (int land = 1; land <= kLands; ++land) {
     templates.AddScene("LevelMap " + std::to_string(land), [land] { BuildMap(land); });

@@ -15,6 +15,8 @@ void AddComingMapWindows(engine::Templates& templates);
 void AddObjectivesWindows(engine::Templates& templates);  // before a level, and over a lost one
 void AddRewardEffectTemplates(engine::Templates& templates);
 void AddSettingsTemplates(engine::Templates& templates);
+void AddHardLevelLists(engine::Templates& templates);
+void AddDeveloperTemplates(engine::Templates& templates);
 void BuildMoreStarsWindow(SceneObject& window);
 
 // Parts of a scene.

@@ -77,7 +77,7 @@ TEST_F(Levels, CountAllStars) {
 TEST_F(Levels, HardOnesComeInChapters) {
   GameData& player = Start(55, "1#3:3:3#0&2#1:0:0#0");
   EXPECT_EQ(engine::store().GetText("hardlevel_data"), "1#3:3:3#1&2#1:0:0#0");  // all stars: taken
-  EXPECT_EQ(player.GetHardLevelPro(), "1/10");
+  EXPECT_EQ(player.GetHardLevelPro(), "1/204");
   EXPECT_FALSE(player.HardLevelPassed);
   player.UpdateHardLevelData(2, 1, 2);
   EXPECT_EQ(engine::store().GetText("hardlevel_data"), "1#3:3:3#1&2#1:2:0#0");

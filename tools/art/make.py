@@ -31,6 +31,8 @@ ROOMS = [
     'walkers',
     'effects',
     'map',
+    'hard',
+    'faces',
     'puzzles',
     'shop',
 ]

@@ -12,7 +12,7 @@ from pen import OUT, RAMPS, Page, box, disc, poly, soft, star
 LANDS = [valley, coast, peaks]
 
 
-def node(state, hard=False):
+def node(state, hard=False, padlock=True):
     page = Page()
     rim = {
         'open': RAMPS['gold'],
@@ -42,7 +42,7 @@ def node(state, hard=False):
     page.path(disc(64, 64, 52, 46), page.lin(20, 20, 100, 110, *rim[:3]), rim[3], 4)
     page.path(disc(64, 64, 41, 35), page.lin(0, 28, 0, 100, face[0], (0.4, face[1]), face[2]), face[3], 4)
     page.path(disc(64, 44, 27, 11), '#ffffff', o=0.4 if state != 'locked' else 0.2)
-    if state == 'locked':
+    if state == 'locked' and padlock:
         page.path('M54 64 V55 A10 10 0 0 1 74 55 V64', stroke='#1c1636', sw=14)
         page.path('M54 64 V55 A10 10 0 0 1 74 55 V64', stroke='#d9dbe8', sw=6)
         page.path(box(46, 61, 36, 27, 7), page.lin(0, 61, 0, 88, '#f0f0fa', '#9a9db8'), '#1c1636', 4)
@@ -150,24 +150,6 @@ def wheel():
     return page
 
 
-def face():
-    """The dragon's, for a player who has chosen none."""
-    page, edge = Page(), '#06424c'
-    page.path(disc(64, 64, 57), page.lin(0, 7, 0, 121, '#8f6ce8', '#3a2280'))
-    for t in ('', 'translate(128,0) scale(-1,1)'):
-        page.path('M30 58 L10 50 L16 66 L9 78 L30 82 Z', '#e878d8', '#3e0c58', 3, t=t)
-        page.path('M40 40 Q36 24 42 14 Q52 22 54 34 Z', page.lin(0, 14, 0, 40, '#fff2b8', '#e8a030'), '#6b3a06', 3, t=t)
-    page.path(disc(64, 69, 41, 38), page.lin(34, 34, 90, 104, '#7af0d4', (0.5, '#2fc4b0'), '#129290'), edge, 4)
-    page.path(disc(64, 87, 24, 16), '#fff0c8', edge, 2)
-    for x in (47, 81):
-        page.path(disc(x, 62, 11, 13), '#ffffff', edge, 3)
-        page.path(disc(x + (64 - x) / 10, 63, 7, 9), '#4a2a9c')
-        page.path(disc(x - 1, 59, 3), '#ffffff')
-    page.path(disc(59, 81, 1.5) + disc(69, 81, 1.5), edge)
-    page.path('M53 89 Q64 98 75 89', stroke=edge, sw=3)
-    return page
-
-
 def cloud():
     page = Page(400, 150)
     d = 'M6 96 A44 40 0 0 1 62 60 A62 56 0 0 1 166 36 A60 54 0 0 1 272 50 A46 42 0 0 1 346 76 A38 34 0 0 1 394 106 Q384 146 200 146 T6 96 Z'
@@ -194,5 +176,5 @@ def make():
     plate('#8a80b0').save('map/plate_dim')
     chest().save('map/star_chest')
     chest(True).save('map/star_chest_open')
-    for draw in (pin, key, add, wheel, face, cloud):
+    for draw in (pin, key, add, wheel, cloud):
         draw().save(f'map/{draw.__name__}')

@@ -18,6 +18,9 @@
 #include "engine/draw/Renderer.h"
 #include "engine/files/Assets.h"
 #include "engine/scene/Clock.h"
+#include "engine/device/WindowWishes.h"
+#include "engine/base/Text.h"
+#include "engine/base/Log.h"
 
 namespace engine {
 namespace {
@@ -39,6 +42,38 @@ SDL_Point FirstSize() {
   SDL_GetDisplayUsableBounds(0, &desk);
   const int height = std::clamp(desk.h * 9 / 10, 480, 1920);
   return {height * 9 / 16, height};
+}
+
+// As one line.
+std::string Clipboard() {
+  const std::unique_ptr<char, void (*)(void*)> held(SDL_GetClipboardText(), SDL_free);
+  std::string text = held ? held.get() : "";
+  text.resize(std::min<std::size_t>(text.size(), 4096));
+  RepairUtf8(text);
+  std::ranges::replace_if(text, [](unsigned char byte) { return byte < ' '; }, ' ');
+  return std::string(Trim(text));
+}
+
+void TakeKey(const SDL_KeyboardEvent& event) {
+  const SDL_Keycode key = event.keysym.sym;
+  const bool isV = key == SDLK_v || (key > 0x7f && event.keysym.scancode == SDL_SCANCODE_V);  // in any script
+  if (key == SDLK_ESCAPE && !event.repeat) input().PressBack();
+  if (key == SDLK_BACKSPACE) input().Type("\b");
+  if (key == SDLK_RETURN || key == SDLK_KP_ENTER) input().Type("\n");
+  if ((isV && (event.keysym.mod & KMOD_CTRL)) || (key == SDLK_INSERT && (event.keysym.mod & KMOD_SHIFT)))
+    input().Type(Clipboard());
+}
+
+void FillScreen(SDL_Window& window, Vec2 pixels) {
+  const SDL_DisplayMode mode{0, RoundToInt(pixels.x), RoundToInt(pixels.y), 0, nullptr};
+  if (SDL_SetWindowDisplayMode(&window, &mode) != 0 || SDL_SetWindowFullscreen(&window, SDL_WINDOW_FULLSCREEN) != 0)
+    Log::Warning("No full screen of {} x {}: {}", mode.w, mode.h, SDL_GetError());
+}
+
+// Spreads the pictures that are wished for evenly over the steps.
+bool IsPictureDue(long frame, int steps) {
+  const long wished = windowWishes->picturesPerSecond;
+  return wished < 1 || frame * wished / 60 != (frame - steps) * wished / 60;
 }
 
 }  // namespace
@@ -111,7 +146,7 @@ void Window::Run(World& world, Renderer& renderer, long frames) {
       std::this_thread::sleep_until(due - kStep / 2);
       continue;
     }
-    Show(renderer);
+    if (IsPictureDue(clock().Frame(), steps)) Show(renderer);
   }
 }
 
@@ -144,6 +179,7 @@ Vec2 Window::Place(float x, float y) const {
 }
 
 void Window::TakeEvents(World& world) {
+  if (const auto pixels = std::exchange(windowWishes->fullScreen, std::nullopt)) FillScreen(*_handles->window, *pixels);
   FitPicture();
   int width = 1, height = 1;  // the mouse has units of its own on some desktops
   SDL_GetWindowSize(_handles->window.get(), &width, &height);
@@ -192,9 +228,7 @@ void Window::TakeEvents(World& world) {
         input().Type(event.text.text);
         break;
       case SDL_KEYDOWN:
-        if (event.key.keysym.sym == SDLK_ESCAPE && !event.key.repeat) input().PressBack();
-        if (event.key.keysym.sym == SDLK_BACKSPACE) input().Type("\b");
-        if (event.key.keysym.sym == SDLK_RETURN) input().Type("\n");
+        TakeKey(event.key);
         break;
       default:
         break;

@@ -1,5 +1,7 @@
 #include "engine/ui/Build.h"
 
+#include "engine/ui/Caret.h"
+
 namespace engine::ui {
 
 UiRect& AddRect(const Parent& parent, std::string_view name, const Place& place) {
@@ -63,6 +65,7 @@ TextInput& AddTextInput(const Parent& parent, std::string_view name, const Place
   Image& well = AddImage(parent, name, place, "ui/well");
   TextInput& input = well.Object().Add<TextInput>();
   input.label = AddText(well, "Text", Filling(20), {});
+  AddRect(*input.label, "Caret", Filling()).Object().Add<Caret>().field = input;
   input.hint =
       AddText(well, "Hint", Filling(20), std::move(hint), {.color = Color{}.WithAlpha(0.5f)}).Object();
   return input;

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/World.h"
-#include "engine/scene/Clock.h"
 #include "engine/ui/UserInterface.h"
 
 namespace engine {
@@ -40,10 +39,8 @@ void TextInput::Type(const std::string& keys) {
 }
 
 void TextInput::LateUpdate() {
-  const bool writes = IsFocused();
-  const bool caret = writes && static_cast<int>(clock().Unscaled() * 2) % 2 == 0;
-  if (label) label->text = caret ? text + "|" : text;
-  if (hint) hint->SetActive(text.empty() && !writes);
+  if (label) label->text = text;
+  if (hint) hint->SetActive(text.empty() && !IsFocused());
 }
 
 }  // namespace engine

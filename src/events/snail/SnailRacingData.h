@@ -8,4 +8,5 @@ class SnailRacingData {
   void Add_BalloonCount(int num);
   void Add_curFloorProgress(int num);
   void ClearData();
+  void GM_UpdateData();  // reads the store again
 };

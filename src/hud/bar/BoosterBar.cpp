@@ -60,6 +60,7 @@ Look<engine::Text> AddSlot(Header& header, engine::UiRect& down, LockTips& tips,
                    {.anchor = ui::kBottom, .at = {x, 170}, .size = {160, 160}}, "ui/booster_slot");
   header.PropMask.at(i) = AddLayer(slot, kArmedSlot);
   header.PropMask.at(i)->overrides = false;  // until it is armed
+  header.DownHardIcon.emplace_back(AddHidden(slot, "Hard", ui::Filling(), "hard/slot").Object());
   header.BoosterChooseBg.at(i) =
       AddHidden(slot, "ChooseBg", {.size = {188, 188}}, "ui/booster_slot_armed").Object();
 

@@ -123,7 +123,7 @@ void Header::UpdateAdsBar(bool IsShow) {
 
 void Header::setLevelNumber(int level) {
   const GameData& player = *GameData::instance();
-  if (level >= 9999 || player.PirateKingId >= 1) {
+  if (level >= 9999 || player.PirateKingId >= 1 || player.HardLevelId >= 1) {
     LevelNumber->text = player.HardLevelName;
   } else if (player.IsDragonLevel()) {
     LevelNumber->text = player.LeveNameShow;

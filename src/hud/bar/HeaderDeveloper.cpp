@@ -1,10 +1,8 @@
 // What only developers see of the top bar: free boosters of any colour, and switches that hide the board.
 #include "board/Level.h"
-#include "core/windows/Popup.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "engine/motion/Collider.h"
-#include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
 #include "hud/bar/Bars.h"
 #include "hud/bar/Header.h"
@@ -13,12 +11,11 @@
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
+#include "map/developer/DeveloperControls.h"
 
 namespace ui = engine::ui;
 
 namespace {
-
-bool IsDeveloper() { return Configure::instance()->versionDebug == Configure::debug_marker; }
 
 Look<SceneObject> AddTap(const ui::Parent& parent, const char* name, const char* picture, float x,
                          float y = 0) {
@@ -63,12 +60,12 @@ void AddDeveloperBar(Header& header) {
 }
 
 void Header::ShowDeveloperTools() {
-  GMBtn->SetActive(IsDeveloper());
+  GMBtn->SetActive(DeveloperControls::IsDeveloper());
   LevelTool->SetActive(engine::store().GetInt(Configure::string_leveltool) == 1);
 }
 
 bool Header::TappedByDeveloper(const std::string& name) {
-  if (!IsDeveloper()) return false;
+  if (!DeveloperControls::IsDeveloper()) return false;
   if (name == "GMBtn") {
     OpenGM();
   } else if (name.find("MoreGM") != name.npos) {
@@ -81,12 +78,7 @@ bool Header::TappedByDeveloper(const std::string& name) {
   return true;
 }
 
-void Header::OpenGM() {
-  const Ref<SceneObject> canvas = SceneObject::Find("CanvasH");
-  if (!IsDeveloper() || !engine::templates().Has(Configure::GMProp())) return;
-  const Ref<SceneObject> panel = engine::Instantiate(Configure::GMProp(), {.parent = canvas.get()});
-  if (const Ref<Popup> popup = panel ? panel->Get<Popup>() : nullptr) popup->Open(false, "CanvasH");
-}
+void Header::OpenGM() { DeveloperControls::OpenPanel(); }
 
 void Header::EmptyBoosters() {
   if (!std::exchange(CleanAllItemNum, false)) return;

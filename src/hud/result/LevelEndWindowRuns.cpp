@@ -6,11 +6,11 @@
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/files/DataFolder.h"
-#include "engine/scene/Clock.h"
 #include "hud/result/LevelEndWindow.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
+#include "map/developer/AutoRun.h"
 
 // For developers: levels play themselves one after the other, and their results are written down.
 
@@ -68,12 +68,12 @@ void LevelEndWindow::LogRunWin(const Win& win) {
 
 bool LevelEndWindow::GoOnRunning() {
   Configure& settings = *Configure::instance();
-  const int next = LevelFactory::CurrentLevel + 1;
+  const int next = AutoRun::FirstPlayable(LevelFactory::CurrentLevel + 1, settings.LevelEnd);
   LevelFactory::CurrentLevel = next;
   if (next <= settings.LevelEnd) return true;
   if (++settings.LevelLoopCur >= settings.LevelLoop) {
-    settings.AutoRunLevel = settings.AutoRunLevelTestPass = false;
-    engine::clock().SetScale(1);
+    AutoRun::End();
+    LevelFactory::CurrentLevel = GameData::instance()->openedLevel;
     return false;
   }
   LevelFactory::CurrentLevel = settings.LevelStart;
@@ -94,7 +94,6 @@ Steps LevelEndWindow::FailRunning() {
 
   GameData& player = *GameData::instance();
   player.SaveOpendedLevel(player.openedLevel + 1);
-  LevelFactory::CurrentLevel = settings.AutoRunLevelTestPass ? level + 1 : player.openedLevel;
   engine::DataFolder& folder = engine::dataFolder();
   if (level == settings.LevelStart) {
     folder.AppendLine(kRunLog,

@@ -18,6 +18,7 @@
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
+#include "map/developer/AutoRun.h"
 
 namespace ui = engine::ui;
 
@@ -29,10 +30,8 @@ void TellBoss(int what) {
 }
 
 void StopAutomaticPlay() {
-  Configure& settings = *Configure::instance();
-  if (!settings.AutoRunLevelTestPass && !settings.AutoRunLevel) return;
-  settings.AutoRunLevelTestPass = settings.AutoRunLevel = false;
-  engine::clock().SetScale(1);
+  const Configure& settings = *Configure::instance();
+  if (settings.AutoRunLevelTestPass || settings.AutoRunLevel) AutoRun::End();
 }
 
 }  // namespace

@@ -4,6 +4,12 @@
 
 #include "engine/base/Text.h"
 
+bool HardLevel::HasThreeLevels() const {
+  const auto levels = engine::Split(levellist, ':');
+  return levels.size() == kLevels && engine::Split(numberb, ':').size() == kLevels &&
+         std::ranges::all_of(levels, [](const std::string& level) { return engine::ToInt(level) > 0; });
+}
+
 void HardLevel::SetLocalData(int anId, int openLevel, std::string_view aNumber, std::string_view aNumberb,
                              std::string_view levels, std::string_view anAward, int box) {
   id = anId;

@@ -7,15 +7,22 @@
 // A chapter of three extra levels with a chest at its end.
 class HardLevel {
  public:
+  static constexpr int kLevels = 3, kMostStars = 3 * kLevels;
+
   int id = 0;
   int openlevel = 0;  // the opened level that unlocks it
   std::string number;
   std::string numberb;
-  std::string levellist;  // three level numbers: "1501:1502:1503"
+  std::string levellist;  // three level numbers: "12:21:24"
   std::string award;
   int boxType = 0;  // the chest's picture
   std::array<int, 3> star{};
   int isGet = 0;  // 1: the chest is taken
+
+  int Stars() const { return star[0] + star[1] + star[2]; }
+  int LevelsPassed() const { return star[2] > 0 ? 3 : star[1] > 0 ? 2 : star[0] > 0 ? 1 : 0; }
+  bool IsChestDue() const { return star[2] > 0 && isGet == 0; }
+  bool HasThreeLevels() const;
 
   void SetLocalData(int anId, int openLevel, std::string_view aNumber, std::string_view aNumberb,
                     std::string_view levels, std::string_view anAward, int box);

@@ -23,25 +23,8 @@ void StarList::Started() {
   for (int level = 1; level < player.openedLevel; ++level) {
     if (const int stars = player.GetLevelStar(level); stars < 3) player.SetStarMoreList({level, stars});
   }
-  totalCount = static_cast<int>(player.StarList.size());
-  emptyText->SetActive(totalCount == 0);
-  engine::ListView& view = *Get<engine::ListView>();
-  view.totalCount = totalCount;
-  view.source = this;
-  view.RefillCells();
-}
-
-Ref<SceneObject> StarList::GetObject(int) {
-  if (pool.empty()) return engine::Instantiate("LevelBtn", item, {.parent = &Object()});
-  const Ref<SceneObject> cell = pool.back();
-  pool.pop_back();
-  cell->SetActive(true);
-  return cell;
-}
-
-void StarList::ReturnObject(SceneObject& cell) {
-  cell.SetActive(false);
-  pool.emplace_back(cell);
+  emptyText->SetActive(player.StarList.empty());
+  Fill(static_cast<int>(player.StarList.size()));
 }
 
 void StarList::ProvideData(SceneObject& cell, int idx) {

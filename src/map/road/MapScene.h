@@ -326,6 +326,10 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
 
   void OpenResetGDPRDlg();
   void OpenGM();
+  void OnClick_AILevel();  // a run as the bot's settings say
+  void OnClick_AILevel_TestPass(int startLevel);
+  void A_FetchDataAsync();  // fresh values from the cloud
+  void A_AdsLTV_Top();      // those that it has sent count again
 
  protected:
   void Created() override;

@@ -1,3 +1,4 @@
+#include "services/adverts/AdService.h"
 #include "services/adverts/MyAdRotator.h"
 
 void MyAdRotator::ShowInterstitialVideo() {}
@@ -9,3 +10,7 @@ bool MyAdRotator::IsAppOpenLoaded() const { return false; }
 void MyAdRotator::ShowAppOpen() {}
 void MyAdRotator::RemoveAds() {}
 void MyAdRotator::ShowBanner(std::string_view) {}
+
+bool AdService::IsGDPRObtained() const { return false; }
+void AdService::ResetGDPR() {}
+void AdService::GM_SetBannerSucceedTime() {}

@@ -1,3 +1,4 @@
 #include "services/social/SocialManager.h"
 
 void SocialManager::Init() {}
+void SocialManager::FetchDataAsync() {}

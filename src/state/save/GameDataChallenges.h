@@ -54,6 +54,7 @@ class GameDataChallenges {
   void CheckIsWinBuffBossLevel(bool isWin);
   void ResetWinBoss();
 
+  bool GetPirateKingOpen() const { return false; }  // from the list of chapters
   int GetPiratekingNum() const { return piratekingNum; }
   void SavePiratekingNum(int num);
   void SavePiratekingLevel(int level);

@@ -103,12 +103,16 @@ bool TakeHardLevelResult(const std::vector<std::shared_ptr<HardLevel>>& chapters
 void GameData::UpdateHardLevelData(std::string_view, bool notSet) {
   if (!notSet && MayWriteSave()) engine::store().SetText(Configure::hardlevel_data, hardLevelData);
   const std::map<int, Row>& table = JsonLoader::instance()->HardLevelDict;
-  HardLevelDict.assign(table.empty() ? 1 : static_cast<std::size_t>(table.rbegin()->first) + 1, nullptr);
+  HardLevelDict.assign(table.size() + 1, nullptr);
   for (const auto& [id, row] : table) {
     auto chapter = std::make_shared<HardLevel>();
     chapter->SetLocalData(id, row[1].Int(), row[2].Text(), row[3].Text(), row[4].Text(), row[5].Text(),
                           row[6].Int());
-    HardLevelDict.at(static_cast<std::size_t>(id)) = std::move(chapter);
+    if (id >= 1 && id <= static_cast<int>(table.size()) && chapter->HasThreeLevels()) {
+      HardLevelDict[static_cast<std::size_t>(id)] = std::move(chapter);
+    } else {
+      engine::Log::Warning("The table's hard chapter {} is left out: its id or its levels are wrong", id);
+    }
   }
   for (const std::string& entry : engine::Split(hardLevelData, '&')) {
     if (entry.empty() || TakeHardLevelResult(HardLevelDict, entry)) continue;
@@ -144,7 +148,9 @@ void GameData::SaveHardLevelData(bool toCloud) {
 
 const std::vector<int>& GameData::GetHardLevelShowId() {
   hardLevelShowId.clear();
-  for (const auto& [id, row] : JsonLoader::instance()->HardLevelDict) hardLevelShowId.push_back(id);
+  for (const auto& chapter : HardLevelDict) {
+ if (chapter) hardLevelShowId.push_back(chapter->id);
+}
   return hardLevelShowId;
 }
 

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/base/Math.h"
+#include "engine/scene/WorldValue.h"
+
+namespace engine {
+
+// What the game asks of its window, if it has one.
+struct WindowWishes {
+  int picturesPerSecond = -1;      // at most; the world steps as ever. Below 1: as many as there are steps
+  std::optional<Vec2> fullScreen;  // in so many pixels; the window takes this wish away
+};
+
+inline WorldValue<WindowWishes> windowWishes;
+
+}  // namespace engine

@@ -1,3 +1,0 @@
-#include "map/road/MapScene.h"
-
-void MapScene::OpenGM() {}
