@@ -23,7 +23,7 @@ class AiManager : public Component {
   std::string ThresholdN = "10", ThresholdM = "10", ThresholdFind = "90";
 
   void InIt() { initData(); }
-  void initData();  // from the store
+  void initData();                                    // from the store
   std::string Setting(std::string_view Ident) const;  // by its key
   std::string ReadString(std::string_view Section, std::string_view Ident, std::string_view Default) const;
   void WriteString(std::string_view Section, std::string_view Ident, std::string_view Value);

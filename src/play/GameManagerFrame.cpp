@@ -16,6 +16,7 @@
 #include "events/snail/SnailRacingData.h"
 #include "events/volcano/VolcanoData.h"
 #include "hud/bar/HeaderScore.h"
+#include "map/developer/AutoRun.h"
 #include "obstacles/Recounts.h"
 #include "obstacles/floor/Regrowth.h"
 #include "play/GameManager.h"
@@ -135,6 +136,8 @@ void GameManager::EndLost() {
   player.CheckIsWinBuffBossLevel(false);
   player.Set_LevelInfo(0, 0, 0, "", "", 0);
   player.LevelEvent(11);
+  if (AutoRun::IsUnderWay())
+    return LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);  // it counts the tries
 
   if (player.HardLevelId == 0 && player.PirateKingId == 0) {
     const bool another =

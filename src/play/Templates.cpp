@@ -16,6 +16,7 @@
 #include "engine/draw/Panorama.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
+#include "hud/LevelSwitches.h"
 #include "hud/bar/LevelHud.h"
 #include "play/GameManager.h"
 #include "play/LevelScene.h"
@@ -33,7 +34,11 @@ void BuildBackdrop(SceneObject& object) {
   constexpr int kChapter = 20, kLands = 3;
   const int chapter = std::max(LevelFactory::CurrentLevel - 1, 0) / kChapter;
   const std::string land = "backdrops/land_" + std::to_string(chapter % kLands + 1);
-  ui::AddImage(object, "Sky", {.size = kBackdrop}, land);
+  auto& variants = object.Add<ab_s5_level_bg>();
+  variants.BaseVersion = ui::AddImage(object, "Sky", {.size = kBackdrop}, land).Object();
+  variants.A_Version =
+      ui::AddImage(object, "Dusk", {.size = kBackdrop}, land, engine::Color::Rgb(0x9088c8)).Object();
+  variants.A_Version->SetActive(false);
   object.Add<engine::Panorama>().picture = land + "_wide";
 }
 

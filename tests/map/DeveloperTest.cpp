@@ -28,7 +28,7 @@ struct Developer : Traveller {
   }
 
   // The levels that begin until the run is over.
-  std::vector<int> Watch(void (GameManager::*end)()) {
+  std::vector<int> Watch(const std::function<void(GameManager&)>& end) {
     std::vector<int> begun;
     const auto running = [this] { return settings.AutoRunLevel || settings.AutoRunLevelTestPass; };
     Ref<GameManager> last;
@@ -38,7 +38,7 @@ struct Developer : Traveller {
     while (world.RunUntil([&] { return another() || !running(); }, 600) && running() && begun.size() < 9) {
       last = GameManager::current.get();
       begun.push_back(LevelFactory::CurrentLevel);
-      (*last.*end)();
+      end(*last);
     }
     return begun;
   }
@@ -61,7 +61,8 @@ TEST(Developer, NothingReachesThePanelWithoutTheSetting) {
 TEST(Developer, ThePanelGivesSetsAndStores) {
   Developer me;
   const int coins = me.player.playerCoin;
-  for (const char* button : {"AddMoney", "TestClock", "NextDay", "NextDay", "ScreenTab", "SetFrameCustom"}) me.Tap(button, 0);
+  for (const char* button : {"AddMoney", "TestClock", "NextDay", "NextDay", "ScreenTab", "SetFrameCustom"})
+    me.Tap(button, 0);
   EXPECT_EQ(me.player.playerCoin, coins + 50000);
   EXPECT_EQ(me.settings.CustomTimeOffsetSeconds, 2 * 86400);
   EXPECT_EQ(engine::store().GetInt("string_frameratemode"), 45);
@@ -104,8 +105,11 @@ TEST(Developer, TheBotPlaysItsRangeAndLeavesTheGameAsItWas) {
     const float gravity = me.settings.drop_gravity;
     me.Tap("LevelsTab", 0);
     me.Tap("Bot");
-    for (const auto& [entry, text] : {std::pair("level_start", "2"), {"level_end", "3"}, {"level_looptimes", "2"},
-                                      {"level_Timetimes", "4"}, {"effect_alone_priority", "6"}})
+    for (const auto& [entry, text] : {std::pair("level_start", "2"),
+                                      {"level_end", "3"},
+                                      {"level_looptimes", "2"},
+                                      {"level_Timetimes", "4"},
+                                      {"effect_alone_priority", "6"}})
       me.Write(entry, text);
     for (const char* button : {"SaveRun", "SaveRanks", "StartTest"}) me.Tap(button, 0);
     EXPECT_THAT(me.Watch(&GameManager::GM_PassLevel), testing::ElementsAre(2, 3, 2, 3));
@@ -126,9 +130,21 @@ TEST(Developer, APassTestGoesOnToTheNextLevelAfterALoss) {
   EXPECT_THAT(me.Watch(&GameManager::GM_FailLevel), testing::ElementsAre(2, 3, 4));
 }
 
+TEST(Developer, ARunTriesALostLevelAsOftenAsItIsTold) {
+  Developer me;
+  me.Tap("LevelsTab", 0);
+  for (const auto& [entry, text] :
+       {std::pair("LevelStartText", "2"), {"LevelEndText", "3"}, {"FailText", "2"}})
+    me.Write(entry, text);
+  me.Tap("AutoRun", 0);
+  EXPECT_THAT(me.Watch([](GameManager& game) { game.OnMissionFailed(true); }),
+              testing::ElementsAre(2, 2, 3, 3));
+}
+
 TEST(Developer, APassTestStaysInItsPartOfTheCatalogue) {
   const Traveller me(12);
-  for (const auto& [start, first, last] : {std::tuple(7, 7, 4100), {9931, 9931, 10000}, {10001, 40001, 40100}}) {
+  for (const auto& [start, first, last] :
+       {std::tuple(7, 7, 4100), {9931, 9931, 10000}, {10001, 40001, 40100}}) {
     me.settings.LevelLoopCur = 3;
     EXPECT_TRUE(AutoRun::BeginPassTest(start));
     EXPECT_EQ(std::tuple(LevelFactory::CurrentLevel.get(), me.settings.LevelEnd, me.settings.LevelLoopCur),

@@ -26,7 +26,8 @@ void WinLevel(Traveller& me) {
   ASSERT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 15));
   me.world.Run(0.5);
   me.Tap("PlayBtn");
-  ASSERT_TRUE(me.world.RunUntil([] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }, 30));
+  ASSERT_TRUE(me.world.RunUntil(
+      [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }, 30));
   GameManager::current->GM_PassLevel();
   for (int second = 0; second < 120 && !MapScene::instance; ++second) {
     if (const auto result = SceneObject::FindFirst<LevelEndWindow>()) result->LevelEndWindowClickMap("");
@@ -118,7 +119,8 @@ TEST(HardChapter, TheListsLeadToLandsAndChests) {
   for (const char* button : {"HardLevelListBtn", "ChestsBtn", "Chest3(Clone)"}) me.Tap(button);
   EXPECT_FALSE(me.Sees("HardLevelWin"));
   me.Tap("Chest1(Clone)");
-  EXPECT_TRUE(me.Sees("HardLevelWin") && !me.Sees("HardLevelMore(Clone)") && !me.Sees("HardLevelMoreBox(Clone)"));
+  EXPECT_TRUE(me.Sees("HardLevelWin") && !me.Sees("HardLevelMore(Clone)") &&
+              !me.Sees("HardLevelMoreBox(Clone)"));
 }
 
 // A level beyond the player would become the next one of the road.

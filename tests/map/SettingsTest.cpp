@@ -35,7 +35,8 @@ TEST(Settings, NameFaceFrameAndLanguageSurviveARestart) {
     OpenSettings(me);
     me.Tap("ProfileBtn");
     WriteName(me, " Зоя 花子 ");
-    for (const char* button : {"Face3", "SideTab", "Frame5", "OkBtn", "LanguageBtn", "Language 4"}) me.Tap(button);
+    for (const char* button : {"Face3", "SideTab", "Frame5", "OkBtn", "LanguageBtn", "Language 4"})
+      me.Tap(button);
     EXPECT_FALSE(me.Sees("SystemHead(Clone)"));
   }
   Traveller me(0, folder.Path().string());
@@ -105,10 +106,11 @@ TEST(Settings, LinksAndTheMailLeadToTheirAddresses) {
   me.player.firstPay = 1;
   OpenSettings(me);
   for (const char* button : {"MailBtn", "PrivacyBtn", "TermsBtn"}) me.Tap(button);
-  EXPECT_THAT(engine::links().Opened(),
-              testing::ElementsAre(testing::AllOf(HasSubstr("mailto:help@example.org?subject=Subject&body=GuestID"),
-                                                  HasSubstr("%0D%0ALevel%3A%20S")),
-                                   "https://example.org/terms"));
+  EXPECT_THAT(
+      engine::links().Opened(),
+      testing::ElementsAre(testing::AllOf(HasSubstr("mailto:help@example.org?subject=Subject&body=GuestID"),
+                                          HasSubstr("%0D%0ALevel%3A%20S")),
+                           "https://example.org/terms"));
 }
 
 TEST(Settings, HeldBoostersFillTheStripAndTellWhatTheyDo) {

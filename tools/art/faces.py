@@ -236,6 +236,19 @@ def nobody():
     return page
 
 
+def cheering(face, skin, shirt):
+    """Looks over the lower edge of the screen after a win, in the dragon's place."""
+    page, head = Page(), face()
+    del head.body[0]
+    for t in (None, MIRROR):
+        for colour, width in ((INK, 15), (RAMPS[shirt][1], 10)):
+            page.path('M46 108Q22 98 16 70', stroke=colour, sw=width, t=t)
+    part(page, disc(15, 62, 9), skin, True, 2.5)
+    part(page, 'M34 132C34 84 94 84 94 132Z', shirt)
+    page.place(head, 9, 2, 0.86)
+    return page
+
+
 FACES = [dragon, girl, boy, fox, owl, cat, frog, bear, hare]
 SEASON_FACES = [king, wizard, unicorn, pirate, pumpkin, penguin]
 
@@ -330,5 +343,7 @@ def make():
         for number, (face, ring) in enumerate(zip(faces, rings), first):
             face().save(f'profile/face_{number}')
             ring.save(f'profile/frame_{number}')
+    cheering(girl, 'skin', 'teal').save('profile/girl_cheer')
+    cheering(boy, 'wood', 'orange').save('profile/boy_cheer')
     for draw in (nobody, pencil, mail, shield):
         draw().save(f'profile/{draw.__name__}')

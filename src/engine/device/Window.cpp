@@ -10,17 +10,17 @@
 #include <utility>
 
 #include "engine/World.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
+#include "engine/device/WindowWishes.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Panorama.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/Assets.h"
 #include "engine/scene/Clock.h"
-#include "engine/device/WindowWishes.h"
-#include "engine/base/Text.h"
-#include "engine/base/Log.h"
 
 namespace engine {
 namespace {
@@ -50,7 +50,8 @@ std::string Clipboard() {
   std::string text = held ? held.get() : "";
   text.resize(std::min<std::size_t>(text.size(), 4096));
   RepairUtf8(text);
-  std::ranges::replace_if(text, [](unsigned char byte) { return byte < ' '; }, ' ');
+  std::ranges::replace_if(
+      text, [](unsigned char byte) { return byte < ' '; }, ' ');
   return std::string(Trim(text));
 }
 
@@ -66,7 +67,8 @@ void TakeKey(const SDL_KeyboardEvent& event) {
 
 void FillScreen(SDL_Window& window, Vec2 pixels) {
   const SDL_DisplayMode mode{0, RoundToInt(pixels.x), RoundToInt(pixels.y), 0, nullptr};
-  if (SDL_SetWindowDisplayMode(&window, &mode) != 0 || SDL_SetWindowFullscreen(&window, SDL_WINDOW_FULLSCREEN) != 0)
+  if (SDL_SetWindowDisplayMode(&window, &mode) != 0 ||
+      SDL_SetWindowFullscreen(&window, SDL_WINDOW_FULLSCREEN) != 0)
     Log::Warning("No full screen of {} x {}: {}", mode.w, mode.h, SDL_GetError());
 }
 
@@ -179,7 +181,8 @@ Vec2 Window::Place(float x, float y) const {
 }
 
 void Window::TakeEvents(World& world) {
-  if (const auto pixels = std::exchange(windowWishes->fullScreen, std::nullopt)) FillScreen(*_handles->window, *pixels);
+  if (const auto pixels = std::exchange(windowWishes->fullScreen, std::nullopt))
+    FillScreen(*_handles->window, *pixels);
   FitPicture();
   int width = 1, height = 1;  // the mouse has units of its own on some desktops
   SDL_GetWindowSize(_handles->window.get(), &width, &height);

@@ -6,12 +6,12 @@
 #include "engine/ui/Build.h"
 #include "hud/bar/Bars.h"
 #include "hud/bar/Header.h"
+#include "map/developer/DeveloperControls.h"
 #include "obstacles/Crate.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
-#include "map/developer/DeveloperControls.h"
 
 namespace ui = engine::ui;
 

@@ -287,7 +287,7 @@ void LoadingBoard::CheckPassLevel() {
 void LoadingBoard::CloseWin() {
   CheckPassLevel();
   if (_decided) return;
-  if (stake->Warn()) return Fit();
+  if (!Configure::instance()->AutoRunLevelTestPass && stake->Warn()) return Fit();
   Decide();
   GameManager& game = *GameManager::current;
   game.RemoveLookButtons();

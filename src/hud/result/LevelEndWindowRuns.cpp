@@ -7,10 +7,10 @@
 #include "engine/World.h"
 #include "engine/files/DataFolder.h"
 #include "hud/result/LevelEndWindow.h"
+#include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
-#include "map/developer/AutoRun.h"
 
 // For developers: levels play themselves one after the other, and their results are written down.
 

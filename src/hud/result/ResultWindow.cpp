@@ -11,6 +11,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
 #include "events/piggy/GoldenPigEffectControl.h"
+#include "hud/LevelSwitches.h"
 #include "hud/Templates.h"
 #include "hud/result/FlyGold.h"
 #include "hud/result/LevelEndWindow.h"
@@ -165,9 +166,14 @@ void AddDragon(SceneObject& window, LevelEndWindow& result) {
   static const engine::ClipTable clips = {
       {.name = "Cheer", .length = 0.9, .loop = true, .motion = {Motion::Breathe(0.04f)}}};
   SceneObject& dragon =
-      ui::AddImage(window, "Dragon", {.anchor = ui::kBottom, .size = {380, 380}, .pivot = {0.5f, 0.05f}},
-                   "ui/dragon_cheer")
+      ui::AddRect(window, "Dragon", {.anchor = ui::kBottom, .size = {380, 380}, .pivot = {0.5f, 0.05f}})
           .Object();
+  auto& who = dragon.Add<ab_s5_level_girl>();
+  who.BaseVersion = ui::AddImage(dragon, "Base", ui::Filling(), "ui/dragon_cheer").Object();
+  who.A_Version = ui::AddImage(dragon, "A", ui::Filling(), "profile/girl_cheer").Object();
+  who.B_Version = ui::AddImage(dragon, "B", ui::Filling(), "profile/boy_cheer").Object();
+  who.A_Version->SetActive(false);
+  who.B_Version->SetActive(false);
   dragon.Add<Animator>().Use(clips, "Cheer");
   dragon.SetSiblingIndex(0);
   result.SucceedPic = dragon;

@@ -15,10 +15,10 @@
 #include "hud/Templates.h"
 #include "hud/bar/Header.h"
 #include "hud/windows/AtStake.h"
+#include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
-#include "map/developer/AutoRun.h"
 
 namespace ui = engine::ui;
 

@@ -19,10 +19,12 @@ namespace {
 using Entries = std::span<const AI_UIControl::Entry>;
 using Keys = std::span<const std::string_view>;
 
-constexpr std::string_view kRun[] = {"level_start", "level_end", "level_looptimes", "level_failtimes", "level_Timetimes"};
-constexpr std::string_view kRanks[] = {"line_5_priority", "angle_5_priority", "line_4_priority",
-                                       "effect_neighbor_priority", "effect_alone_priority", "line_3_priority"};
-constexpr std::string_view kChances[] = {"line_5_find", "angle_5_find", "line_4_find",
+constexpr std::string_view kRun[] = {"level_start", "level_end", "level_looptimes", "level_failtimes",
+                                     "level_Timetimes"};
+constexpr std::string_view kRanks[] = {"line_5_priority",       "angle_5_priority",
+                                       "line_4_priority",       "effect_neighbor_priority",
+                                       "effect_alone_priority", "line_3_priority"};
+constexpr std::string_view kChances[] = {"line_5_find",          "angle_5_find",      "line_4_find",
                                          "effect_neighbor_find", "effect_alone_find", "line_3_find"};
 constexpr std::string_view kThresholds[] = {"thresholdN", "thresholdM", "thresholdFind"};
 
@@ -31,7 +33,8 @@ void Show(Keys keys, Entries entries) {
 }
 
 void Save(std::string_view section, Keys keys, Entries entries) {
-  for (std::size_t i = 0; i < keys.size(); ++i) AiManager::instance()->WriteString(section, keys[i], entries[i]->text);
+  for (std::size_t i = 0; i < keys.size(); ++i)
+    AiManager::instance()->WriteString(section, keys[i], entries[i]->text);
   engine::store().Flush();
 }
 
@@ -73,7 +76,8 @@ namespace {
 using Bot = AI_UIControl;
 
 constexpr const char* kHelp =
-    "The bot plays the levels from first to last, as many passes as it is told, and tries a lost level again. "
+    "The bot plays the levels from first to last, as many passes as it is told, and tries a lost level "
+    "again. "
     "The run moves this save's progress.\n\n"
     "It goes through the kinds of move by rank, 1 first, and sees each with its chance in percent.\n\n"
     "Save before you start. Results go to levelLoop.txt in the data folder. To stop, quit a level from its "
@@ -81,16 +85,18 @@ constexpr const char* kHelp =
 
 void AddRun(Form& form, Bot& bot) {
   form.Heading("The run");
-  for (const char* column : {"first", "last", "passes", "tries", "speed", ""}) form.Label(column, 2).style.align = engine::Align::Center;
+  for (const char* column : {"first", "last", "passes", "tries", "speed", ""})
+    form.Label(column, 2).style.align = engine::Align::Center;
   std::size_t i = 0;
-  for (Bot::Entry* entry : {&bot.LevelStartText, &bot.LevelEndText, &bot.LevelLoopText, &bot.LevelFailText, &bot.LevelTimeText})
+  for (Bot::Entry* entry :
+       {&bot.LevelStartText, &bot.LevelEndText, &bot.LevelLoopText, &bot.LevelFailText, &bot.LevelTimeText})
     *entry = form.Entry(kRun[i++], 2);
   form.Button("SaveRun", "Save", 2, std::bind_front(&Bot::Save_LevelBase, &bot));
 }
 
 void AddMoves(Form& form, Bot& bot) {
-  constexpr const char* kKinds[] = {"Line of five", "Two lines that cross", "Line of four",
-                                    "Specials side by side", "A special alone", "Line of three"};
+  constexpr const char* kKinds[] = {"Line of five",          "Two lines that cross", "Line of four",
+                                    "Specials side by side", "A special alone",      "Line of three"};
   form.Heading("Moves: rank and chance");
   for (std::size_t i = 0; i < std::size(kKinds); ++i) {
     form.Label(kKinds[i], 6);
@@ -126,6 +132,7 @@ void BuildBotWindow(SceneObject& window) {
   form.Heading("");
   form.Button("Help", "Help", 4, std::bind_front(&Bot::Help_Win_Show, &bot));
   if (Bot::CanMail()) form.Button("MailRuns", "Mail results", 4, std::bind_front(&Bot::GetTestData, &bot));
-  form.Button("StartTest", "Start", 4, std::bind_front(&Bot::StartTest, &bot)).Get<engine::Image>()->sprite = "ui/button_gold";
+  form.Button("StartTest", "Start", 4, std::bind_front(&Bot::StartTest, &bot)).Get<engine::Image>()->sprite =
+      "ui/button_gold";
   AddHelp(panel, bot);
 }

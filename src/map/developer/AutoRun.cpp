@@ -19,6 +19,7 @@ namespace {
 constexpr int kLastTestLevel = 10000, kLastSpecialLevel = 40100;
 
 const engine::WorldValue<std::optional<float>> usualGravity;
+const engine::WorldValue<bool> underWay;
 
 void Follow(const Plan& plan) {
   Configure& settings = *Configure::instance();
@@ -27,6 +28,7 @@ void Follow(const Plan& plan) {
   settings.LevelLoop = plan.passes;
   settings.LevelFail = plan.tries;
   settings.LevelLoopCur = settings.LevelFailCur = 0;
+  underWay = true;
 }
 
 }  // namespace
@@ -76,7 +78,10 @@ void Hurry(float speed) {
   engine::clock().SetScale(speed);
 }
 
+bool IsUnderWay() { return underWay; }
+
 void End() {
+  underWay = false;
   Configure& settings = *Configure::instance();
   settings.AutoRunLevel = settings.AutoRunLevelTestPass = false;
   settings.drop_gravity = std::exchange(usualGravity.get(), std::nullopt).value_or(settings.drop_gravity);
@@ -84,7 +89,8 @@ void End() {
 }
 
 void MailResults(std::string_view file) {
-  if (const auto results = engine::dataFolder().Read(file)) OpenMail(URLManager::EmailLevelTest(), "关卡测试", *results);
+  if (const auto results = engine::dataFolder().Read(file))
+    OpenMail(URLManager::EmailLevelTest(), "关卡测试", *results);
 }
 
 }  // namespace AutoRun

@@ -12,7 +12,8 @@ struct Plan {
   int tries = 1;   // of a level that is lost
 };
 
-// An empty text leaves the value as a new plan has it. None: a text is no number, or there is nothing to play.
+// An empty text leaves the value as a new plan has it. None: a text is no number, or there is nothing to
+// play.
 std::optional<Plan> Read(std::string_view first, std::string_view last, std::string_view passes,
                          std::string_view tries);
 
@@ -20,6 +21,7 @@ void Begin(const Plan& plan);   // through the window of its first level
 bool BeginPassTest(int first);  // to the end of that part of the catalogue; false: no level is there
 void Hurry(float speed);        // until the end
 void End();
+bool IsUnderWay();
 
 int FirstPlayable(int from, int last);  // beyond `last` if none is
 void MailResults(std::string_view file);

@@ -27,7 +27,9 @@ using engine::store;
 using EnumAll::ITEM_ID;
 using EnumAll::OutputType;
 
-bool DeveloperControls::IsDeveloper() { return Configure::instance()->versionDebug == Configure::debug_marker; }
+bool DeveloperControls::IsDeveloper() {
+  return Configure::instance()->versionDebug == Configure::debug_marker;
+}
 
 void DeveloperControls::OpenPanel() {
   if (IsDeveloper() && !SceneObject::Find("GM(Clone)")) OpenWindow(Configure::GMProp(), "CanvasH");
@@ -46,7 +48,8 @@ void DeveloperControls::Remember(std::string_view key, int value) {
 
 void DeveloperControls::SetSceneObjectShow(int type) {
   int page = 0;
-  for (const Look<SceneObject>& each : {CommonObj, FpsObj, LevelObj, JewelObj}) each->SetActive(++page == type);
+  for (const Look<SceneObject>& each : {CommonObj, FpsObj, LevelObj, JewelObj})
+    each->SetActive(++page == type);
 }
 
 void DeveloperControls::ShowStored() {
@@ -215,11 +218,13 @@ std::span<const DeveloperControls::Tuning> DeveloperControls::Tunings() {
       {"OnClick_SetDropGravity", "drop_gravity", &D::DropGravityText, Field<&C::drop_gravity>},
       {"OnClick_SetGravityAdd", "gravity_add", &D::DropGravityAddText, Field<&C::gravity_add>},
       {"OnClick_SetGravityRegion", "gravity_region", &D::DropgravityRegionText, Field<&C::gravity_region>},
-      {"OnClick_SetGravityAddNumMultiple", "gravity_decay", &D::GravityAddNumMultipleText, Field<&C::gravity_decay>},
+      {"OnClick_SetGravityAddNumMultiple", "gravity_decay", &D::GravityAddNumMultipleText,
+       Field<&C::gravity_decay>},
       {"OnClick_SetBounceHeight", "bounce_height", &D::BounceHeightText, Field<&C::bounce_height>},
       {"OnClick_SetBounceTime", "bounce_time", &D::GravityMiddleRegionText, Field<&C::bounce_time>},
       {"OnClick_SetDropStopTime", "drop_stop_time", &D::DropStopTimeText, Field<&C::drop_stop_time>},
-      {"OnClick_SetDropSpeed", "drop_speed", &D::DropSpeedText, [](C& c) -> float& { return c.drop_speed.y; }},
+      {"OnClick_SetDropSpeed", "drop_speed", &D::DropSpeedText,
+       [](C& c) -> float& { return c.drop_speed.y; }},
       {"OnClick_SetDropSpeedMax", "drop_speed_max", &D::DropSpeedMaxText, Field<&C::drop_speed_max>, false},
   };
   return kRows;

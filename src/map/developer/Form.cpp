@@ -34,7 +34,8 @@ void Form::Heading(std::string text) {
 }
 
 engine::Text& Form::Label(std::string text, int width, std::string_view name) {
-  return ui::AddText(*_view.content, name, Next(width), std::move(text), {.size = 32, .align = engine::Align::Left});
+  return ui::AddText(*_view.content, name, Next(width), std::move(text),
+                     {.size = 32, .align = engine::Align::Left});
 }
 
 engine::TextInput& Form::Entry(std::string_view name, int width, std::string hint) {
@@ -44,7 +45,8 @@ engine::TextInput& Form::Entry(std::string_view name, int width, std::string hin
   return entry;
 }
 
-engine::Button& Form::Button(std::string_view name, std::string text, int width, std::function<void()> action) {
+engine::Button& Form::Button(std::string_view name, std::string text, int width,
+                             std::function<void()> action) {
   engine::Button& button = ui::AddButton(
       *_view.content, name, Next(width),
       {.sprite = "ui/button_violet", .text = std::move(text), .style = {.size = 30, .outlineWidth = 3}});
@@ -52,8 +54,8 @@ engine::Button& Form::Button(std::string_view name, std::string text, int width,
   return button;
 }
 
-engine::Toggle& Form::Tick(std::string_view name, std::string text, int width, std::function<void(bool)> action,
-                           SceneObject* group) {
+engine::Toggle& Form::Tick(std::string_view name, std::string text, int width,
+                           std::function<void(bool)> action, SceneObject* group) {
   engine::Toggle& tick = ui::AddToggle(group ? *group : _view.content->Object(), name, Next(1));
   tick.onChanged.Add(std::move(action));
   Label(std::move(text), width - 1);

@@ -7,8 +7,8 @@
 #include "engine/Engine.h"
 #include "engine/ui/Build.h"
 
-// Lays out a page of developers' tools, row by row and from left to right; a row that is full begins the next.
-// Widths are twelfths of a row. These pages speak English only.
+// Lays out a page of developers' tools, row by row and from left to right; a row that is full begins the
+// next. Widths are twelfths of a row. These pages speak English only.
 class Form {
  public:
   Form(const engine::ui::Parent& parent, std::string_view name, const engine::ui::Place& place);

@@ -16,7 +16,9 @@ using engine::store;
 
 namespace {
 
-void ShowGiven(const Good& good) { RewardPopups::OpenGift()->SetCommonInfo({.itemList = Rewards::Write({good})}); }
+void ShowGiven(const Good& good) {
+  RewardPopups::OpenGift()->SetCommonInfo({.itemList = Rewards::Write({good})});
+}
 
 void BeginOffersAnew() {
   Configure& settings = *Configure::instance();

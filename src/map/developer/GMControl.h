@@ -7,7 +7,8 @@ class GMControl : public DeveloperControls {
  public:
   // --- Goods and events ---
 
-  Entry CollectIdText, CollectPosText, CollectAddNumText, CollecJFNumText, UniversalCardNumText, DragonNumText;
+  Entry CollectIdText, CollectPosText, CollectAddNumText, CollecJFNumText, UniversalCardNumText,
+      DragonNumText;
 
   void OnClick_AddMoney();  // and a streak of ten wins
   void OnClick_AddPirate();
@@ -34,7 +35,8 @@ class GMControl : public DeveloperControls {
   Look<engine::Text> m_TimestampText;
 
   void OnClick_TimestampToggle(bool on);
-  void DayTimestampBtnClick();  // with the test clock a day ahead; without it the offers of the day begin anew
+  void
+  DayTimestampBtnClick();  // with the test clock a day ahead; without it the offers of the day begin anew
 
   // --- Switches: GMSwitches.cpp ---
 

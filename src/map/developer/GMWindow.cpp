@@ -89,7 +89,8 @@ SceneObject& AddCommon(Page page, G& gm) {
   AddAlbum(page, gm);
   page.Heading("Clock and save");
   gm.m_TimestampToggle = page.Turns("TestClock", "Test clock", 4, &G::OnClick_TimestampToggle);
-  gm.m_TimestampText = page.Does("NextDay", "重置", 3, &G::DayTimestampBtnClick).Object().GetInChildren<engine::Text>(true);
+  gm.m_TimestampText =
+      page.Does("NextDay", "重置", 3, &G::DayTimestampBtnClick).Object().GetInChildren<engine::Text>(true);
   page.Does("CleanAll3", "Mark save as version 3", 5, &G::CleanAll3);
   AddSwitches(page);
   return page.Object();
@@ -146,13 +147,16 @@ SceneObject& AddJewels(Page page, G& gm) {
     gm.*tuning.entry = page.Entry(tuning.name, 4);
     page.Button(tuning.button, "Set", 2, [&gm, &tuning] { gm.Apply(tuning); });
   }
-  gm.DropContinuityToggle = page.Turns("DropContinuity", "drop_continuity", 12, &G::OnClick_DropContinuityToggle);
+  gm.DropContinuityToggle =
+      page.Turns("DropContinuity", "drop_continuity", 12, &G::OnClick_DropContinuityToggle);
   return page.Object();
 }
 
 void AddTabs(engine::Image& panel, G& gm) {
-  constexpr std::pair<const char*, void (G::*)()> kTabs[] = {
-      {"Common", &G::OnCommonClick}, {"Screen", &G::OnFpsClick}, {"Levels", &G::OnLevelClick}, {"Jewels", &G::OnJewelClick}};
+  constexpr std::pair<const char*, void (G::*)()> kTabs[] = {{"Common", &G::OnCommonClick},
+                                                             {"Screen", &G::OnFpsClick},
+                                                             {"Levels", &G::OnLevelClick},
+                                                             {"Jewels", &G::OnJewelClick}};
   engine::UiRect& row = ui::AddRect(panel, "Tabs", {.anchor = ui::kTop, .at = {0, -160}, .size = {960, 104}});
   row.Object().Add<engine::RowLayout>();
   row.Object().Add<engine::ToggleGroup>();

@@ -15,7 +15,8 @@ void MapScene::OnClick_AILevel() {
   const AiManager& bot = *AiManager::instance();
   const auto plan = AutoRun::Read(bot.LevelStart, bot.LevelEnd, bot.LevelLoop, bot.LevelFail);
   const float speed = engine::ToFloat(bot.LevelTime);
-  if (!plan || !(speed > 0 && speed <= kFastest)) return engine::Log::Warning("The bot's settings make no run");
+  if (!plan || !(speed > 0 && speed <= kFastest))
+    return engine::Log::Warning("The bot's settings make no run");
   AutoRun::Begin(*plan);
   AutoRun::Hurry(speed);
 }

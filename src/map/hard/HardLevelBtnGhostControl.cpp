@@ -3,8 +3,8 @@
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
 #include "map/Templates.h"
-#include "map/hard/Haunt.h"
 #include "map/hard/HardLevel.h"
+#include "map/hard/Haunt.h"
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
 #include "shop/rewards/Ornaments.h"
@@ -34,7 +34,8 @@ void HardLevelBtnGhostControl::OpenWin() {
   GameData::instance()->ChooseHardLevel = nullptr;
   if (!hardLevel || Pass::IsUnderWay()) return;
   SoundManager::current()->MenuCloseClickAudio();
-  if (IsAvailable(*hardLevel)) return EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_HARDLEVEL, hardLevel);
+  if (IsAvailable(*hardLevel))
+    return EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_HARDLEVEL, hardLevel);
   BoxShowEffect->Play("Locked");
 }
 
@@ -56,13 +57,15 @@ void AddHardLevelButton(MapScene& map, engine::Vec2 at) {
   constexpr engine::Vec2 kGhosts[] = {{-104, 56}, {104, 56}, {0, 118}};
 
   SceneObject& object =
-      ui::AddRect(*map.scrollContent, "HardLevelBtn", {.anchor = ui::kBottom, .at = at, .size = {260, 260}}).Object();
+      ui::AddRect(*map.scrollContent, "HardLevelBtn", {.anchor = ui::kBottom, .at = at, .size = {260, 260}})
+          .Object();
   auto& control = object.Add<Control>();
   object.Add<engine::Button>().onClick.Add(&control, &Control::OpenWin);
   control.BoxShowEffect = object.Add<Animator>().Use(clips);
   AddPicture(object, "Rock", {.at = {0, -56}, .size = {280, 140}}, "hard/rock");
   engine::UiRect& ghosts = ui::AddRect(object, "Ghosts", {});
-  for (std::size_t i = 0; i < std::size(kGhosts); ++i) control.GhostPic[i] = AddGhost(ghosts, i, kGhosts[i], 112).Object();
+  for (std::size_t i = 0; i < std::size(kGhosts); ++i)
+    control.GhostPic[i] = AddGhost(ghosts, i, kGhosts[i], 112).Object();
   for (Look<SceneObject>& face : control.BoxTypePic)
     face = Hidden(AddPicture(object, "Chest", {.at = {0, 4}, .size = {150, 150}}, {}));
   AddSparkles(*control.BoxTypePic[Control::Ready], "Sparkles", {}, {.count = 8, .life = 1});

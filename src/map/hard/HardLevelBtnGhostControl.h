@@ -7,8 +7,8 @@
 
 class HardLevel;
 
-// The button on the map with the ghosts and the chest of a chapter of hard levels: a ghost for each level that
-// is still to be won.
+// The button on the map with the ghosts and the chest of a chapter of hard levels: a ghost for each level
+// that is still to be won.
 class HardLevelBtnGhostControl : public Component {
  public:
   enum Face { Closed, Ready, Claimed, NotYet };

@@ -75,7 +75,8 @@ void HardLevelControl::Init(std::shared_ptr<HardLevel> chapter, bool isFirst) {
 void HardLevelControl::UpdateData() {
   id->Say("IDS_HARD_TITLE", hardLevel->number);
   GiftItem->Show(Rewards::Read(hardLevel->award));
-  const auto levels = engine::Split(hardLevel->levellist, ':'), names = engine::Split(hardLevel->numberb, ':');
+  const auto levels = engine::Split(hardLevel->levellist, ':'),
+             names = engine::Split(hardLevel->numberb, ':');
   const int passed = hardLevel->LevelsPassed();
   for (int i = 0; i < HardLevel::kLevels; ++i) {
     LevelBtnList[i]->Init(i, engine::ToInt(levels.at(i)), hardLevel->number + "-" + names.at(i), hardLevel,
@@ -144,7 +145,8 @@ void HardLevelControl::OpenChest() {
 }
 
 void HardLevelControl::GetGiftBtn() {
-  if (!hardLevel->IsChestDue()) return engine::Log::Info("Hard chapter {} has no chest to give", hardLevel->id);
+  if (!hardLevel->IsChestDue())
+    return engine::Log::Info("Hard chapter {} has no chest to give", hardLevel->id);
   OpenChest();
 }
 

@@ -34,8 +34,8 @@ class HardLevelButtonControl : public Component {
   void OpenLevelWin();
 };
 
-// The window of a chapter of hard levels: a road to a chest, on which a ghost stands behind each level. It is a
-// part of the map, hidden while it isn't open.
+// The window of a chapter of hard levels: a road to a chest, on which a ghost stands behind each level. It is
+// a part of the map, hidden while it isn't open.
 class HardLevelControl : public Component, public engine::BackHandler {
  public:
   enum Standing { Passed, Current, Locked };

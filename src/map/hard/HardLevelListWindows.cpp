@@ -21,7 +21,8 @@ void AddChest(const ui::Parent& parent, Cell& cell, engine::Vec2 at, float size)
   cell.PassedObj = Hidden(AddPicture(parent, "PassedObj", place, {}));
   cell.ClosedObj = Hidden(AddPicture(parent, "ClosedObj", place, {}));
   cell.ClosedObj->Get<Image>()->color = engine::Color::Rgb(0x7068a8);
-  AddPicture(*cell.OpenObj, "Ghost", {.at = {size * 0.34f, size * 0.3f}, .size = {size / 2, size / 2}}, "hard/ghost_1");
+  AddPicture(*cell.OpenObj, "Ghost", {.at = {size * 0.34f, size * 0.3f}, .size = {size / 2, size / 2}},
+             "hard/ghost_1");
   cell.StarObj = AddStarsLeft(parent, at + engine::Vec2{size * 0.36f, size * 0.3f});
 }
 
@@ -58,8 +59,9 @@ void BuildChapter(SceneObject& object) {
   ui::AddImage(*cell.MapSp, "Frame", ui::Filling(-14), "hard/frame");
   for (int i = 0; i <= 16; ++i) cell.MapSmallRes.push_back("hard/chapter_" + std::to_string(i));
   cell.LockPic = AddPicture(*cell.MapSp, "LockPic", {.size = {84, 84}}, "ui/lock").Object();
-  cell.ParkKingBg = AddWords(object, "ParkKingBg", {.at = {110, 0}, .size = {500, 100}},
-                             "IDS_COMMON_PIRATEKING_WIN_1", 52).Object();
+  cell.ParkKingBg =
+      AddWords(object, "ParkKingBg", {.at = {110, 0}, .size = {500, 100}}, "IDS_COMMON_PIRATEKING_WIN_1", 52)
+          .Object();
   cell.LevelText = AddLabel(object, "LevelText", {.at = {44, 48}, .size = {380, 64}}, "IDS_LEVEL_NUMBER",
                             {.size = 44, .outlineWidth = 5});
   AddStarBar(object, cell);
@@ -74,16 +76,19 @@ void BuildChapters(SceneObject& window) {
   SceneObject& list = ui::AddScrollView(well, "List", {.size = {kChapter.x, 1230}}).Object();
   list.Add<engine::ListView>().cell = kChapter;
   list.Add<HardLevelList>().item = BuildChapter;
-  AddVioletButton(panel, "ChestsBtn", {.anchor = ui::kBottom, .at = {-215, 115}, .size = {410, 128}}, "IDS_HARD_CHESTS")
+  AddVioletButton(panel, "ChestsBtn", {.anchor = ui::kBottom, .at = {-215, 115}, .size = {410, 128}},
+                  "IDS_HARD_CHESTS")
       .onClick.Add(&control, &HardLevelMoreControl::HardLevelWin);
-  AddVioletButton(panel, "TaskBtn", {.anchor = ui::kBottom, .at = {215, 115}, .size = {410, 128}}, "IDS_MAP_TASKS")
+  AddVioletButton(panel, "TaskBtn", {.anchor = ui::kBottom, .at = {215, 115}, .size = {410, 128}},
+                  "IDS_MAP_TASKS")
       .onClick.Add(&control, &HardLevelMoreControl::TaskBtn);
 }
 
 void BuildChests(SceneObject& window) {
   auto& control = window.Add<HardLevelMoreBoxControl>();
   Image& panel = BuildWindow(window, {.title = "IDS_HARD_CHESTS", .size = kWindow, .panel = kHardPanel});
-  AddWords(panel, "Text", {.anchor = ui::kTop, .at = {0, -160}, .size = {820, 120}}, "IDS_HARD_CHESTS_TEXT", 42);
+  AddWords(panel, "Text", {.anchor = ui::kTop, .at = {0, -160}, .size = {820, 120}}, "IDS_HARD_CHESTS_TEXT",
+           42);
   Image& well = AddWell(panel, "Well", {.at = {0, -90}, .size = {890, 1260}});
   control.Content = ui::AddScrollView(well, "List", {.size = {3 * kChest.x, 1240}}).content;
   auto& grid = control.Content->Object().Add<engine::GridLayout>();

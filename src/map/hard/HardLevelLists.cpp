@@ -35,9 +35,9 @@ void HardLevelMoreBoxBtnControl::SetInfo(std::shared_ptr<HardLevel> chapter) {
   StarObj->SetActive(hardLevel && hardLevel->isGet != 0 && hardLevel->Stars() < HardLevel::kMostStars);
   if (!hardLevel) return ShowBox("");
   id->text = std::to_string(hardLevel->id);
-  ShowBox(!IsAvailable(*hardLevel)                            ? "ClosedObj"
+  ShowBox(!IsAvailable(*hardLevel)                           ? "ClosedObj"
           : hardLevel->isGet != 0 || hardLevel->IsChestDue() ? "PassedObj"
-                                                              : "OpenObj");
+                                                             : "OpenObj");
 }
 
 void HardLevelMoreBoxBtnControl::ShowBox(std::string_view bgType) {
@@ -86,7 +86,8 @@ void HardLevelMoreBoxBtnControl::ShowStars() {
 }
 
 void HardLevelMoreBoxBtnControl::ShowBg(std::string_view bgType) {
-  for (const Look<SceneObject>& card : {LockBg, CollectBg, CollectedBg}) card->SetActive(card->Name() == bgType);
+  for (const Look<SceneObject>& card : {LockBg, CollectBg, CollectedBg})
+    card->SetActive(card->Name() == bgType);
   LevelText->color = engine::Color::Rgb(bgType == "LockBg" ? 0xb8a8e8 : 0xffffff);
 }
 

@@ -31,12 +31,14 @@ void AddRoads(Image& land, HardLevelControl& control) {
   }
   for (std::size_t i = control.GhostPic.size(); i-- > 0;) {
     const float size = 160 + 20 * static_cast<float>(i);
-    control.GhostPic[i] = AddGhost(land, i, (kStops[i] + kStops[i + 1]) * 0.5f + Vec2{0, size / 2 - 16}, size).Object();
+    control.GhostPic[i] =
+        AddGhost(land, i, (kStops[i] + kStops[i + 1]) * 0.5f + Vec2{0, size / 2 - 16}, size).Object();
   }
 }
 
 HardLevelButtonControl& AddLevel(Image& land, std::size_t index) {
-  static const engine::ClipTable clips = {{.name = "Click", .length = 0.25, .motion = {Motion::Squash(0.15f)}}};
+  static const engine::ClipTable clips = {
+      {.name = "Click", .length = 0.25, .motion = {Motion::Squash(0.15f)}}};
   constexpr Vec2 kStars[] = {{-62, -70}, {0, -86}, {62, -70}};
   engine::Button& button = ui::AddButton(land, "HardLevel" + std::to_string(index + 1),
                                          {.at = kStops[index], .size = {190, 190}}, {.sprite = {}});
@@ -89,7 +91,8 @@ void AddHardLevelWindow(MapScene& map) {
   static const engine::ClipTable clips = {
       {.name = "HardLevelOpen",
        .length = 0.25,
-       .tracks = {Track::Alpha("", {{0, 0}, {0.15, 1}}), Track::Scale("Window", {{0, 0.6f}, {0.25, 1, engine::Ease::OutBack}})}},
+       .tracks = {Track::Alpha("", {{0, 0}, {0.15, 1}}),
+                  Track::Scale("Window", {{0, 0.6f}, {0.25, 1, engine::Ease::OutBack}})}},
       {.name = "HardLevelClose",
        .length = 0.2,
        .tracks = {Track::Alpha("", {{0, 1}, {0.2, 0}}), Track::Scale("Window", {{0, 1}, {0.2, 0.6f}})}}};
@@ -101,8 +104,9 @@ void AddHardLevelWindow(MapScene& map) {
   root.Add<engine::CanvasGroup>();
   root.Add<Animator>().Use(clips, "HardLevelOpen");
   ui::AddImage(root, "PopupBackground", ui::Filling(), {}, Popup().backgroundColor);
-  Image& panel = BuildWindow(root.AddChild("Window"),
-                             {.title = "IDS_HARD_TITLE", .size = {980, 1430}, .panel = kHardPanel, .backCloses = false});
+  Image& panel =
+      BuildWindow(root.AddChild("Window"),
+                  {.title = "IDS_HARD_TITLE", .size = {980, 1430}, .panel = kHardPanel, .backCloses = false});
   control.id = panel.Object().Child("TitlePlate/Title")->Get<LocalizationText>();
   engine::Button& cross = *panel.Object().Child("CloseBtn")->Get<engine::Button>();
   cross.onClick.Clear();
@@ -116,7 +120,8 @@ void AddHardLevelWindow(MapScene& map) {
   control.HeadPicDi = AddPicture(land, "HeadPicDi", {.size = {330, 300}}, "shop/glow").Object();
   for (std::size_t i = 0; i < control.LevelBtnList.size(); ++i) control.LevelBtnList[i] = AddLevel(land, i);
   control.LevelBtnRes = {"map/node_open_hard", "map/node_current_hard", "hard/node_closed"};
-  control.OpenEffect = Hidden(AddSparkles(land, "OpenEffect", {}, {.count = 14, .life = 0.8f, .spread = 160}));
+  control.OpenEffect =
+      Hidden(AddSparkles(land, "OpenEffect", {}, {.count = 14, .life = 0.8f, .spread = 160}));
   control.HeadPic = AddFigureOfPlayer(land);
   AddPreview(land, control);
   map.HardLevelWin = root;

@@ -18,17 +18,20 @@ std::string ChestOf(const HardLevel& chapter, bool opened) {
 
 Animator& AddGhost(const engine::ui::Parent& parent, std::size_t level, engine::Vec2 at, float size) {
   const auto goes = [](const char* name, double length) {
-    return engine::Clip{.name = name,
-                        .length = length,
-                        .motion = {Motion::Rock(25), Motion::Pop(1.3f), Motion::SlideOut({0, 120}), Motion::FadeOut()},
-                        .end = engine::AtEnd::Hide};
+    return engine::Clip{
+        .name = name,
+        .length = length,
+        .motion = {Motion::Rock(25), Motion::Pop(1.3f), Motion::SlideOut({0, 120}), Motion::FadeOut()},
+        .end = engine::AtEnd::Hide};
   };
   const double pace = 1.7 + 0.3 * static_cast<double>(level);  // so that they don't float in step
-  engine::Image& ghost = AddPicture(parent, "Ghost" + std::to_string(level + 1), {.at = at, .size = {size, size}},
-                                    "hard/ghost_" + std::to_string(level + 1));
+  engine::Image& ghost =
+      AddPicture(parent, "Ghost" + std::to_string(level + 1), {.at = at, .size = {size, size}},
+                 "hard/ghost_" + std::to_string(level + 1));
   return ghost.Object().Add<Animator>().Use(
       {{.name = "Idle", .length = pace, .loop = true, .motion = {Motion::Float(size / 16)}},
-       goes("siwang1", 1), goes("siwang", level == 2 ? 2 : 1)},
+       goes("siwang1", 1),
+       goes("siwang", level == 2 ? 2 : 1)},
       "Idle");
 }
 

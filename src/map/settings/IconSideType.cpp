@@ -5,7 +5,8 @@
 #include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 
-void IconSideType::Replace(Ref<SceneObject>& shown, const std::string& path, SceneObject& holder, float scale) {
+void IconSideType::Replace(Ref<SceneObject>& shown, const std::string& path, SceneObject& holder,
+                           float scale) {
   if (shown) shown->Destroy();
   shown = engine::templates().Has(path) ? engine::Instantiate(path, {.parent = &holder}) : nullptr;
   if (!shown) return;

@@ -97,8 +97,10 @@ void BuildPrivacy(SceneObject& window) {
   const bool policy = !notice.PrivocyPolicyURL.empty(), terms = !notice.TeamOfUseURL.empty();
   engine::Image& panel =
       BuildNotice(window, {.title = "IDS_PRIVACY", .backCloses = false}, "IDS_PRIVACY_TEXT", policy + terms);
-  if (policy) AddRow(panel, "PolicyBtn", 0, "IDS_PRIVACY_POLICY").onClick.Add(&notice, &Control::OpenPrivocyPolicy);
-  if (terms) AddRow(panel, "TermsBtn", policy, "IDS_PRIVACY_TERMS").onClick.Add(&notice, &Control::OpenTeamOfUser);
+  if (policy)
+    AddRow(panel, "PolicyBtn", 0, "IDS_PRIVACY_POLICY").onClick.Add(&notice, &Control::OpenPrivocyPolicy);
+  if (terms)
+    AddRow(panel, "TermsBtn", policy, "IDS_PRIVACY_TERMS").onClick.Add(&notice, &Control::OpenTeamOfUser);
   ButtonOf(panel, "CloseBtn")->onClick.Add(&notice, &Control::ClosePrivocyPolicy);
   ButtonOf(panel, "OkBtn")->onClick.Add(&notice, [&notice] { notice.OnBack(); });
 }

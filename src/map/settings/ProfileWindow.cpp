@@ -25,7 +25,8 @@ void AddPreview(Image& panel, SystemHeadControl& editor) {
 }
 
 void AddNameField(Image& panel, SystemHeadControl& editor) {
-  AddWords(panel, "NameTitle", {.anchor = ui::kTop, .at = {150, -180}, .size = {520, 60}}, "IDS_PROFILE_NAME", 40);
+  AddWords(panel, "NameTitle", {.anchor = ui::kTop, .at = {150, -180}, .size = {520, 60}}, "IDS_PROFILE_NAME",
+           40);
   engine::TextInput& field =
       ui::AddTextInput(panel, "NameEdit", {.anchor = ui::kTop, .at = {150, -280}, .size = {540, 120}});
   field.limit = SystemHeadControl::kLongestName + 10;  // who writes too much is told so

@@ -46,13 +46,16 @@ void AddProfile(Image& panel, Settings& settings) {
   settings.IconObj = ui::AddRect(well, "Icon", kPortrait).Object();
   settings.SideObj = ui::AddRect(well, "Side", kPortrait).Object();
   settings.NameText = AddFigure(well, "Name", {.at = {36, 0}, .size = {460, 110}}, 60);
-  Image& edit = AddPicture(well, "Edit", {.anchor = ui::kRight, .at = {-86, 0}, .size = {116, 116}}, "ui/button_round");
+  Image& edit =
+      AddPicture(well, "Edit", {.anchor = ui::kRight, .at = {-86, 0}, .size = {116, 116}}, "ui/button_round");
   AddPicture(edit, "Pencil", ui::Filling(24), "profile/pencil");
 }
 
 template <class Switch>
-void AddRoundSwitch(Image& panel, std::string_view name, float x, const char* on, const char* off, const char* key) {
-  engine::Button& button = ui::AddButton(panel, name, FromTop(x, 435, {176, 176}), {.sprite = "ui/button_round"});
+void AddRoundSwitch(Image& panel, std::string_view name, float x, const char* on, const char* off,
+                    const char* key) {
+  engine::Button& button =
+      ui::AddButton(panel, name, FromTop(x, 435, {176, 176}), {.sprite = "ui/button_round"});
   AddSwitch<Switch>(button, AddPicture(button, "Icon", ui::Filling(38), on), off);
   AddWords(panel, "Caption", FromTop(x, 552, {260, 56}), key, 40).wraps = false;
 }
@@ -66,7 +69,8 @@ void AddSwitches(Image& panel) {
 void AddBoosters(Image& panel, Settings& settings) {
   constexpr int kKinds = 8;
   Image& well = AddWell(panel, "Boosters", FromTop(0, 718, {kWide, 216}));
-  AddWords(well, "Title", FromTop(0, 38, {700, 50}), "IDS_SETTINGS_BOOSTERS", 36).color = engine::Color::Rgb(0xffe9b0);
+  AddWords(well, "Title", FromTop(0, 38, {700, 50}), "IDS_SETTINGS_BOOSTERS", 36).color =
+      engine::Color::Rgb(0xffe9b0);
   engine::UiRect& row = ui::AddRect(well, "Row", {.at = {0, -26}, .size = {kWide, 140}});
   row.Object().Add<engine::RowLayout>();
   for (int i = 0; i < kKinds; ++i) {
@@ -79,7 +83,8 @@ void AddBoosters(Image& panel, Settings& settings) {
     settings.ItemListPackage.emplace_back(cell.Object());
   }
   settings.IconRes = Configure::instance()->itemRes;
-  engine::Text& none = AddWords(well, "None", {.at = {0, -26}, .size = {760, 110}}, "IDS_SETTINGS_NO_BOOSTERS", 38);
+  engine::Text& none =
+      AddWords(well, "None", {.at = {0, -26}, .size = {760, 110}}, "IDS_SETTINGS_NO_BOOSTERS", 38);
   none.color = engine::Color::Rgb(0xb8a8e8);
   settings.NoItemsObj = none.Object();
 }
@@ -117,7 +122,8 @@ void AddDoors(Image& panel, Settings& settings) {
     add("SocialBtn", "shop/portrait", "IDS_SETTINGS_ACCOUNT", &Settings::SocialButtonClick);
   add("PrivacyBtn", "profile/shield", "IDS_PRIVACY", &Settings::PrivocyPolicyButtonClick);
   add("RateBtn", "ui/star_full", "IDS_SETTINGS_RATE", &Settings::PingfenButtonClick);
-  if (!URLManager::Email().empty()) add("MailBtn", "profile/mail", "IDS_SETTINGS_SUPPORT", &Settings::SendEmail);
+  if (!URLManager::Email().empty())
+    add("MailBtn", "profile/mail", "IDS_SETTINGS_SUPPORT", &Settings::SendEmail);
   settings._EURuleButton = add("EURuleBtn", "ui/video", "IDS_CONSENT_TITLE", &Settings::OnEURuleButtonClick);
   settings.GM_BTN = add("DeveloperBtn", "ui/hammer", "Developer", &Settings::OpenGM);
 }
@@ -137,8 +143,10 @@ void AddTips(Image& panel, Settings& settings) {
   settings.Hint_Tips = turned.object;
   settings.Hint_TipsText = turned.text;
 
-  const TipBubble booster = AddTipBubble(panel, "ItemInfo", {.size = {780, 180}, .pivot = {0.5f, 0.95f}}, "ItemInfo");
-  AddPicture(booster.object, "Tail", {.anchor = ui::kBottom, .at = {-10, -28}, .size = {90, 90}}, "ui/speech_tail");
+  const TipBubble booster =
+      AddTipBubble(panel, "ItemInfo", {.size = {780, 180}, .pivot = {0.5f, 0.95f}}, "ItemInfo");
+  AddPicture(booster.object, "Tail", {.anchor = ui::kBottom, .at = {-10, -28}, .size = {90, 90}},
+             "ui/speech_tail");
   booster.object.Add<ItemInfoControl>();
   settings.ItemInfoObj = booster.object;
   settings.ItemInfoText = booster.text;

@@ -13,8 +13,8 @@ struct TipBubble {
   SceneObject& object;
   LocalizationText& text;
 };
-TipBubble AddTipBubble(const engine::ui::Parent& parent, std::string_view name, const engine::ui::Place& place,
-                       std::string clip);
+TipBubble AddTipBubble(const engine::ui::Parent& parent, std::string_view name,
+                       const engine::ui::Place& place, std::string clip);
 
 // From the beginning, also when it is there already.
 void PopUp(const Look<SceneObject>& bubble);

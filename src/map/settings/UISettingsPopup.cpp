@@ -143,9 +143,10 @@ void UISettingsPopup::PingfenButtonClick() {
 void UISettingsPopup::SendEmail() {
   const Configure& settings = *Configure::instance();
   OpenMail(URLManager::Email(), URLManager::EmailSubject,
-           fmt::format("GuestID: {}\r\nLevel: {}{}\r\nVersion: {}\r\n{}\r\nPlease describe your problem here: \r\n",
-                       settings.DeviceId, GameData::instance()->firstPay == 1 ? "S" : "", settings.level,
-                       engine::device().version, std::string(60, '-')));
+           fmt::format(
+               "GuestID: {}\r\nLevel: {}{}\r\nVersion: {}\r\n{}\r\nPlease describe your problem here: \r\n",
+               settings.DeviceId, GameData::instance()->firstPay == 1 ? "S" : "", settings.level,
+               engine::device().version, std::string(60, '-')));
 }
 
 void UISettingsPopup::VersionBtn() {

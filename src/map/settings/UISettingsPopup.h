@@ -30,8 +30,8 @@ class ItemInfoControl : public Component {
   void PlayShow();
 };
 
-// The settings: music, sound and hints, the player's boosters, and the doors to profile, language and privacy.
-// It has the developers' controls, too, but no place that shows them.
+// The settings: music, sound and hints, the player's boosters, and the doors to profile, language and
+// privacy. It has the developers' controls, too, but no place that shows them.
 class UISettingsPopup : public Subscriber<DeveloperControls> {
  public:
   UISettingsPopup();

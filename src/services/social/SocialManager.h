@@ -19,7 +19,7 @@ class SocialManager : public Component {
 
   void Init();
   void InitializeCloudAndStart();  // returns at once; nothing waits for it
-  void FetchDataAsync();  // fresh remote values, which Configure then applies
+  void FetchDataAsync();           // fresh remote values, which Configure then applies
   // The published value, else the built-in default, else an empty text.
   std::string GetCloudRemoteConfigString(std::string_view key) const;
   float GetCloudRemoteConfigDouble(std::string_view key) const;  // 0 for what is no number

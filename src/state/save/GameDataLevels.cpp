@@ -149,8 +149,8 @@ void GameData::SaveHardLevelData(bool toCloud) {
 const std::vector<int>& GameData::GetHardLevelShowId() {
   hardLevelShowId.clear();
   for (const auto& chapter : HardLevelDict) {
- if (chapter) hardLevelShowId.push_back(chapter->id);
-}
+    if (chapter) hardLevelShowId.push_back(chapter->id);
+  }
   return hardLevelShowId;
 }
 
