@@ -57,8 +57,7 @@ World::World(WorldOptions chosen) : options(std::move(chosen)) {
   _device = std::make_unique<Device>(Device::OfThisMachine(*_settings, *_dataFolder));
   _links = std::make_unique<Links>(options.outside);
   if (!options.services)
-    _localServices = std::make_unique<LocalServices>(_dataFolder->Root() / "services", *_answers,
-                                                     (*_settings)["local_prices"]);
+    _localServices = std::make_unique<LocalServices>(_dataFolder->Root() / "services", *_answers, *_settings);
   _services = options.services ? *options.services : _localServices->All();
   _clock = std::make_unique<Clock>();
   _random = std::make_unique<RandomStreams>(options.seed);

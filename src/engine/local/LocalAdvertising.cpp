@@ -9,9 +9,10 @@ constexpr const char* kConsentFile = "consent.json";
 class LocalAdvert : public Advert {
  public:
   LocalAdvert(const LocalGround& ground, LocalAdvertising& owner, AdFormat format, AdListener listener)
-      : _ground(ground), _owner(owner), _format(format), _state(std::make_shared<State>()) {
+      : _ground(ground), _owner(owner), _format(format), _batch(owner.batch), _state(std::make_shared<State>()) {
     _state->listener = std::move(listener);
-    std::string error = ground.orders.TakeError();
+    std::string error = ground.TakeError();
+    if (error.empty() && format != AdFormat::Rewarded && !owner.fillsAll) error = "no fill";
     ground.answers.Add(
         [state = std::weak_ptr(_state), error] {
           if (const auto advert = state.lock()) {
@@ -24,19 +25,25 @@ class LocalAdvert : public Advert {
   }
   ~LocalAdvert() override { Hide(); }
 
-  bool CanShow() const override { return _state->loaded; }
+  bool CanShow() const override { return _state->loaded && _batch == _owner.batch; }
   std::string Network() const override { return "local"; }
 
   void Show() override {
-    if (!_state->loaded) return Raise({.what = AdEvent::What::Failed, .error = "not loaded"});
+    if (!CanShow()) return Raise({.what = AdEvent::What::Failed, .error = "not loaded"});
     if (_format == AdFormat::Banner) return ShowBanner();
     _state->loaded = false;  // seen once only
+    const AdOutcome scripted = NextOutcome();
+    if (scripted == AdOutcome::Failed) return Raise({.what = AdEvent::What::Failed, .error = "did not open"});
     ReportShown();
-    const auto closed = [this, state = std::weak_ptr(_state)](AdOutcome outcome) {
-      if (!state.expired()) End(outcome);
-    };
-    if (_ground.orders.panels) return _ground.orders.panels->PlayAdvert(_format, closed);
-    closed(NextOutcome());
+    if (!_ground.orders.panels) return End(scripted);
+    const std::weak_ptr state(_state);
+    _ground.orders.panels->PlayAdvert(
+        [this, state] {
+          if (!state.expired()) Raise({.what = AdEvent::What::Clicked});
+        },
+        [this, state](AdOutcome outcome) {
+          if (!state.expired()) End(outcome);
+        });
   }
 
   void Hide() override {
@@ -78,37 +85,44 @@ class LocalAdvert : public Advert {
   }
 
   void End(AdOutcome outcome) {
-    if (outcome == AdOutcome::Failed) return Raise({.what = AdEvent::What::Failed, .error = "did not open"});
     const bool rewards = _format == AdFormat::Rewarded || _format == AdFormat::RewardedFullScreen;
-    if (rewards && outcome == AdOutcome::Watched)
-      Raise({.what = AdEvent::What::Rewarded, .amount = 1, .reward = "coins"});
+    if (rewards && outcome == AdOutcome::Watched) {
+      const AdEvent reward{.what = AdEvent::What::Rewarded, .amount = 1, .reward = "coins"};
+      Raise(reward);
+      if (_owner.repeatsRewards) Raise(reward);
+    }
     Raise({.what = AdEvent::What::Closed});
   }
 
   const LocalGround& _ground;
   LocalAdvertising& _owner;
   AdFormat _format;
+  int _batch;
   bool _bannerShown = false;
   std::shared_ptr<State> _state;
 };
 
 }  // namespace
 
-Answer<Reply> LocalAdvertising::Initialise() { return _ground.Later(R"({"local":true})"); }
+Answer<Reply> LocalAdvertising::Initialise() {
+  return _ground.Later(R"({"local":true})", LocalGround::Needs::Nothing);
+}
 
 std::unique_ptr<Advert> LocalAdvertising::Load(AdRequest request, AdListener listener) {
+  requests.Add(request);
   return std::make_unique<LocalAdvert>(_ground, *this, request.format, std::move(listener));
 }
 
 LocalConsent::LocalConsent(const LocalGround& ground) : _ground(ground) {
-  if (_ground.Load(kConsentFile)["obtained"].Bool()) _status = ConsentStatus::Obtained;
+  const int kept = _ground.Load(kConsentFile)["status"].Int();
+  if (kept >= 0 && kept <= static_cast<int>(ConsentStatus::Obtained)) _status = static_cast<ConsentStatus>(kept);
 }
 
 Answer<Reply> LocalConsent::Update() {
   const Answer<Reply> answer = _ground.Later();
   answer.Then([this](const Reply& reply) {
     if (reply && _status != ConsentStatus::Obtained)
-      _status = required ? ConsentStatus::Required : ConsentStatus::NotRequired;
+      Set(required ? ConsentStatus::Required : ConsentStatus::NotRequired);
   });
   return answer;
 }
@@ -119,6 +133,7 @@ bool LocalConsent::MayAskForAdverts() const {
 
 Answer<Reply> LocalConsent::ShowFormIfRequired() {
   if (_status != ConsentStatus::Required) return _ground.answers.Later(Reply{});
+  if (formFails) return _ground.Refuse("the form did not load");
   const Answer<Reply> answer;
   const auto closed = [this, answer](bool given) {
     if (given) Set(ConsentStatus::Obtained);
@@ -134,8 +149,8 @@ Answer<Reply> LocalConsent::ShowFormIfRequired() {
 void LocalConsent::Reset() { Set(ConsentStatus::Unknown); }
 
 void LocalConsent::Set(ConsentStatus status) {
-  _status = status;
-  _ground.Save(kConsentFile, Json::Object().Set("obtained", status == ConsentStatus::Obtained));
+  if (std::exchange(_status, status) == status) return;
+  _ground.Save(kConsentFile, Json::Object().Set("status", static_cast<int>(status)));
 }
 
 }  // namespace engine

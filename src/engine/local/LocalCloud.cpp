@@ -1,65 +1,35 @@
 #include "engine/local/LocalCloud.h"
 
+#include "engine/World.h"
 #include "engine/base/Text.h"
-#include "engine/outside/Social.h"
+#include "engine/files/Assets.h"
+#include "engine/files/Files.h"
 
 namespace engine {
 namespace {
 
 constexpr const char* kRemoteFile = "remote.json";
 constexpr const char* kActiveFile = "activated.json";
-constexpr const char* kDatabaseFile = "database.json";
-constexpr std::size_t kRememberedEvents = 1000;
-constexpr float kSavePause = 1;  // the save is copied key by key; one write a second is enough
+constexpr const char* kDenied = "permission denied";
 
 // A remote value that is an object or a list travels as its text.
 std::string TextOf(const Json& value) {
   return value.IsObject() || value.IsArray() ? value.Write() : value.Text();
 }
 
-std::vector<std::string> KeysOf(const std::string& path) {
-  std::vector<std::string> keys = Split(path, '/');
-  std::erase(keys, "");
-  return keys;
-}
-
-const Json& Find(const Json& root, const std::string& path) {
-  const Json* place = &root;
-  for (const std::string& key : KeysOf(path)) place = &(*place)[key];
-  return *place;
-}
-
-// Null removes what was there.
-void Put(Json& root, const std::string& path, Json value) {
-  std::vector<std::string> keys = KeysOf(path);
-  if (keys.empty()) {
-    root = std::move(value);
-    return;
-  }
-  const std::string last = std::move(keys.back());
-  keys.pop_back();
-  Json* place = &root;
-  for (const std::string& key : keys) place = &place->Edit(key);
-  if (value.IsNull())
-    place->Remove(last);
-  else
-    place->Set(last, std::move(value));
+// Null is nothing: a member that becomes it is removed.
+void DropNulls(Json& object) {
+  const std::vector<JsonMember> members = object.Members();
+  for (const JsonMember& member : members)
+    if (member.value.IsNull()) object.Remove(member.key);
 }
 
 }  // namespace
 
-LocalCloud::LocalCloud(const LocalGround& ground, const Social& social)
-    : _ground(ground),
-      _social(social),
-      _active(ground.Load(kActiveFile)),
-      _database(ground.Load(kDatabaseFile)) {}
+LocalCloud::LocalCloud(const LocalGround& ground, LocalTokens& tokens, std::filesystem::path server)
+    : _ground(ground), _tokens(tokens), _server(std::move(server)), _active(ground.Load(kActiveFile)) {}
 
-LocalCloud::~LocalCloud() { SaveDatabase(); }
-
-// Asks about the device, so it needs no network.
-Answer<Reply> LocalCloud::Check() {
-  return _ground.orders.offline ? _ground.answers.Later(Reply{}, _ground.orders.delay) : _ground.Later();
-}
+Answer<Reply> LocalCloud::Check() { return _ground.Later({}, LocalGround::Needs::Nothing); }
 
 Answer<Reply> LocalCloud::SetDefaults(Json values) {
   _defaults = std::move(values);
@@ -69,7 +39,9 @@ Answer<Reply> LocalCloud::SetDefaults(Json values) {
 Answer<Reply> LocalCloud::Fetch() {
   const Answer<Reply> answer = _ground.Later();
   answer.Then([this](const Reply& reply) {
-    if (reply) _fetched = _ground.Load(kRemoteFile);
+    if (!reply) return;
+    _fetched = _ground.Load(kRemoteFile);
+    if (_fetched.IsNull()) _fetched = Json::Parse(assets().Text("remote").value_or(""));
   });
   return answer;
 }
@@ -93,8 +65,7 @@ std::vector<std::string> LocalCloud::Keys() const {
 }
 
 void LocalCloud::LogEvent(std::string name, Json parameters) {
-  events.push_back({std::move(name), std::move(parameters)});
-  if (events.size() > kRememberedEvents) events.pop_front();
+  events.Add({std::move(name), std::move(parameters)});
 }
 
 void LocalCloud::SetAnalyticsConsent(bool adverts, bool analytics) {
@@ -102,10 +73,27 @@ void LocalCloud::SetAnalyticsConsent(bool adverts, bool analytics) {
   analyticsConsent = analytics;
 }
 
-Answer<Reply> LocalCloud::SignIn(std::string socialToken) {
-  if (socialToken.empty() || socialToken != _social.Token())
-    return _ground.answers.Later(Reply{.error = "the social log-in is not valid"}, _ground.orders.delay);
-  return _ground.Later("cloud-" + _social.UserId());
+Answer<CloudUser> LocalCloud::SignIn(std::string socialToken) {
+  SignOut();
+  CloudUser user{.error = _ground.TakeError()};
+  const std::optional<LocalTokens::Member> member = _tokens.Check(socialToken);
+  if (cancelsSignIn) {
+    user = {.error = "cancelled", .cancelled = true};
+  } else if (user && !member) {
+    user.error = "the social log-in is not valid";
+  } else if (user) {
+    user = {.id = member->id, .name = member->name};
+  }
+  const Answer<CloudUser> answer = _ground.answers.Later(std::move(user), _ground.orders.delay);
+  answer.Then([this, asked = _signOuts](const CloudUser& signedIn) {
+    if (asked == _signOuts) _user = signedIn.id;
+  });
+  return answer;
+}
+
+void LocalCloud::SignOut() {
+  _user.clear();
+  ++_signOuts;
 }
 
 Answer<Reply> LocalCloud::InstallationToken(bool refresh) {
@@ -113,34 +101,53 @@ Answer<Reply> LocalCloud::InstallationToken(bool refresh) {
   return _ground.Later(_installationToken);
 }
 
-Answer<Reply> LocalCloud::Read(std::string path) { return _ground.Later(Find(_database, path).Write()); }
+// --- The database ---
+
+std::optional<LocalCloud::Place> LocalCloud::Reach(const std::string& path) const {
+  const std::vector<std::string> keys = Split(path, '/');
+  if (_user.empty() || keys.size() < 2 || keys[1] != _user) return {};
+  if (keys[0] != "messages" && keys[0] != "users") return {};
+  return Place{_server / keys[0] / (_user + ".json"), {keys.begin() + 2, keys.end()}};
+}
+
+// A whole file is handed out as it stands, so that a damaged one meets the game's own checks.
+Answer<Reply> LocalCloud::Read(std::string path) {
+  const std::optional<Place> place = Reach(path);
+  if (!place) return _ground.Refuse(kDenied);
+  const std::optional<std::string> text = ReadFile(place->file);
+  std::error_code unknown;
+  if (!text && std::filesystem::exists(place->file, unknown)) return _ground.Refuse("the data cannot be read");
+  if (place->keys.empty()) return _ground.Later(text.value_or(""));
+  const Json record = Json::Parse(text.value_or(""));
+  const Json* value = &record;
+  for (const std::string& key : place->keys) value = &(*value)[key];
+  return _ground.Later(value->IsNull() ? "" : value->Write());
+}
 
 Answer<Reply> LocalCloud::Write(std::string path, Json value) {
-  const Answer<Reply> answer = _ground.Later();
-  answer.Then([this, path = std::move(path), value = std::move(value)](const Reply& reply) {
-    if (!reply) return;
-    Put(_database, path, value);
-    DatabaseChanged();
-  });
-  return answer;
+  return Change(path, [&](Json& place) { place = std::move(value); });
 }
 
 Answer<Reply> LocalCloud::Update(std::string path, Json members) {
-  const Answer<Reply> answer = _ground.Later();
-  answer.Then([this, path = std::move(path), members = std::move(members)](const Reply& reply) {
-    if (!reply) return;
-    for (const auto& [key, value] : members.Members()) Put(_database, path + "/" + key, value);
-    DatabaseChanged();
+  return Change(path, [&](Json& place) {
+    for (const auto& [key, value] : members.Members()) place.Set(key, value);
+    DropNulls(place);
   });
-  return answer;
 }
 
-void LocalCloud::DatabaseChanged() {
-  if (!std::exchange(_databaseChanged, true)) _ground.answers.Add([this] { SaveDatabase(); }, kSavePause);
-}
-
-void LocalCloud::SaveDatabase() {
-  if (std::exchange(_databaseChanged, false)) _ground.Save(kDatabaseFile, _database);
+// The file is read anew each time: another device may have written it.
+Answer<Reply> LocalCloud::Change(const std::string& path, const std::function<void(Json& place)>& change) {
+  const std::optional<Place> place = Reach(path);
+  if (!place) return _ground.Refuse(kDenied);
+  if (std::string error = _ground.TakeError(); !error.empty()) return _ground.Refuse(std::move(error));
+  Json record = Json::Parse(ReadFile(place->file).value_or(""));
+  Json* value = &record;
+  for (const std::string& key : place->keys) value = &value->Edit(key);
+  change(*value);
+  DropNulls(record);
+  if (!WriteFile(place->file, record.IsNull() ? "" : record.Write(), Power::StaysOn))
+    return _ground.Refuse("the data cannot be written");
+  return _ground.answers.Later(Reply{}, _ground.orders.delay);
 }
 
 }  // namespace engine

@@ -1,20 +1,18 @@
 #pragma once
 
-#include <deque>
+#include <optional>
 
+#include "engine/local/LocalTokens.h"
 #include "engine/local/Orders.h"
 #include "engine/outside/Cloud.h"
 
 namespace engine {
 
-class Social;
-
-// The cloud as three files in the private folder: remote.json with the remote values, for a developer to
-// write; activated.json with those that count now; and database.json.
+// The cloud as files. Remote values are those of remote.json in the private folder, else of the asset of that
+// name; the database is a file for each user below the server's folder.
 class LocalCloud : public Cloud {
  public:
-  LocalCloud(const LocalGround& ground, const Social& social);
-  ~LocalCloud() override;
+  LocalCloud(const LocalGround& ground, LocalTokens& tokens, std::filesystem::path server);
 
   Answer<Reply> Check() override;
   Answer<Reply> SetDefaults(Json values) override;
@@ -26,7 +24,8 @@ class LocalCloud : public Cloud {
   void LogEvent(std::string name, Json parameters) override;
   void SetAnalyticsConsent(bool adverts, bool analytics) override;
 
-  Answer<Reply> SignIn(std::string socialToken) override;
+  Answer<CloudUser> SignIn(std::string socialToken) override;
+  void SignOut() override;
   Answer<Reply> InstallationToken(bool refresh) override;
 
   Answer<Reply> Read(std::string path) override;
@@ -37,21 +36,27 @@ class LocalCloud : public Cloud {
     std::string name;
     Json parameters;
   };
-  std::deque<Event> events;  // the last ones that were logged
+  Recent<Event, 1000> events;
   bool analyticsConsent = false;
   bool advertsConsent = false;
+  bool cancelsSignIn = false;
 
  private:
-  void DatabaseChanged();
-  void SaveDatabase();
+  struct Place {
+    std::filesystem::path file;
+    std::vector<std::string> keys;  // the way on, inside the file
+  };
+  std::optional<Place> Reach(const std::string& path) const;  // none for what is not the user's own
+  Answer<Reply> Change(const std::string& path, const std::function<void(Json& place)>& change);
 
   const LocalGround& _ground;
-  const Social& _social;
+  LocalTokens& _tokens;
+  std::filesystem::path _server;
   Json _defaults;
   Json _fetched;
   Json _active;
-  Json _database;
-  bool _databaseChanged = false;
+  std::string _user;  // of the session; empty: there is none
+  int _signOuts = 0;
   std::string _installationToken;
 };
 

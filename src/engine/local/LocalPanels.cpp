@@ -1,15 +1,17 @@
 #include "engine/local/LocalPanels.h"
 
-#include <fmt/format.h>
-
+#include "engine/World.h"
+#include "engine/device/Sounds.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/Build.h"
 
 namespace engine {
 namespace {
 
-constexpr double kAdvertSeconds = 5;
-constexpr int kInFront = 250;  // of all windows, but behind the curtain between scenes
+constexpr float kAdvertSeconds = 5;
+constexpr int kBehindCurtain = 250;  // but in front of all windows
+constexpr int kInFrontOfAll = 400;
 
 const Color kShade = Color::Rgb(0x120a2a, 0.75f);
 const Color kNight = Color::Rgb(0x2a1758);
@@ -54,60 +56,84 @@ void Ask(SceneObject& canvas, const LocalPanels::Words& words, std::function<voi
       .onClick.Add(&question, [&question] { question.Close(true); });
 }
 
+SceneObject& AddKeptCanvas(std::string_view name, int order) {
+  SceneObject& canvas = ui::AddCanvas(name, {.layer = SortingLayer::UILayer, .order = order}).Object();
+  canvas.KeepAcrossScenes();
+  return canvas;
+}
+
+// Behind an advert the game stands still and is silent. Gives what lets it go on.
+std::function<void()> StopTheGame() {
+  const float speed = clock().Scale();
+  clock().SetScale(0);
+  sounds().SetPaused(true);
+  return [speed] {
+    if (clock().Scale() == 0) clock().SetScale(speed);  // unless a new scene has set its own
+    sounds().SetPaused(world().Paused());
+  };
+}
+
 }  // namespace
 
 void LocalPanels::ShowBanner(bool shown) {
-  if (shown && !_banner) {
-    Image& banner =
-        ui::AddImage(Canvas(), "ServiceBanner",
-                     {.anchor = ui::kAlongBottom, .size = {0, 110}, .pivot = {0.5f, 0}}, {}, kNight);
-    ui::AddText(banner, "Text", ui::Filling(10), "A place for an advert", {.size = 40});
-    _banner = banner.Object();
-  }
-  if (_banner) _banner->SetActive(shown);
+  if (_banner) _banner->Destroy();
+  if (!shown) return;
+  _banner = AddKeptCanvas("ServiceBannerCanvas", kBehindCurtain);
+  Image& banner = ui::AddImage(*_banner, "ServiceBanner",
+                               {.anchor = ui::kAlongBottom, .size = {0, 110}, .pivot = {0.5f, 0}}, {}, kNight);
+  ui::AddText(banner, "Text", ui::Filling(10), words(Topic::Banner, "").text, {.size = 40});
 }
 
-void LocalPanels::PlayAdvert(AdFormat, std::function<void(AdOutcome)> closed) {
-  Image& sheet = ui::AddImage(Canvas(), "ServiceAdvert", ui::Filling(), {}, kNight);
+void LocalPanels::PlayAdvert(std::function<void()> clicked, std::function<void(AdOutcome)> closed) {
+  Image& sheet = ui::AddImage(Front(), "ServiceAdvert", ui::Filling(), {}, kNight);
   AdvertScreen& advert = sheet.Object().Add<AdvertScreen>();
-  advert.closed = std::move(closed);
+  advert.closed = [goOn = StopTheGame(), closed = std::move(closed)](AdOutcome outcome) {
+    goOn();
+    closed(outcome);
+  };
   advert.onBack = AdOutcome::ClosedEarly;
+  sheet.Object().Add<Button>().onClick.Add(&advert, std::move(clicked));
+  const Film film = makeFilm ? makeFilm(sheet.Object()) : [](float) {};
 
-  ui::AddImage(sheet, "Picture", {.at = {0, 220}, .size = {360, 360}}, "ui/video");
-  ui::AddText(sheet, "Text", {.at = {0, -80}, .size = {860, 200}}, "Here an advert would play", {.size = 60});
-  Slider& bar = ui::AddSlider(sheet, "Bar", {.at = {0, -260}, .size = {760, 60}});
+  const Words said = words(Topic::Advert, "");
+  ui::AddText(sheet, "Title", {.anchor = ui::kTopLeft, .at = {260, -90}, .size = {420, 70}}, said.title,
+              {.size = 44, .outlineWidth = 4})
+      .align = 0;
+  ui::AddText(sheet, "Text", {.anchor = ui::kBottom, .at = {0, 370}, .size = {900, 200}}, said.text,
+              {.size = 54, .outlineWidth = 6})
+      .wraps = true;
+  Slider& bar = ui::AddSlider(sheet, "Bar", {.anchor = ui::kBottom, .at = {0, 200}, .size = {760, 56}});
   ui::AddButton(sheet, "ServiceClose", {.anchor = ui::kTopRight, .at = {-90, -90}, .size = {110, 110}},
                 {.sprite = "ui/cross"})
       .onClick.Add(&advert, [&advert] { advert.Close(AdOutcome::ClosedEarly); });
-  Tween::Value(bar, 0, 1, kAdvertSeconds, [&bar](float share) { bar.SetValue(share); })
+
+  const auto show = [&bar, film](float seconds) {
+    bar.SetValue(seconds / kAdvertSeconds);
+    film(seconds);
+  };
+  show(0);
+  Tween::Value(bar, 0, kAdvertSeconds, kAdvertSeconds, show)
       .Ease(Ease::Linear)
       .Unscaled()
       .OnDone(&advert, [&advert] { advert.Close(AdOutcome::Watched); });
 }
 
-void LocalPanels::OfferPurchase(const std::string& title, const std::string& price,
+void LocalPanels::OfferPurchase(const std::string&, const std::string& price,
                                 std::function<void(bool)> closed) {
-  if (purchaseWords) return Ask(Canvas(), purchaseWords(title, price), std::move(closed));
-  Ask(Canvas(),
-      {.title = "Practice shop",
-       .text = fmt::format("Take \"{}\" for {}?\nNo money is spent here.", title, price),
-       .yes = "Take it",
-       .no = "No"},
-      std::move(closed));
+  Ask(Front(), words(Topic::Purchase, price), std::move(closed));
 }
 
 void LocalPanels::AskConsent(std::function<void(bool)> closed) {
-  Ask(Canvas(),
-      {.title = "Adverts", .text = "May adverts be chosen by what you play?", .yes = "Yes", .no = "Not now"},
-      std::move(closed));
+  Ask(Front(), words(Topic::Consent, ""), std::move(closed));
 }
 
-SceneObject& LocalPanels::Canvas() {
-  if (!_canvas) {
-    _canvas = ui::AddCanvas("ServiceCanvas", {.layer = SortingLayer::UILayer, .order = kInFront}).Object();
-    _canvas->KeepAcrossScenes();
-  }
-  return *_canvas;
+void LocalPanels::AskLogIn(const std::string& name, std::function<void(bool)> closed) {
+  Ask(Front(), words(Topic::LogIn, name), std::move(closed));
+}
+
+SceneObject& LocalPanels::Front() {
+  if (!_front) _front = AddKeptCanvas("ServiceCanvas", kInFrontOfAll);
+  return *_front;
 }
 
 }  // namespace engine

@@ -38,7 +38,7 @@ void LocalPurchases::Connect(std::vector<Product> products) {
   _products = std::move(products);
   const float delay = _ground.orders.delay;
   if (silent) return;
-  if (!_ground.orders.TakeError().empty())
+  if (!_ground.TakeError().empty())
     return Report(&PurchaseEvents::connection, "CONNECTION_FAILED|5|false", delay);
   Report(&PurchaseEvents::connection, "CONNECTED|0|false", delay);
   Report(&PurchaseEvents::detailsReady, Fails(failDetails) ? "6" : "SUCCESS", delay);
@@ -72,7 +72,7 @@ void LocalPurchases::Launch(std::string product, std::string, std::string) {
     return Report(&PurchaseEvents::failed, kUnknownProduct);
   for (const Json& purchase : _owned.Items())
     if (purchase["ProductIDs"][0].Text() == product) return Report(&PurchaseEvents::failed, kAlreadyOwned);
-  if (!_ground.orders.TakeError().empty())
+  if (!_ground.TakeError().empty())
     return Report(&PurchaseEvents::failed, _ground.orders.offline ? "12" : "6", _ground.orders.delay);
 
   if (_ground.orders.panels) {

@@ -1,28 +1,37 @@
 #include "engine/local/LocalSocial.h"
 
+#include <algorithm>
+
 namespace engine {
 namespace {
 
-constexpr const char* kProfileFile = "social.json";
+constexpr const char* kSessionFile = "social.json";
+constexpr const char* kNotAllowed = "the player has not allowed that";
 
 }  // namespace
 
-LocalSocial::LocalSocial(const LocalGround& ground) : _ground(ground), _profile(ground.Load(kProfileFile)) {
-  if (_profile["id"].Text().empty()) _profile.Set("id", RandomId().substr(0, 16));
-  if (!_profile["name"].IsText()) _profile.Set("name", "Player");
-  if (!_profile["logged_in"].Bool()) return;
-  _token = RandomId();
-  for (const Json& permission : _profile["permissions"].Items()) _permissions.push_back(permission.Text());
+LocalSocial::LocalSocial(const LocalGround& ground, LocalTokens& tokens, Json profile)
+    : account(std::move(profile)), _ground(ground), _tokens(tokens) {
+  const Json session = ground.Load(kSessionFile);
+  if (session["id"].Text().empty() || session["id"].Text() != account["id"].Text()) return;
+  std::vector<std::string> permissions;
+  for (const Json& permission : session["permissions"].Items()) permissions.push_back(permission.Text());
+  Admit(std::move(permissions));
 }
 
 Answer<Reply> LocalSocial::LogIn(std::vector<std::string> permissions) {
   const Answer<Reply> answer;
-  _ground.Later().Then([this, answer, permissions = std::move(permissions)](const Reply& reply) {
-    if (!reply || declines) return answer.Give({.error = reply ? "cancelled" : reply.error});
-    _token = RandomId();
-    _permissions = permissions;
-    Remember(true);
-    answer.Give({});
+  const auto decided = [this, answer, permissions = std::move(permissions)](bool agreed) {
+    if (agreed) {
+      Admit(permissions);
+      Remember();
+    }
+    _ground.answers.Add([answer, agreed] { answer.Give({.error = agreed ? "" : "cancelled"}); });
+  };
+  _ground.Later().Then([this, answer, decided](const Reply& reply) {
+    if (!reply) return answer.Give(reply);
+    if (!_ground.orders.panels) return decided(!declines);
+    _ground.orders.panels->AskLogIn(account["name"].Text(), decided);
   });
   return answer;
 }
@@ -30,31 +39,44 @@ Answer<Reply> LocalSocial::LogIn(std::vector<std::string> permissions) {
 void LocalSocial::LogOut() {
   _token.clear();
   _permissions.clear();
-  Remember(false);
+  Remember();
 }
 
 Answer<Reply> LocalSocial::Query(std::string) {
-  if (!IsLoggedIn()) return _ground.answers.Later(Reply{.error = "not logged in"});
-  Json answer = _profile;
-  answer.Remove("logged_in");
-  answer.Remove("permissions");
-  return _ground.Later(answer.Write());
+  return May("public_profile") ? _ground.Later(account.Write()) : _ground.Refuse(kNotAllowed);
 }
 
-Answer<Reply> LocalSocial::Post(std::string, std::vector<std::pair<std::string, std::string>>) {
-  return IsLoggedIn() ? _ground.Later("{}") : _ground.answers.Later(Reply{.error = "not logged in"});
+Answer<Reply> LocalSocial::Post(std::string path, Fields fields) {
+  if (!May("publish_actions")) return _ground.Refuse(kNotAllowed);
+  const Answer<Reply> answer = _ground.Later("{}");
+  answer.Then([this, posted = Posted{std::move(path), std::move(fields)}](const Reply& reply) {
+    if (reply) posts.Add(posted);
+  });
+  return answer;
 }
 
-Answer<Reply> LocalSocial::Invite(std::string, std::string, int) {
-  return IsLoggedIn() ? _ground.Later("{}") : _ground.answers.Later(Reply{.error = "not logged in"});
+Answer<Reply> LocalSocial::Invite(std::string title, std::string message, int most) {
+  if (!May("public_profile")) return _ground.Refuse(kNotAllowed);
+  const Answer<Reply> answer = _ground.Later("{}");
+  answer.Then([this, sent = Invitation{std::move(title), std::move(message), most}](const Reply& reply) {
+    if (reply) invitations.Add(sent);
+  });
+  return answer;
 }
 
-// The token is not written down; a new one is made at the next start.
-void LocalSocial::Remember(bool loggedIn) {
+bool LocalSocial::May(std::string_view permission) const {
+  return std::ranges::find(_permissions, permission) != _permissions.end();
+}
+
+void LocalSocial::Admit(std::vector<std::string> permissions) {
+  _token = _tokens.Issue({account["id"].Text(), account["name"].Text()});
+  _permissions = std::move(permissions);
+}
+
+void LocalSocial::Remember() const {
   Json permissions = Json::Array();
   for (const std::string& permission : _permissions) permissions.Add(permission);
-  _profile.Set("logged_in", loggedIn).Set("permissions", std::move(permissions));
-  _ground.Save(kProfileFile, _profile);
+  _ground.Save(kSessionFile, Json::Object({{"id", UserId()}, {"permissions", std::move(permissions)}}));
 }
 
 }  // namespace engine

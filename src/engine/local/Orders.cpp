@@ -4,22 +4,27 @@
 
 #include <random>
 
+#include "engine/World.h"
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
 #include "engine/files/Files.h"
 
 namespace engine {
 
-std::string LocalOrders::TakeError() {
-  if (offline) return "offline";
+std::string LocalGround::TakeError(Needs needs) const {
+  if (needs == Needs::Network && !device().IsOnline()) return "offline";
   if (failNext == 0) return {};
   --failNext;
   return "failed as ordered";
 }
 
-Answer<Reply> LocalGround::Later(std::string text) const {
-  std::string error = orders.TakeError();
-  if (!error.empty()) text.clear();
-  return answers.Later(Reply{std::move(text), std::move(error)}, orders.delay);
+Answer<Reply> LocalGround::Later(std::string text, Needs needs) const {
+  if (std::string error = TakeError(needs); !error.empty()) return Refuse(std::move(error));
+  return answers.Later(Reply{.text = std::move(text)}, orders.delay);
+}
+
+Answer<Reply> LocalGround::Refuse(std::string why) const {
+  return answers.Later(Reply{.error = std::move(why)}, orders.delay);
 }
 
 Json LocalGround::Load(const char* name) const {

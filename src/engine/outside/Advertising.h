@@ -45,11 +45,21 @@ struct AdRequest {
   std::vector<std::pair<std::string, std::string>> extras{};
 };
 
+// What one of the networks behind the service is told about the player's consent, in its own words.
+struct NetworkConsent {
+  int network = 0;
+  std::string name{};
+  std::string value{};
+
+  bool operator==(const NetworkConsent&) const = default;
+};
+
 class Advertising {
  public:
   virtual ~Advertising() = default;
   virtual Answer<Reply> Initialise() = 0;  // the text is a JSON object: each network and whether it is ready
   virtual void Mute(bool muted) = 0;
+  virtual void PassConsent(NetworkConsent consent) = 0;  // may throw
   virtual std::unique_ptr<Advert> Load(AdRequest request, AdListener listener) = 0;
 };
 

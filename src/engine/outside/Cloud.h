@@ -9,6 +9,22 @@
 
 namespace engine {
 
+// Who has signed in, or why nobody has.
+struct CloudUser {
+  std::string id{};
+  std::string name{};
+  std::string error{};
+  bool cancelled = false;  // asking again is of no use
+
+  explicit operator bool() const { return error.empty(); }
+
+  // Only such an id may become part of a path.
+  static bool IsId(std::string_view text) {
+    constexpr std::string_view kSigns = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789_-";
+    return !text.empty() && text.size() <= 128 && text.find_first_not_of(kSigns) == text.npos;
+  }
+};
+
 // What the game's makers keep on their side: values that tune the game, a copy of the save, and counts of
 // what players do.
 class Cloud {
@@ -26,11 +42,13 @@ class Cloud {
   virtual void LogEvent(std::string name, Json parameters) = 0;
   virtual void SetAnalyticsConsent(bool adverts, bool analytics) = 0;
 
-  virtual Answer<Reply> SignIn(std::string socialToken) = 0;  // the text is the user's id in the cloud
+  virtual Answer<CloudUser> SignIn(std::string socialToken) = 0;
+  virtual void SignOut() = 0;
   virtual Answer<Reply> InstallationToken(bool refresh) = 0;
 
-  // The database is one large JSON value; a path such as "messages/42/player_coin" leads into it.
-  virtual Answer<Reply> Read(std::string path) = 0;  // "null" when nothing is there
+  // The database is one large JSON value; a path such as "messages/42/player_coin" leads into it. Who is
+  // signed in reaches "messages" and "users" below his own id, and nothing else.
+  virtual Answer<Reply> Read(std::string path) = 0;  // JSON; an empty text when nothing is there
   virtual Answer<Reply> Write(std::string path, Json value) = 0;
   virtual Answer<Reply> Update(std::string path, Json members) = 0;  // other members stay
 };

@@ -13,8 +13,8 @@ namespace engine {
 // player without an account misses nothing. Tests give orders and look at what was asked.
 class LocalServices {
  public:
-  // `prices` is what the local shop shows: {"coins1000": "$1.99"}.
-  LocalServices(std::filesystem::path folder, AnswerQueue& answers, Json prices = {});
+  // Of the settings it reads "local", and "local_prices" for its shop.
+  LocalServices(const std::filesystem::path& folder, AnswerQueue& answers, const Json& settings);
 
   LocalServices(const LocalServices&) = delete;
   LocalServices& operator=(const LocalServices&) = delete;
@@ -22,7 +22,10 @@ class LocalServices {
   LocalOrders orders;
 
  private:
-  LocalGround _ground;
+  struct {
+    LocalGround adverts, consent, social, cloud, purchases;
+  } _grounds;
+  LocalTokens _tokens;
 
  public:
   LocalAdvertising advertising;
