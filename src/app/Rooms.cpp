@@ -10,6 +10,7 @@
 #include "pieces/LaserControl.h"
 #include "pieces/PieceTemplates.h"
 #include "play/Templates.h"
+#include "services/Templates.h"
 #include "shop/Templates.h"
 #include "state/Templates.h"
 #include "tutorial/Templates.h"
@@ -21,6 +22,7 @@ void AddRooms(engine::Templates& templates) {
   AddShadowTemplate(templates);
   AddMapTemplates(templates);
   AddShopTemplates(templates);
+  AddServiceTemplates(templates);
   AddLevels();
   AddPieceTemplates(templates);
   AddObstacleTemplates(templates);

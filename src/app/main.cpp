@@ -20,7 +20,7 @@
 #include "engine/outside/LocalServices.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
-#include "shop/catalogue/PracticeSheet.h"
+#include "services/PracticePanels.h"
 
 namespace {
 

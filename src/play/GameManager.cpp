@@ -82,7 +82,7 @@ void GameManager::OpenRecords() {
   UserLevelStart = std::make_shared<UserStartData>("Start", "Start", key, name, boosters);
   UserStartTime = engine::wallClock().Local();
   UserLevelEnd = std::make_shared<UserEndData>();
-  UserLevelEnd->message = "Level";
+  UserLevelEnd->message = "End";
   UserLevelEnd->level = name;
   UserLevelEnd->dtime = "0";
   UserLevelEnd->random = std::to_string(engine::random().show.Range(0, 1000));

@@ -421,6 +421,7 @@ class GameManager : public Subscriber<> {
   std::array<int, 8> UseItemNum{};
   int UseStepNum = 0;
   int ExtraMoveVideosWatched = 0;
+  void SendEnd(std::string_view type, int step, int firstTry);
 
   // --- Seconds that moves take ---
   float changeJewelTime = 0.2f, changeJewelTimeReturn = 0.15f, changeJewelWaitTime = 0.2f;
@@ -525,7 +526,6 @@ class GameManager : public Subscriber<> {
   Steps TurnSecondsIntoBombs();
   bool FireSpecial();
   Steps FireSpecials();
-  void SendEnd(std::string_view type, int step, int firstTry);
   void EndLost();
   void EndWon();
   bool IsWon() const;

@@ -121,8 +121,8 @@ void GameManager::Slide() {
 void GameManager::SendEnd(std::string_view type, int step, int firstTry) {
   const int score = HeaderScore::current ? std::clamp(HeaderScore::current->score, 0, kMostScore) : 0;
   const int stars = score >= level->Score3Star ? 3 : score >= level->Score2Star ? 2 : 1;
-  std::array<int, 4> left{level->ObstacleNum, level->ObstacleNum2, level->ObstacleNum3, level->ObstacleNum4};
-  if (type == "Win") left.fill(0);
+  std::vector<int> left{level->ObstacleNum, level->ObstacleNum2, level->ObstacleNum3, level->ObstacleNum4};
+  if (type == "Win") left = {0, 0, 0};
   UserLevelEnd->SetUserEndData(type, std::to_string(step), std::to_string(stars), std::to_string(score), left,
                                UseItemNum, firstTry);
   GameData::instance()->SendUserEndDataToWeb(*UserLevelEnd);

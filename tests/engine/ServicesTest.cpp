@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "engine/World.h"
+#include "engine/base/Codec.h"
+#include "engine/device/WallClock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Hand.h"
 #include "engine/draw/Camera.h"
@@ -20,10 +22,15 @@ using testing::ElementsAre;
 
 class ServicesTest : public testing::Test {
  protected:
-  Reply WaitFor(const Answer<Reply>& answer) {
+  template <class T>
+  T WaitFor(const Answer<T>& answer) {
     EXPECT_FALSE(answer.Came());
     EXPECT_TRUE(game->RunUntil([&] { return answer.Came(); }, 5));
     return *answer;
+  }
+  CloudUser SignIn() {
+    EXPECT_TRUE(WaitFor(services().social->LogIn({"public_profile"})));
+    return WaitFor(services().cloud->SignIn(services().social->Token()));
   }
   void StartAgain() {
     game.reset();
@@ -51,9 +58,11 @@ TEST_F(ServicesTest, AnAdvertEndsAsItsScriptSays) {
   };
   for (const Row& row : {Row{AdFormat::Rewarded, AdOutcome::Watched, "LOSPRE"},
                          {AdFormat::Rewarded, AdOutcome::ClosedEarly, "LOSPE"},
+                         {AdFormat::Rewarded, AdOutcome::Failed, "LF"},
                          {AdFormat::FullScreen, AdOutcome::Watched, "LOSPE"},
                          {AdFormat::Banner, AdOutcome::Watched, "LSP"}}) {
     std::vector<AdEvent> events;
+    services().local->advertising.fillsAll = true;
     services().local->advertising.script = {row.outcome};
     const auto advert =
         services().advertising->Load({.format = row.format}, [&](const AdEvent& e) { events.push_back(e); });
@@ -70,7 +79,7 @@ TEST_F(ServicesTest, AnAdvertEndsAsItsScriptSays) {
 TEST_F(ServicesTest, AnAdvertMayGoWhileItSpeaks) {
   std::unique_ptr<Advert> advert;
   int heard = 0;
-  services().local->orders.failNext = 1;
+  services().local->orders.failNext.adverts = 1;
   advert = services().advertising->Load({}, [&](const AdEvent& event) {
     ++heard;
     EXPECT_EQ(event.what, AdEvent::What::Failed);
@@ -96,29 +105,52 @@ TEST_F(ServicesTest, ALogInOpensTheCloudAndLasts) {
   Social& social = *services().social;
   services().local->social.declines = true;
   EXPECT_EQ(WaitFor(social.LogIn({"public_profile"})).error, "cancelled");
+  EXPECT_FALSE(WaitFor(social.Query("/me")));
   services().local->social.declines = false;
-  EXPECT_TRUE(WaitFor(social.LogIn({"public_profile"})));
-  const std::string user = WaitFor(services().cloud->SignIn(social.Token())).text;
-  EXPECT_FALSE(user.empty());
-  EXPECT_FALSE(WaitFor(services().cloud->SignIn("guessed")));
+  EXPECT_EQ(SignIn().name, "Player");
+  EXPECT_TRUE(WaitFor(social.Query("/me")));
+  EXPECT_FALSE(WaitFor(social.Post("/me/scores", {})));  // nobody asked for that
 
   StartAgain();
-  EXPECT_TRUE(services().social->IsLoggedIn());
-  EXPECT_EQ(WaitFor(services().cloud->SignIn(services().social->Token())).text, user);
+  EXPECT_EQ(WaitFor(services().cloud->SignIn(services().social->Token())).id, "player");
   services().social->LogOut();
   EXPECT_EQ(services().social->Token(), "");
 }
 
-TEST_F(ServicesTest, TheDatabaseKeepsWhatIsWrittenBelowItsPaths) {
+TEST_F(ServicesTest, TheCloudTakesOnlyTokensThatAreOursAndFresh) {
   Cloud& cloud = *services().cloud;
-  EXPECT_TRUE(WaitFor(cloud.Write("messages/7", Json::Parse(R"({"coins":1,"life":5})"))));
-  EXPECT_TRUE(WaitFor(cloud.Update("messages/7", Json::Parse(R"({"coins":2,"life":null})"))));
-  services().local->orders.offline = true;
-  EXPECT_FALSE(WaitFor(cloud.Write("messages/7/coins", 3)));
-  services().local->orders.offline = false;
+  wallClock().Fix({2030, 3, 10});
+  SignIn();
+  const std::string token = services().social->Token();
+  const std::string forged = Base64(R"({"id":"other","until":9999999999999})") + token.substr(token.find('.'));
+  for (const std::string& bad : {std::string(), std::string("player"), forged}) EXPECT_FALSE(WaitFor(cloud.SignIn(bad)));
+  EXPECT_TRUE(WaitFor(cloud.SignIn(token)));
+  wallClock().Pass(TimeSpan::Seconds(25 * 3600));
+  EXPECT_FALSE(WaitFor(cloud.SignIn(token)));
+  services().local->social.account.Set("id", "../player");
+  EXPECT_FALSE(SignIn());
+}
+
+TEST_F(ServicesTest, TheDatabaseKeepsEachUserToHisOwn) {
+  Cloud& cloud = *services().cloud;
+  EXPECT_FALSE(WaitFor(cloud.Read("messages/player")));
+  SignIn();
+  EXPECT_EQ(WaitFor(cloud.Read("messages/player")).text, "");
+  EXPECT_TRUE(WaitFor(cloud.Write("messages/player", Json::Parse(R"({"coins":1,"life":5})"))));
+  EXPECT_TRUE(WaitFor(cloud.Update("messages/player", Json::Parse(R"({"coins":2,"life":null})"))));
+  for (const char* path : {"", "messages", "messages/other", "messages/../users/player", "../player", "keys/player"}) {
+    EXPECT_FALSE(WaitFor(cloud.Read(path))) << path;
+    EXPECT_FALSE(WaitFor(cloud.Write(path, 1))) << path;
+  }
+  device().network = Device::Network::None;
+  EXPECT_FALSE(WaitFor(cloud.Write("messages/player/coins", 3)));
+  device().network = Device::Network::Local;
+  cloud.SignOut();
+  EXPECT_FALSE(WaitFor(cloud.Write("messages/player/coins", 4)));
+
   StartAgain();
-  EXPECT_EQ(WaitFor(services().cloud->Read("messages/7")).text, R"({"coins":2})");
-  EXPECT_EQ(WaitFor(services().cloud->Read("messages/8/coins")).text, "null");
+  SignIn();
+  EXPECT_EQ(WaitFor(services().cloud->Read("messages/player")).text, R"({"coins":2})");
 }
 
 TEST_F(ServicesTest, RemoteValuesCountOnceActivatedAndLast) {
@@ -188,11 +220,13 @@ TEST_F(ServicesTest, InTheWindowThePlayerDecides) {
                                                    [&](const AdEvent& event) { events.push_back(event); });
   game->Run(0.2);
   advert->Show();
-  clock().SetScale(0);
-  game->Run(4.9);
-  EXPECT_EQ(Heard(events), "LOSP");
-  game->Run(0.2);
-  EXPECT_EQ(Heard(events), "LOSPRE");
+  EXPECT_TRUE(hand.Tap("ServiceAdvert"));
+  game->Run(4.7);
+  EXPECT_EQ(Heard(events), "LOSPC");
+  EXPECT_EQ(clock().Scale(), 0);
+  game->Run(0.4);
+  EXPECT_EQ(Heard(events), "LOSPCRE");
+  EXPECT_EQ(clock().Scale(), 1);
   EXPECT_FALSE(SceneObject::Find("ServiceAdvert"));
 }
 

@@ -29,6 +29,7 @@ struct Traveller {
     player.IsAutoShowedThanksGivingGif = player.IsAutoRemoveAds = true;
     LevelFactory::CurrentLevel = player.openedLevel;
     settings.s5_ab_autoshow = 0;
+    settings.ads_init = true;  // no adverts, unless a test takes this back
     engine::store().SetText(Configure::string_seven_day_date, Configure::Today());
     engine::store().SetInt(Configure::is_pingfen_ok, 1);
   }

@@ -96,9 +96,8 @@ void LocalPanels::PlayAdvert(std::function<void()> clicked, std::function<void(A
   const Film film = makeFilm ? makeFilm(sheet.Object()) : [](float) {};
 
   const Words said = words(Topic::Advert, "");
-  ui::AddText(sheet, "Title", {.anchor = ui::kTopLeft, .at = {260, -90}, .size = {420, 70}}, said.title,
-              {.size = 44, .outlineWidth = 4})
-      .align = 0;
+  ui::AddText(sheet, "Title", {.anchor = ui::kTop, .at = {0, -90}, .size = {640, 70}}, said.title,
+              {.size = 44, .outlineWidth = 4});
   ui::AddText(sheet, "Text", {.anchor = ui::kBottom, .at = {0, 370}, .size = {900, 200}}, said.text,
               {.size = 54, .outlineWidth = 6})
       .wraps = true;

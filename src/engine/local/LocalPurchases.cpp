@@ -5,7 +5,9 @@
 #include <algorithm>
 #include <random>
 
+#include "engine/World.h"
 #include "engine/base/Signature.h"
+#include "engine/device/Device.h"
 #include "engine/outside/ServicePanels.h"
 
 namespace engine {
@@ -73,7 +75,7 @@ void LocalPurchases::Launch(std::string product, std::string, std::string) {
   for (const Json& purchase : _owned.Items())
     if (purchase["ProductIDs"][0].Text() == product) return Report(&PurchaseEvents::failed, kAlreadyOwned);
   if (!_ground.TakeError().empty())
-    return Report(&PurchaseEvents::failed, _ground.orders.offline ? "12" : "6", _ground.orders.delay);
+    return Report(&PurchaseEvents::failed, device().IsOnline() ? "6" : "12", _ground.orders.delay);
 
   if (_ground.orders.panels) {
     return _ground.orders.panels->OfferPurchase(ShortId(product), PriceOf(product),

@@ -53,6 +53,19 @@ void AddShot(HeaderMoves& moves) {
   moves.ShootingEffect = shot;
 }
 
+// It hangs below the moves, where it hides no cell.
+void AddVideoGift(HeaderMoves& moves) {
+  static const engine::ClipTable clips = {
+      {.name = "Come", .length = 0.3, .motion = {Motion::ScaleIn()}, .next = "Lure"},
+      {.name = "Lure", .length = 1.6, .loop = true, .motion = {Motion::Rock(10)}}};
+  auto& gift = ui::AddButton(moves, "AdGift", {.at = {-50, -180}, .size = {124, 124}}, {.sprite = "ui/gift_closed"});
+  ui::AddImage(gift, "Video", {.at = {48, -30}, .size = {64, 64}}, "ui/video");
+  gift.Object().Add<Animator>().Use(clips, "Come");
+  gift.onClick.Add(&moves, &HeaderMoves::QuestAdGiftView);
+  gift.Object().SetActive(false);
+  moves.AdGift = gift.Object();
+}
+
 HeaderTimer& AddTimer(engine::UiRect& left) {
   static const engine::ClipTable clips = {
       {.name = "Hurry", .length = 1, .loop = true, .motion = {Motion::Rock(12)}}};
@@ -128,6 +141,7 @@ void AddTopBar(Header& header, GameManager& game) {
   engine::UiRect& left = ui::AddRect(top, "Left", {.anchor = ui::kLeft, .at = {140, 0}, .size = {220, 220}});
   HeaderMoves& moves = AddMoves(left);
   AddShot(moves);
+  AddVideoGift(moves);
   moves.NormalBall = normal;
   moves.HardBall = moves.EvilBall = hard;
   game.HeaderMovesObj = moves.Object();

@@ -62,7 +62,7 @@ void MapScene::IsShowAdService(bool justPosition) {
     EventSystem::PushDelayEvent(shown ? EventNameConfig::EVENT_ADSERVICE_BANNER_SHOW
                                       : EventNameConfig::EVENT_ADSERVICE_BANNER_HIDE);
   }
-  if (adverts && !loaded && MayAskForBanner()) adverts->ShowBanner("adservice");
+  if (adverts && !loaded && MayAskForBanner()) adverts->ShowBanner(AdNetworkName);
 }
 
 void MapScene::IsShowAdServiceEffect(bool IsShow) {

@@ -45,7 +45,6 @@ void StartAdverts() {
   const int opened = GameData::instance()->openedLevel;
   const bool farEnough = settings.s5_ab_show_banner == 1 ? opened > 5 : opened >= settings.ads_level;
   if (!farEnough || std::exchange(settings.ads_init, true)) return;
-  if (!engine::templates().Has(Configure::GetMyAdRotatorManager())) return;
   if (const Ref<SceneObject> rotator = engine::Instantiate(Configure::GetMyAdRotatorManager()))
     rotator->KeepAcrossScenes();
 }

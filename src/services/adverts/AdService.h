@@ -1,13 +1,123 @@
 #pragma once
 
-#include "engine/Engine.h"
+#include <map>
+#include <memory>
+#include <string>
 
-// Speaks with the network that sends adverts, and asks for the player's consent to them.
-class AdService : public Component {
+#include "core/bus/Subscriber.h"
+#include "engine/outside/Advertising.h"
+#include "engine/outside/Consent.h"
+#include "services/adverts/INetwork.h"
+
+// The game's side of the advertising service: it asks for consent, starts the service, and keeps one advert of
+// each format ready. One that does not load is asked for again at a lower price, three tiers in all.
+class AdService : public Subscriber<>, public INetwork {
  public:
-  static inline Current<AdService> current;  // none before adverts have been started on a map
+  static inline Current<AdService> current;  // none before the first map with adverts
 
-  bool IsGDPRObtained() const;
-  void ResetGDPR();  // asks again
-  void GM_SetBannerSucceedTime();
+  AdService();
+
+  bool isEnabled = true;
+  bool isInit = false;
+
+  // --- Consent and the start: AdService.cpp ---
+  void ConsentUpdate();
+  void ResetGDPR();  // takes the consent back, and asks again
+  bool IsGDPRObtained() const { return _consentStatus == engine::ConsentStatus::Obtained; }
+  void OnNetworkReconnected();
+  void ManualRetryInitialization();
+  void SetMusic(bool isOn);
+  void EventProcess(std::string_view cmd, const Value& p) override;
+
+  // --- The formats: AdServiceFormats.cpp ---
+  int BannerSucceedTime = 0;  // the failures that came before the banner that is held
+
+  void RequestBanner() override;
+  void BannerClearAndQuest();
+  void ShowBanner();
+  void HideBanner();
+  void DestroyBanner() override;
+  bool CurIsLowBanner() const override;
+  void GM_SetBannerSucceedTime() { BannerSucceedTime = 2; }
+  bool IsBannerEnabled() const override { return isEnabled; }
+  bool IsBannerReady() const override { return bannerView.loaded; }
+
+  void RequestInterstitial() override;
+  void ShowInterstitial() override;
+  bool IsInterstitialEnabled() const override { return isEnabled; }
+  bool IsInterstitialReady() const override { return interstitial.loaded; }
+
+  void RequestVideo() override;
+  void ShowVideo() override;
+  bool IsVideoEnabled() const override { return isEnabled; }
+  bool IsVideoReady() const override { return Video1RewardedAd.loaded; }
+  bool IsVideoAllReady() const override { return IsVideoReady(); }
+
+  void RequestInterstitialVideo() override;
+  void ShowInterstitialVideo() override;
+  bool IsInterstitialVideoReady() const override { return rewardedInterstitialAd.loaded; }
+
+  // No advert greets a player who comes back to the game.
+  void RequestAppOpen() override {}
+  void ShowAppOpen() override {}
+  bool IsAppOpenEnabled() const override { return isEnabled; }
+  bool IsAppOpenReady() const override { return false; }
+
+  void Destroy() override {}
+
+ protected:
+  void Started() override;
+  void Destroyed() override;
+
+ private:
+  // The advert of one format that loads, or waits to be shown.
+  struct Slot {
+    engine::AdFormat format;
+    std::string_view name;   // in the log
+    std::string_view units;  // in the settings
+    std::unique_ptr<engine::Advert> advert{};
+    int number = 0;  // of the request
+    bool loaded = false;
+    int failures = 0;  // in a row; they choose the tier
+
+    void Drop();
+  };
+  // It is kept until it has closed, whatever is requested meanwhile.
+  struct Shown {
+    std::unique_ptr<engine::Advert> advert;
+    bool hasRewarded = false;
+  };
+
+  Steps AskForConsent();
+  void FollowConsent();
+  void MediationGDPR();
+  Steps InitializeAdsAsync(bool isRetry);
+  void HandleInitializationResult(const engine::Reply& status);
+  void HandleInitializationFailure();
+  Steps RetryInitialization(double delay);
+  Steps InitPostAdLoading();
+  static bool IsAllowed();
+
+  bool MayLoad(const Slot& slot) const;
+  void Load(Slot& slot);
+  void Show(Slot& slot);
+  void Hear(Slot& slot, int number, const engine::AdEvent& event);
+  void Loaded(Slot& slot);
+  void Failed(Slot& slot);
+  void Rewarded(Slot& slot);
+  void Paid(const Slot& slot, const engine::Advert& advert, const engine::AdEvent& event);
+  void DropAll();
+
+  Slot bannerView{engine::AdFormat::Banner, "Banner view", "banner"};
+  Slot interstitial{engine::AdFormat::FullScreen, "Interstitial ad", "interstitial"};
+  Slot Video1RewardedAd{engine::AdFormat::Rewarded, "Rewarded ad", "video"};
+  Slot rewardedInterstitialAd{engine::AdFormat::RewardedFullScreen, "Rewarded interstitial ad",
+                              "video_interstitial"};
+  std::map<int, Shown> _shown;  // by the number of its request
+  int _requests = 0;
+
+  engine::ConsentStatus _consentStatus = engine::ConsentStatus::Unknown;
+  bool _holdsOverlay = false;  // the wait overlay is ours, and not that of a purchase
+  int _retryCount = 0;
+  bool _isManualInitialized = false;  // the start is under way, or has succeeded
 };

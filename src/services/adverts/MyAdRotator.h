@@ -1,23 +1,104 @@
 #pragma once
 
-#include "engine/Engine.h"
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
 
-// Decides which adverts are shown, and when.
-class MyAdRotator : public Component {
+#include "core/bus/Subscriber.h"
+#include "services/adverts/INetwork.h"
+
+// Decides which adverts are shown, and when, and hands out what a video was watched for. It serves from 0.6 s
+// after it was made.
+class MyAdRotator : public Subscriber<> {
  public:
-  static inline Current<MyAdRotator> current;  // none before the first map
+  static inline Current<MyAdRotator> current;  // none before the first map with adverts
 
-  bool IsVideoLoaded() const { return false; }
+  MyAdRotator();
+
+  bool adsRemoved = false;     // by a purchase in this run; videos stay
+  bool AggresiveMode = false;  // interstitials keep no distance
+  bool IsReady = false;
+  std::string CurrentNetwork;  // whose banner is shown
+  std::string GiftBox;
+  int UserId = 0;
+  int RefreshInterval = 40;  // 0: no other network is asked for a banner that failed
+  int interstitialsInterval = 120;
+  int delayToFirstInterstitial = 0;
+  int reloadConfigSeconds = 1800;
+
+  // --- What is ready, and asking for more: MyAdRotator.cpp ---
+  bool IsBannersLoaded() const;
+  bool IsInterstitialsLoaded() const;
+  bool IsVideoLoaded() const;
+  bool IsVideoAllLoaded() const;
+  bool IsInterstitialVideoLoaded() const;
+  bool IsAppOpenLoaded() const;
   void RequestVideo();
-  void ShowVideoFast();
-  bool IsBannersLoaded() const { return false; }
+  void RequestInterstitials();
+  void RequestInterstitialVideo();
+  void RequestAppOpen();
+
+  // --- Adverts that nobody asked for ---
   void ShowBanner(std::string_view networkName);
   void HideBanner();
+  void DestroyBanners(std::string_view exception = {});
+  bool CanShowInterstitials() const;
+  void ShowInterstitials(bool noDelay);
   void ShowInterstitialVideo();
-  bool IsInterstitialsLoaded() const { return false; }
-  bool IsInterstitialVideoLoaded() const { return false; }
-  void ShowInterstitials(bool betweenLevels);
-  bool IsAppOpenLoaded() const;
   void ShowAppOpen();
   void RemoveAds();
+
+  // --- From the networks and the configuration ---
+  void OnAdEvent(std::string_view strMessage);  // a network's name, and what has happened: "-video-no"
+  void OnConfigurationLoaded();
+  void EventProcess(std::string_view cmd, const Value& p) override;
+
+  // --- Videos for a reward: MyAdRotatorVideos.cpp ---
+  bool IsVideoPlaying = false;
+  bool VideoAdWatched = false;
+
+  bool ShowVideoFast();  // for what GameData::VideoRequestType names; false: none plays
+  void OnRewardedVideoClosed(std::string_view network);
+  void OnVideoReward();
+
+  // --- After a change of scene: MyAdRotatorScenes.cpp ---
+  enum class MemoryClass { Low, Mid, High };
+  MemoryClass deviceMemoryClass = MemoryClass::Mid;
+  std::int64_t peakMemoryUsage = 0;
+  bool memoryPressureDetected = false;
+  double lastCleanupTime = 0;
+
+  Steps ManageMemoryIfNeeded(std::int64_t usedBytes);
+
+ protected:
+  void Created() override;
+  void Quitting() override { ShutDown(); }
+
+ private:
+  using Question = bool (INetwork::*)() const;
+
+  bool AnyNetwork(Question question, const std::function<bool(std::string_view)>& counts = {}) const;
+  void RequestVideoByNetwork(std::string_view name);
+  void RequestInterstitialByNetwork(std::string_view name);
+  void RequestInterstitialVideoByNetwork(std::string_view name);
+  void OnBannerFailed(std::string_view network);
+  bool ShowInterstitalByName(std::string_view name);
+  bool HasIntervalPassed() const;
+  bool SparesPlayer() const;
+  void ShutDown();
+
+  bool ShowVideoByName(std::string networkName);
+  Steps WatchReturn();
+
+  void DetermineDeviceMemoryClass();
+  Steps SceneLoadHandler();
+  Steps ParallelAdInitialization();
+  Steps InitializeBannerAds();
+  Steps InitializeVideoAds();
+  void InitializeInterstitialAds();
+  Steps SafeMemoryCleanup();
+
+  std::vector<std::string> networkList{std::string(AdNetworkName)};
+  double lastInterstitialShown = 0;  // 0: never
 };

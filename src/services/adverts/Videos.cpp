@@ -10,8 +10,7 @@ void Videos::Request() {
 }
 
 bool Videos::Show(std::string_view tag) {
-  if (!IsReady()) return false;
+  if (!IsReady() || MyAdRotator::current->IsVideoPlaying) return false;
   GameData::instance()->VideoRequestType = tag;
-  MyAdRotator::current->ShowVideoFast();
-  return true;
+  return MyAdRotator::current->ShowVideoFast();
 }

@@ -1,35 +1,20 @@
 #include "services/social/SocialManager.h"
 
-#include "engine/base/Log.h"
-#include "engine/base/Text.h"
-#include "engine/device/Device.h"
-#include "engine/outside/Cloud.h"
-#include "engine/outside/Services.h"
+#include "core/util/KXUtil.h"
+#include "engine/World.h"
+#include "engine/files/Store.h"
+#include "engine/outside/Social.h"
 #include "state/Service.h"
 #include "state/config/Configure.h"
 
 using engine::Json;
-using engine::Log;
 using engine::Reply;
 
 namespace {
 
 Current<SocialManager> running;
 
-// What remote values are before anybody has published others.
-Json Defaults() {
-  Json values;
-  values.Set("config_test_string", "default local string")
-      .Set("config_test_int", 1)
-      .Set("config_test_float", 1.0)
-      .Set("config_test_bool", false)
-      .Set("AdsLTV_Top10", 0.08)
-      .Set("LevelProtectionDict", "")
-      .Set("s5_ab_open_fishing2", 1)
-      .Set("s5_ab_luckyspin2", 1)
-      .Set("s5_ads_ivideo", 1);
-  return values;
-}
+engine::Social* Network() { return engine::services().social; }
 
 }  // namespace
 
@@ -39,36 +24,48 @@ Ref<SocialManager> SocialManager::current() {
 
 void SocialManager::Created() { running = this; }
 
-void SocialManager::InitializeCloudAndStart() { Start(StartCloud(), "cloud"); }
-
-// Values that cannot be fetched or read cost a log line; the game goes on with those of the last run.
-Steps SocialManager::StartCloud() {
-  engine::Cloud* cloud = engine::services().cloud;
-  if (!cloud) co_return;
-  Reply reply = co_await cloud->Check();
-  if (reply) reply = co_await cloud->SetDefaults(Defaults());
-  if (reply && engine::device().IsOnline()) {
-    reply = co_await cloud->Fetch();
-    if (reply) cloud->Activate();
-  }
-  if (reply) {
-    try {
-      Configure::instance()->GetCloudRemoteConfig();
-    } catch (const std::exception& error) {
-      Log::Error("Remote values: {}", error.what());
-    }
-  } else {
-    Log::Info("No remote values: {}", reply.error);
-  }
-  cloudInitialized = true;
-  cloudToken = (co_await cloud->InstallationToken(false)).text;
+void SocialManager::Init() {
+  if (Network() && !std::exchange(IsInitCalled, true)) Start(InitializeSocial());
 }
 
-std::string SocialManager::GetCloudRemoteConfigString(std::string_view key) const {
-  const engine::Cloud* cloud = engine::services().cloud;
-  return cloud ? cloud->Value(key) : std::string();
+Steps SocialManager::InitializeSocial() {
+  if (!co_await Network()->Initialise()) co_return;
+  IsSocialInit = true;
+  Network()->ReportActivation();
 }
 
-float SocialManager::GetCloudRemoteConfigDouble(std::string_view key) const {
-  return engine::ToFloat(GetCloudRemoteConfigString(key));
+bool SocialManager::IsLoggedIn() const { return IsSocialInit && Network()->IsLoggedIn(); }
+std::string SocialManager::GetAccessToken() const { return IsLoggedIn() ? Network()->Token() : ""; }
+std::string SocialManager::GetSocialUserId() const { return IsLoggedIn() ? Network()->UserId() : ""; }
+bool SocialManager::IsLoginRewarded() { return engine::store().GetInt("SocialReward") == 1; }
+
+void SocialManager::Login(ConnectionHandler callback) { Start(LogIn(std::move(callback))); }
+
+Steps SocialManager::LogIn(ConnectionHandler callback) {
+  if (Network() && !IsSocialInit && co_await Network()->Initialise()) IsSocialInit = true;
+  if (IsSocialInit && !IsLoggedIn()) co_await Network()->LogIn({"public_profile"});
+  if (IsLoggedIn()) Start(OnLoggedIn(), "profile");
+  callback(IsLoggedIn());
+}
+
+Steps SocialManager::OnLoggedIn() {
+  const Reply reply = co_await Network()->Query(
+      "/me?fields=id,name,first_name,gender,locale,friends.limit(20).fields(first_name,id,installed)");
+  if (!reply || reply.text.empty()) co_return;
+  const Json profile = Json::Parse(reply.text);
+  MyName = profile["name"].Text(MyName);
+  MyGender = profile["gender"].Text(MyGender);
+  MyLocale = profile["locale"].Text(MyLocale);
+  friends.clear();
+  for (const Json& entry : KXUtil::DeserializeJSONFriends(reply.text)) {
+    if (entry.IsObject()) friends.push_back({.userid = entry["id"].Text(), .name = entry["first_name"].Text()});
+  }
+}
+
+void SocialManager::Logout() {
+  if (!IsLoggedIn()) return;
+  Stop("profile");
+  Network()->LogOut();
+  MyName.clear();
+  friends.clear();
 }

@@ -1,12 +1,25 @@
 #pragma once
 
 #include <array>
+#include <functional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/Engine.h"
 
-// The player's social account and the cloud services: remote values, analytics, the copy of the save.
+namespace engine {
+class Json;
+}
+
+// Somebody whom the player knows at the social network.
+struct SocialFriend {
+  std::string userid, name;
+  int level = 0, score = 0, stars = 0, achievements = 0;
+};
+
+// The game's door to the social network and to the cloud: the log-in, remote values, analytics. Either service
+// may be missing, and nothing waits for them.
 class SocialManager : public Component {
  public:
   static Ref<SocialManager> current();
@@ -14,22 +27,62 @@ class SocialManager : public Component {
   // Of the boosters in a level: hammer, line, bomb, shuffle and more moves.
   static constexpr std::array<int, 5> BoosterUnlockLevels = {8, 14, 17, 19, 22};
 
+  // --- The social network: SocialManager.cpp ---
+  using ConnectionHandler = std::function<void(bool isConnected)>;
+
+  bool IsInitCalled = false;
+  bool IsSocialInit = false;
+  std::string MyName, MyGender, MyLocale;
+  std::vector<SocialFriend> friends;
+
+  void Init();
+  void Login(ConnectionHandler callback);  // calls back once, however it ends
+  void Logout();
+  bool IsLoggedIn() const;
+  std::string GetAccessToken() const;  // never show, log or store it
+  std::string GetSocialUserId() const;
+  static bool IsLoginRewarded();
+
+  // --- Telling friends: SocialManagerFriends.cpp ---
+  double LastStoryPublishTime = 0;
+
+  void Invite();
+  void PublishLevelCompleteAction(int levelNumber);
+  void ParseUserData(std::string_view friendsData);
+
+  // --- The cloud: SocialManagerCloud.cpp ---
   std::string cloudToken;         // speaks for this installation: never show or log it
   bool cloudInitialized = false;  // remote values have been applied; events can be sent
 
-  void Init();
-  void InitializeCloudAndStart();  // returns at once; nothing waits for it
-  void FetchDataAsync();           // fresh remote values, which Configure then applies
+  void InitializeCloudAndStart();  // returns at once
+  bool IsCloudAvailable() const { return _cloudAvailable; }
+  bool IsRemoteConfigPipelineFinished() const { return _remoteConfigPipelineFinished; }  // in any way
+  void WhenRemoteConfigReady(std::function<void()> callback);
+  Running FetchDataAsync();
   // The published value, else the built-in default, else an empty text.
   std::string GetCloudRemoteConfigString(std::string_view key) const;
   float GetCloudRemoteConfigDouble(std::string_view key) const;  // 0 for what is no number
-
-  bool IsLoggedIn() const { return false; }
-  std::string GetAccessToken() const { return {}; }
+  static void SendEvent(std::string_view name, const engine::Json& parameters);
+  static void ProcessCMP();  // tells analytics what the player has consented to
+  static std::string GetCountryCode();
 
  protected:
   void Created() override;
 
  private:
+  Steps InitializeSocial();
+  Steps LogIn(ConnectionHandler callback);
+  Steps OnLoggedIn();
+
   Steps StartCloud();
+  Steps InitializeCloudAndInit();
+  Steps FetchAgain();
+  bool ApplyRemoteValues();
+  void FinishRemoteConfigPipeline();
+  Steps GetTextID();
+  void ASTCReporter();
+
+  bool _cloudAvailable = false;
+  bool _remoteConfigPipelineFinished = false;
+  std::vector<std::function<void()>> _pendingRemoteConfigReady;
 };

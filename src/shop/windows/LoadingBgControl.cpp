@@ -3,13 +3,14 @@
 #include "core/text/LocalizationText.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
+#include "services/social/Account.h"
 #include "shop/rewards/Ornaments.h"
 
 void LoadingBgControl::Activated() {
   After(delay, [this] {
     if (Get<Popup>()->IsClosing()) return;
     Get<Popup>()->Close();
-    TellLoginFailed();
+    Account::Instance()->SocialLoginFailWinOpen();
   });
 }
 

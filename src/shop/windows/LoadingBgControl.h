@@ -6,7 +6,7 @@
 
 class LocalizationText;
 
-// Covers the start scene while the player logs in, and gives up after a while.
+// Covers the scene while the player logs in, and gives up after a while.
 class LoadingBgControl : public Component {
  public:
   static constexpr std::string_view kTemplate = "UI/Login/LoadingBg";
@@ -18,9 +18,6 @@ class LoadingBgControl : public Component {
 
  protected:
   void Activated() override;
-
- private:
-  void TellLoginFailed();
 };
 
 void BuildLoadingBg(SceneObject& window);

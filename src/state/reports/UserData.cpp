@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "play/GameManager.h"
 #include "state/EnumAll.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -38,6 +39,27 @@ UserStartData::UserStartData(std::string_view aMessage, std::string_view aType, 
 Fields UserStartData::Fields() const {
   return After(UserData::Fields(),
                {{"key", &key}, {"item1", &item1}, {"item2", &item2}, {"item3", &item3}, {"item4", &item4}});
+}
+
+void UserEndData::SetUserEndData(std::string_view aType, std::string_view aStep, std::string_view aStar,
+                                 std::string_view aScore, std::span<const int> targets,
+                                 std::span<const int> items, int firstTry) {
+  const bool left = aType == "Exit" || aType == "Quit";
+  type = aType;
+  step = left ? "0" : aStep;
+  star = left ? "0" : aStar;
+  score = left ? "0" : aScore;
+  first = std::to_string(firstTry);
+  const std::array counters{&target1, &target2, &target3, &target4};
+  for (std::size_t i = 0; i < counters.size(); ++i)
+    *counters[i] = i >= targets.size() ? "" : std::to_string(left ? 0 : std::max(0, targets[i]));
+  const std::array uses{&item1, &item2, &item3, &item4, &item5, &item6, &item7, &item8};
+  for (std::size_t i = 0; i < std::min(uses.size(), items.size()); ++i) *uses[i] = std::to_string(items[i]);
+
+  const Ref<GameManager> game = GameManager::current;
+  if (!game || !game->UserLevelStart) return;
+  const UserStartData& start = *game->UserLevelStart;
+  preitem1 = start.item1, preitem2 = start.item2, preitem3 = start.item3, preitem4 = start.item4;
 }
 
 Fields UserEndData::Fields() const {
@@ -92,7 +114,7 @@ UserAdData::UserAdData(int kind)
                kind == 1   ? "Banner"
                : kind == 2 ? "Insert"
                            : "Video",
-               "") {}
+               std::to_string(GameData::instance()->openedLevel)) {}
 
 Fields ErrorData::Fields() const {
   return After(UserData::Fields(), {{"register", &register_}, {"season", &season}, {"log", &log}});

@@ -1,11 +1,46 @@
 #include "state/save/GameDataCloudCopy.h"
 
+#include "core/util/ZipHelper.h"
+#include "engine/World.h"
+#include "engine/base/Codec.h"
 #include "engine/base/Json.h"
+#include "engine/base/Log.h"
+#include "engine/files/Store.h"
+#include "engine/outside/Cloud.h"
+#include "state/save/CloudCopy.h"
+#include "state/save/ScoreManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
 
 using engine::Json;
+
+// --- Single values ---
+
+bool GameDataCloudCopy::FollowsSave() const {
+  return !UserId.empty() && IsReconciled && MayWriteSave() && engine::services().cloud;
+}
+
+void GameDataCloudCopy::SaveGameDataToCloud(std::string_view key, int value) {
+  SaveGameDataToCloudJson(key, value);
+}
+
+void GameDataCloudCopy::SaveGameDataToCloud(std::string_view key, std::string_view value) {
+  SaveGameDataToCloudJson(key, value);
+}
+
+void GameDataCloudCopy::SaveGameDataToCloudJson(std::string_view key, const Json& value) {
+  if (FollowsSave()) engine::services().cloud->Write("messages/" + UserId + "/" + std::string(key), value);
+}
+
+void GameDataCloudCopy::UpdateGameDataToCloud(std::string_view key, const Json& value) {
+  if (!FollowsSave()) return;
+  engine::services().cloud->Update("messages/" + UserId, Json::Object().Set(key, value)).Then([](const auto& reply) {
+    if (!reply) engine::Log::Info("\n 22 task.IsFaulted {}", reply.error);
+  });
+}
+
+// --- The whole copy ---
 
 void GameDataCloudCopy::SetBasicParameters(Json& save, bool forCloud) const {
   const GameData& player = *GameData::current;
@@ -26,4 +61,61 @@ void GameDataCloudCopy::SetBasicParameters(Json& save, bool forCloud) const {
                                                             {"level_star", result.level_star}})});
   }
   save.Set(Configure::level_statistics, Json::Object(std::move(results)));
+}
+
+std::string GameDataCloudCopy::GameInfoDataString() const {
+  Json save;
+  SetBasicParameters(save, false);
+  return engine::Base64(ZipHelper::GZipCompressString(save.Write()));
+}
+
+Json GameDataCloudCopy::PrepareGameData() const {
+  Json record;
+  record.Set(Configure::file_version, GameData::FileVersion).Set(Configure::game_info, GameInfoDataString());
+  SetBasicParameters(record, true);
+  return record;
+}
+
+// All in one frame, so that the disk has either the old save or the new one.
+void GameDataCloudCopy::SaveGameData(const CloudCopy& copy) {
+  GameData& player = *GameData::current;
+  const int hasPaid = player.firstPay;
+  if (copy.isOld) RestAll();
+  player.SaveToPrefs_Base1To4(copy.save);
+  if (hasPaid > player.firstPay) player.SaveFirstPay();
+  player.TakeResults(copy.save);
+  player.SaveToPrefs_Levels3To4();
+  player.RestData(player.GetPrefsToDict());
+  player.StarAllNumber = 0;
+  engine::store().Flush();
+}
+
+// --- Starting over ---
+
+void GameDataCloudCopy::RestAll() {
+  ResetLocalLevel();
+  RestLocalBase();
+}
+
+void GameDataCloudCopy::ResetLocalLevel() { ScoreManager::instance()->ResetAll(); }
+
+// The win streak stays with the device. From the next start on there is one of each booster.
+void GameDataCloudCopy::RestLocalBase() {
+  using C = Configure;
+  GameData& player = *GameData::current;
+  for (const SavedField& field : SavedFields()) {
+    if (field.number == &GameData::winbuffCoin) continue;
+    if (field.number) player.*field.number = field.first;
+    if (field.text) (player.*field.text).clear();
+    WriteToStore(field);
+  }
+  for (const std::string_view booster :
+       {C::single_breaker, C::row_breaker, C::column_breaker, C::rainbow_breaker, C::oven_breaker, C::five_moves,
+        C::begin_five_moves, C::begin_rainbow, C::begin_bomb_breaker}) {
+    engine::store().SetInt(booster, 1);
+  }
+  player.dragonkingLevel = player.dragonkingPro = player.StarAllNumber = 0;
+  player.levelStatistics.clear();
+  player.UpdateHardLevelData(player.hardLevelData, true);
+  engine::store().Flush();
 }

@@ -6,16 +6,31 @@
 namespace engine {
 class Json;
 }
+struct CloudCopy;
 
 // The copy of the save that a logged-in player has in the cloud. Part of GameData.
 class GameDataCloudCopy {
  public:
   std::string UserId;  // empty: nobody is logged in, and nothing is written
   std::string UserName;
+  bool IsReconciled = false;  // save and copy have been compared: until then no single value is written
 
+  // The copy follows the save value by value. A write that fails is dropped.
   void SaveGameDataToCloud(std::string_view key, int value);
   void SaveGameDataToCloud(std::string_view key, std::string_view value);
+  void SaveGameDataToCloudJson(std::string_view key, const engine::Json& value);
+  void UpdateGameDataToCloud(std::string_view key, const engine::Json& value);
+
   // Adds what the player has to a record; the results of levels too, unless they travel packed.
   void SetBasicParameters(engine::Json& save, bool forCloud) const;
-  std::string GameInfoDataString();  // the whole save, packed into one text
+  std::string GameInfoDataString() const;  // the whole save, packed into one text
+  engine::Json PrepareGameData() const;    // the whole copy
+
+  void SaveGameData(const CloudCopy& copy);  // takes it over; results of levels only where they are better
+  void RestAll();                            // the save of a new player
+  void ResetLocalLevel();
+  void RestLocalBase();
+
+ private:
+  bool FollowsSave() const;
 };

@@ -34,4 +34,5 @@ class GameDataDevice {
   bool AdServiceIsHide() const;
   static bool IsLiuHai();  // a screen with a notch
   static void IsIosLiuHai(Ref<SceneObject> element, float x, float y);
+  static std::string GetIP();
 };

@@ -71,11 +71,7 @@ Json GameData::UpdateGameDate(int version, Json save) {
     save = LegacySave::Unpack(save[Configure::game_info].Text());
   }
   SaveToPrefs_Base1To4(save);
-  ScoreManager& results = *ScoreManager::instance();
-  results.ReadStore();
-  for (const auto& [level, result] : ReadLevelStatistics(save[Configure::level_statistics])) {
-    results.KeepBest(level, result.level_score, result.level_star);
-  }
+  TakeResults(save);
   if (version == 1 || version == 2) {
     SaveToPrefs_Levels1To4();
   } else {
@@ -93,6 +89,14 @@ void GameData::SaveToPrefs_Base1To4(const Json& save) {
   UpdateHardLevelData(hardLevelData, false);
   const Json& album = save[Configure::puzzle_collect];
   KeepAlbum(*this, album.IsText() ? Json::Parse(album.Text()) : album);
+}
+
+void GameData::TakeResults(const Json& save) {
+  ScoreManager& results = *ScoreManager::instance();
+  results.ReadStore();
+  for (const auto& [level, result] : ReadLevelStatistics(save[Configure::level_statistics])) {
+    results.KeepBest(level, result.level_score, result.level_star);
+  }
 }
 
 void GameData::SaveToPrefs_Levels1To4() { ScoreManager::instance()->Update1To4(); }

@@ -15,6 +15,7 @@
 #include "engine/outside/Links.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextInput.h"
+#include "services/social/Account.h"
 #include "services/social/SocialManager.h"
 #include "shop/catalogue/Purchaser.h"
 #include "state/config/ActivityManager.h"
@@ -30,8 +31,6 @@ constexpr engine::Vec3 kFirstPlaceOnMap{592, 589.5f, 0};
 }  // namespace
 
 void levelBtn::Started() {
-  SocialLoginAndroid->SetActive(true);
-  SocialLoginIos->SetActive(false);
   const Ref<GameData> player = GameData::instance();
   if (!std::exchange(player->LoadingOnce, false)) return ComeBack();
   Configure::instance()->LoadLevelOpen = LoadLevelOpen;
@@ -76,23 +75,10 @@ void levelBtn::SwitchMusic() { BgMusic->SetActive(engine::store().GetInt("music_
 // The scene was left and is shown again in the same run.
 void levelBtn::ComeBack() {
   SwitchMusic();
-  ShowAccount();
+  if (SocialManager::current()->IsLoggedIn()) Account::Instance()->CloudLogin();
   GameData::instance()->StarAllNumber = 0;
   if (versionText) engine::Tween::Move(versionText, {}, 0.1);
   OnClickLeveWait(false);
-}
-
-void levelBtn::ShowAccount() {
-  const bool loggedIn = SocialManager::current()->IsLoggedIn();
-  SocialNoLoginBtn->SetActive(!loggedIn);
-  SocialLoginBtn->SetActive(loggedIn);
-  const Ref<GameData> player = GameData::instance();
-  if (!loggedIn || !player->UserId.empty()) return;
-  const engine::Store& store = engine::store();
-  const std::string known = store.GetText(Configure::user_id);
-  if (known.empty()) return CloudLogin();
-  player->UserId = known;
-  player->UserName = store.GetText(Configure::user_name);
 }
 
 // --- Where to go ---

@@ -41,11 +41,6 @@ class levelBtn : public Component, public engine::BackHandler {
   void GetCloudInit();
   void GetCloudToken();
 
-  // --- The player's social account ---
-  Look<SceneObject> SocialNoLoginBtn, SocialLoginBtn;  // logged out, logged in
-  Look<SceneObject> SocialLoginAndroid, SocialLoginIos;
-  void CloudLogin();
-
  protected:
   void Created() override { current = this; }
   void Started() override;
@@ -55,7 +50,6 @@ class levelBtn : public Component, public engine::BackHandler {
   void ReadVersion();
   void SwitchMusic();
   void ComeBack();
-  void ShowAccount();
   bool RefuseNewerSave();
   void GoToLevel();
   void GoToMap();

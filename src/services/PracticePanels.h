@@ -4,6 +4,5 @@
 
 #include "engine/local/LocalPanels.h"
 
-// The stand-ins' panels, with a sheet that says in the player's language what is bought, and that no money is
-// taken.
+// The stand-ins' panels in the player's language, with an advert of our own: the dragon juggles.
 std::unique_ptr<engine::LocalPanels> MakePracticePanels();

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace engine {
+class Templates;
+}
+
+void AddServiceTemplates(engine::Templates& templates);

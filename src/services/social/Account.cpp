@@ -1,0 +1,192 @@
+#include "services/social/Account.h"
+
+#include "board/LevelFactory.h"
+#include "core/text/Localization.h"
+#include "core/windows/PopupOpener.h"
+#include "engine/World.h"
+#include "engine/base/Text.h"
+#include "engine/files/Store.h"
+#include "engine/outside/Cloud.h"
+#include "map/road/MapScene.h"
+#include "play/GameManager.h"
+#include "services/social/SocialManager.h"
+#include "shop/windows/LoadingBgControl.h"
+#include "state/config/Configure.h"
+#include "state/save/CloudCopy.h"
+#include "state/save/GameData.h"
+#include "state/save/SavedFields.h"
+
+using engine::Json;
+using engine::Reply;
+using engine::store;
+
+namespace {
+
+constexpr int kMostReconnects = 2;
+
+engine::Cloud& Cloud() { return *engine::services().cloud; }
+
+// --- Which way the save goes ---
+
+enum class Owner { Nobody, ThisAccount, Another };  // of the save on this device
+enum class Way { Upload, Download, StartOver };
+
+Owner OwnerOfSave(std::string_view userId) {
+  const std::string stored = store().GetText(Configure::user_id);
+  return stored.empty() ? Owner::Nobody : stored == userId ? Owner::ThisAccount : Owner::Another;
+}
+
+Way Decide(Owner owner, int openedLevel, const CloudCopy& copy) {
+  const bool hasPlayed = openedLevel >= 2;
+  if (copy.state == CloudCopy::State::Empty)
+    return hasPlayed && owner == Owner::Another ? Way::StartOver : Way::Upload;
+  if (!hasPlayed || owner == Owner::Another) return Way::Download;
+  if (copy.openedLevel == openedLevel) return owner == Owner::ThisAccount ? Way::Download : Way::Upload;
+  return copy.openedLevel > openedLevel ? Way::Download : Way::Upload;
+}
+
+// --- What the player sees ---
+
+Ref<SceneObject> OpenOnce(std::string_view path) {
+  const std::string name = std::string(path.substr(path.rfind('/') + 1)) + "(Clone)";
+  if (const Ref<SceneObject> open = SceneObject::Find(name)) return open;
+  return GameData::instance()->IsLoadingShow ? nullptr : OpenWindow(path);
+}
+
+void CloseLoadingBg(std::string_view errorStr = {}, float waittime = 0, bool close = true) {
+  if (const Ref<SceneObject> cover = SceneObject::Find("LoadingBg(Clone)"))
+    cover->Get<LoadingBgControl>()->ShowError(errorStr, waittime, close);
+}
+
+void AskForUpdate() {
+  GameData::instance()->ErrorShow("Please update the game to the latest version!", false, "Canvas");
+}
+
+void ShowMapOfNewSave() {
+  GameData& player = *GameData::instance();
+  Configure& settings = *Configure::instance();
+  if (player.firstLoading == 0) player.SaveFirstLoading(1);
+  LevelFactory::CurrentLevel = settings.level = std::min(player.openedLevel, settings.maxLevel);
+  if (MapScene::instance) MapScene::instance->GoToChapter(MapScene::ChapterOf(settings.level));
+}
+
+}  // namespace
+
+bool Account::IsLoggedIn() { return GameData::instance()->IsReconciled; }
+
+void Account::SocialLoginButtonClick() {
+  if (!MayWriteSave()) return AskForUpdate();
+  if (_signIn || std::exchange(_asksNetwork, true)) return;
+  SocialManager::current()->Login([this](bool isConnected) {
+    _asksNetwork = false;
+    isConnected ? CloudLogin() : SocialLoginFailWinOpen();
+  });
+}
+
+void Account::CloudLogin() {
+  if (_signIn || IsLoggedIn() || !MayWriteSave()) return;
+  if (!engine::services().cloud) return SocialLoginFailWinOpen();
+  OpenOnce(LoadingBgControl::kTemplate);
+  _signIn = Start(SignIn());
+}
+
+Steps Account::SignIn() {
+  for (ReconnectTimes = 0;; ++ReconnectTimes) {
+    const engine::CloudUser user = co_await Cloud().SignIn(SocialManager::current()->GetAccessToken());
+    if (user && engine::CloudUser::IsId(user.id)) {
+      GameData::instance()->UserId = user.id;
+      GameData::instance()->UserName = user.name;
+      co_await SetUsersInfo();
+      co_return;
+    }
+    if (user.cancelled) {
+      CloseLoadingBg("IDS_ACCOUNT_CANCELLED", 0, false);
+      co_await Seconds(5);
+    }
+    if (user.cancelled || ReconnectTimes == kMostReconnects) break;
+    CloseLoadingBg(engine::Format(Localization::Get("IDS_ACCOUNT_AGAIN"), ReconnectTimes + 1), 0, false);
+    co_await Seconds(2);
+  }
+  SocialLoginFailWinOpen();
+}
+
+// The save changes, and gets its owner, within one frame: a game that is killed finds both or neither.
+Steps Account::SetUsersInfo() {
+  GameData& player = *GameData::instance();
+  const Reply read = co_await Cloud().Read("messages/" + player.UserId);
+  const CloudCopy copy = CloudCopy::Read(read.text);
+  if (copy.state == CloudCopy::State::Newer) {
+    CallSocialLogout();
+    CloseLoadingBg();
+    AskForUpdate();
+    co_return;
+  }
+  if (!read || copy.state == CloudCopy::State::Damaged || GameManager::current) {
+    SocialLoginFailWinOpen();
+    co_return;
+  }
+
+  const Owner owner = OwnerOfSave(player.UserId);
+  const Way way = Decide(owner, player.openedLevel, copy);
+  _saveHasChanged = way != Way::Upload;
+  if (_saveHasChanged && owner == Owner::Another) player.RestAll();
+  if (way == Way::Download) SaveCloudToLocal(copy);
+  store().SetText(Configure::user_id, player.UserId);
+  store().SetText(Configure::user_name, player.UserName);
+  store().Flush();
+
+  if (way != Way::Download) co_await SaveDataToCloud();
+  if (!IsLoggedIn()) {
+    SocialLoginFailWinOpen();
+    co_return;
+  }
+  if (copy.state == CloudCopy::State::Empty) store().SetInt(Configure::fb_first_loading, 1);
+  store().Flush();
+  End(kSuccessWindow);
+}
+
+// Single values follow only a copy that has arrived whole.
+Steps Account::SaveDataToCloud() {
+  GameData& player = *GameData::instance();
+  Cloud().Write("users/" + player.UserId,
+                Json::Object({{"userid", player.UserId}, {"username", player.UserName}, {"email", ""}}));
+  const Reply written = co_await Cloud().Write("messages/" + player.UserId, player.PrepareGameData());
+  player.IsReconciled = static_cast<bool>(written);
+}
+
+void Account::SaveCloudToLocal(const CloudCopy& copy) {
+  GameData& player = *GameData::instance();
+  Save(&GameData::regVersion, 0);
+  player.SaveGameData(copy);
+  player.IsReconciled = true;
+  player.SaveGameDataToCloud(Configure::game_info, player.GameInfoDataString());
+  player.SaveGameDataToCloud(Configure::file_version, GameData::FileVersion);
+}
+
+// The stored id stays: by it the next log-in knows whose save this is.
+void Account::CallSocialLogout() {
+  GameData& player = *GameData::instance();
+  player.UserId.clear();
+  player.UserName.clear();
+  player.IsReconciled = false;
+  SocialManager::current()->Logout();
+  if (engine::services().cloud) Cloud().SignOut();
+}
+
+void Account::SocialLoginFailWinOpen() {
+  Stop(_signIn);
+  CallSocialLogout();
+  End(kFailureWindow);
+}
+
+void Account::End(std::string_view window) {
+  CloseLoadingBg();
+  Start(ShowResult(window));
+}
+
+Steps Account::ShowResult(std::string_view window) {
+  co_await NextFrame();
+  const Ref<SceneObject> shown = OpenOnce(window);
+  co_await While([shown] { return static_cast<bool>(shown); });
+  if (std::exchange(_saveHasChanged, false)) ShowMapOfNewSave();
+}

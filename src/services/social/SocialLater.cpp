@@ -1,4 +1,0 @@
-#include "services/social/SocialManager.h"
-
-void SocialManager::Init() {}
-void SocialManager::FetchDataAsync() {}
