@@ -50,7 +50,8 @@ LocalPanels::Film MakeFilm(SceneObject& screen) {
       AddPicture(screen, "Dragon", {.size = {560, 560}}, "ui/dragon_cheer").Get<engine::UiRect>();
   std::vector<Ref<engine::UiRect>> jewels;
   for (const std::string colour : {"red", "yellow", "green", "blue", "pink", "white"})
-    jewels.push_back(AddPicture(screen, colour, {.size = {150, 150}}, "jewels/jewel_" + colour).Get<engine::UiRect>());
+    jewels.push_back(
+        AddPicture(screen, colour, {.size = {150, 150}}, "jewels/jewel_" + colour).Get<engine::UiRect>());
 
   return [dragon, jewels](float seconds) {
     const auto count = static_cast<float>(jewels.size());

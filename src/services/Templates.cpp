@@ -14,6 +14,7 @@ void AddServiceTemplates(engine::Templates& templates) {
     object.Add<AdRotatorConfig>();
     object.Add<AdService>();
   });
-  templates.Add(std::string(Configure::LoadSocialManager()), [](SceneObject& object) { object.Add<SocialManager>(); });
+  templates.Add(std::string(Configure::LoadSocialManager()),
+                [](SceneObject& object) { object.Add<SocialManager>(); });
   AddAccountWindows(templates);
 }

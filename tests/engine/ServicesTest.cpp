@@ -2,9 +2,9 @@
 
 #include "engine/World.h"
 #include "engine/base/Codec.h"
-#include "engine/device/WallClock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Hand.h"
+#include "engine/device/WallClock.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
@@ -122,8 +122,10 @@ TEST_F(ServicesTest, TheCloudTakesOnlyTokensThatAreOursAndFresh) {
   wallClock().Fix({2030, 3, 10});
   SignIn();
   const std::string token = services().social->Token();
-  const std::string forged = Base64(R"({"id":"other","until":9999999999999})") + token.substr(token.find('.'));
-  for (const std::string& bad : {std::string(), std::string("player"), forged}) EXPECT_FALSE(WaitFor(cloud.SignIn(bad)));
+  const std::string forged =
+      Base64(R"({"id":"other","until":9999999999999})") + token.substr(token.find('.'));
+  for (const std::string& bad : {std::string(), std::string("player"), forged})
+    EXPECT_FALSE(WaitFor(cloud.SignIn(bad)));
   EXPECT_TRUE(WaitFor(cloud.SignIn(token)));
   wallClock().Pass(TimeSpan::Seconds(25 * 3600));
   EXPECT_FALSE(WaitFor(cloud.SignIn(token)));
@@ -138,7 +140,8 @@ TEST_F(ServicesTest, TheDatabaseKeepsEachUserToHisOwn) {
   EXPECT_EQ(WaitFor(cloud.Read("messages/player")).text, "");
   EXPECT_TRUE(WaitFor(cloud.Write("messages/player", Json::Parse(R"({"coins":1,"life":5})"))));
   EXPECT_TRUE(WaitFor(cloud.Update("messages/player", Json::Parse(R"({"coins":2,"life":null})"))));
-  for (const char* path : {"", "messages", "messages/other", "messages/../users/player", "../player", "keys/player"}) {
+  for (const char* path :
+       {"", "messages", "messages/other", "messages/../users/player", "../player", "keys/player"}) {
     EXPECT_FALSE(WaitFor(cloud.Read(path))) << path;
     EXPECT_FALSE(WaitFor(cloud.Write(path, 1))) << path;
   }

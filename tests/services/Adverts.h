@@ -16,7 +16,8 @@ inline void MakeRotator() {
   engine::Instantiate(Configure::GetMyAdRotatorManager());
 }
 
-// From now on a video is at hand; each is watched to its end unless `Outside().advertising.script` says otherwise.
+// From now on a video is at hand; each is watched to its end unless `Outside().advertising.script` says
+// otherwise.
 inline void StartVideos() {
   MakeRotator();
   ASSERT_TRUE(engine::world().RunUntil(Videos::IsReady, 3));

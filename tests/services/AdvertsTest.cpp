@@ -1,10 +1,9 @@
-#include "services/Adverts.h"
-
 #include <gmock/gmock.h>
 
 #include "engine/device/Device.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
+#include "services/Adverts.h"
 #include "services/PracticePanels.h"
 #include "services/adverts/AdRotatorConfig.h"
 #include "services/adverts/AdService.h"
@@ -22,7 +21,8 @@ using testing::IsEmpty;
 // Notes events as "name(value)".
 class Ear : public Subscriber<> {
  public:
-  Ear() : Subscriber({std::begin(EventNameConfig::All), std::end(EventNameConfig::All)}, Hears::SinceCreated) {}
+  Ear()
+      : Subscriber({std::begin(EventNameConfig::All), std::end(EventNameConfig::All)}, Hears::SinceCreated) {}
   void EventProcess(std::string_view cmd, const Value& p) override {
     heard.push_back(std::string(cmd) + "(" + p.Text() + ")");
   }
@@ -246,7 +246,9 @@ TEST_F(Adverts, TheTextSetsThePace) {
   AdRotatorConfig& config = *AdRotatorConfig::current;
   EXPECT_EQ(config.configuration.size(), 203u);
   EXPECT_FALSE(Rotator().GiftBox.empty());
-  const auto pace = [] { return std::tuple(Rotator().RefreshInterval, Rotator().interstitialsInterval, Rotator().AggresiveMode); };
+  const auto pace = [] {
+    return std::tuple(Rotator().RefreshInterval, Rotator().interstitialsInterval, Rotator().AggresiveMode);
+  };
   EXPECT_EQ(pace(), std::tuple(120, 120, false));
   config.Apply("interval0 refresh3");
   EXPECT_EQ(pace(), std::tuple(60, 0, true));

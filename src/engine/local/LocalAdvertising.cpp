@@ -9,7 +9,11 @@ constexpr const char* kConsentFile = "consent.json";
 class LocalAdvert : public Advert {
  public:
   LocalAdvert(const LocalGround& ground, LocalAdvertising& owner, AdFormat format, AdListener listener)
-      : _ground(ground), _owner(owner), _format(format), _batch(owner.batch), _state(std::make_shared<State>()) {
+      : _ground(ground),
+        _owner(owner),
+        _format(format),
+        _batch(owner.batch),
+        _state(std::make_shared<State>()) {
     _state->listener = std::move(listener);
     std::string error = ground.TakeError();
     if (error.empty() && format != AdFormat::Rewarded && !owner.fillsAll) error = "no fill";
@@ -115,7 +119,8 @@ std::unique_ptr<Advert> LocalAdvertising::Load(AdRequest request, AdListener lis
 
 LocalConsent::LocalConsent(const LocalGround& ground) : _ground(ground) {
   const int kept = _ground.Load(kConsentFile)["status"].Int();
-  if (kept >= 0 && kept <= static_cast<int>(ConsentStatus::Obtained)) _status = static_cast<ConsentStatus>(kept);
+  if (kept >= 0 && kept <= static_cast<int>(ConsentStatus::Obtained))
+    _status = static_cast<ConsentStatus>(kept);
 }
 
 Answer<Reply> LocalConsent::Update() {

@@ -116,7 +116,8 @@ Answer<Reply> LocalCloud::Read(std::string path) {
   if (!place) return _ground.Refuse(kDenied);
   const std::optional<std::string> text = ReadFile(place->file);
   std::error_code unknown;
-  if (!text && std::filesystem::exists(place->file, unknown)) return _ground.Refuse("the data cannot be read");
+  if (!text && std::filesystem::exists(place->file, unknown))
+    return _ground.Refuse("the data cannot be read");
   if (place->keys.empty()) return _ground.Later(text.value_or(""));
   const Json record = Json::Parse(text.value_or(""));
   const Json* value = &record;

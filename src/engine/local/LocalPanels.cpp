@@ -79,8 +79,9 @@ void LocalPanels::ShowBanner(bool shown) {
   if (_banner) _banner->Destroy();
   if (!shown) return;
   _banner = AddKeptCanvas("ServiceBannerCanvas", kBehindCurtain);
-  Image& banner = ui::AddImage(*_banner, "ServiceBanner",
-                               {.anchor = ui::kAlongBottom, .size = {0, 110}, .pivot = {0.5f, 0}}, {}, kNight);
+  Image& banner =
+      ui::AddImage(*_banner, "ServiceBanner",
+                   {.anchor = ui::kAlongBottom, .size = {0, 110}, .pivot = {0.5f, 0}}, {}, kNight);
   ui::AddText(banner, "Text", ui::Filling(10), words(Topic::Banner, "").text, {.size = 40});
 }
 

@@ -58,7 +58,8 @@ void AddVideoGift(HeaderMoves& moves) {
   static const engine::ClipTable clips = {
       {.name = "Come", .length = 0.3, .motion = {Motion::ScaleIn()}, .next = "Lure"},
       {.name = "Lure", .length = 1.6, .loop = true, .motion = {Motion::Rock(10)}}};
-  auto& gift = ui::AddButton(moves, "AdGift", {.at = {-50, -180}, .size = {124, 124}}, {.sprite = "ui/gift_closed"});
+  auto& gift =
+      ui::AddButton(moves, "AdGift", {.at = {-50, -180}, .size = {124, 124}}, {.sprite = "ui/gift_closed"});
   ui::AddImage(gift, "Video", {.at = {48, -30}, .size = {64, 64}}, "ui/video");
   gift.Object().Add<Animator>().Use(clips, "Come");
   gift.onClick.Add(&moves, &HeaderMoves::QuestAdGiftView);

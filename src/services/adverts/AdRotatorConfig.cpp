@@ -17,7 +17,8 @@ using Enabled = bool (INetwork::*)() const;
 std::string BuiltInText() {
   return "userid-" + engine::settings()["adverts"]["user_number"].Text() +
          "  giftbox-p5KrHCEkGERcm1opmf== newversion  refresh5 interval2 bcfg- fcfg-ad-lo vcfg-ad-lo "
-         "adservicemediation nosocialevents nosocialkit hash-5be1c0d47a9e43f08c62d3b17e5a9f04 time-1544001772";
+         "adservicemediation nosocialevents nosocialkit hash-5be1c0d47a9e43f08c62d3b17e5a9f04 "
+         "time-1544001772";
 }
 
 bool IsEnabled(std::string_view name, Enabled enabled) {
@@ -40,7 +41,8 @@ std::string Next(const Names& list, std::string_view after, Enabled enabled) {
 
 std::string AsciiOf(std::string_view base64) {
   std::string text = engine::FromBase64(base64).value_or("");
-  std::ranges::replace_if(text, [](unsigned char sign) { return sign > 127; }, '?');
+  std::ranges::replace_if(
+      text, [](unsigned char sign) { return sign > 127; }, '?');
   return text;
 }
 

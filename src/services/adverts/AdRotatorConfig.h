@@ -22,7 +22,9 @@ class AdRotatorConfig : public Component {
 
   void LoadConfiguration();  // the built-in text, half a second from now
   void Apply(std::string text);
-  bool HasProperty(std::string_view property) const { return configuration.find(property) != std::string::npos; }
+  bool HasProperty(std::string_view property) const {
+    return configuration.find(property) != std::string::npos;
+  }
 
   static INetwork* GetNetworkByName(std::string_view name);
   bool IsInterstitialNetworkActive(std::string_view name) const;

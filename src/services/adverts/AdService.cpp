@@ -24,7 +24,8 @@ constexpr double kTimeLimit = 10;  // for the start, and for an answer about con
 
 engine::Wait UntilOrTooLate(std::function<bool()> condition) {
   const double end = engine::clock().Unscaled() + kTimeLimit;
-  return Until([end, condition = std::move(condition)] { return condition() || engine::clock().Unscaled() >= end; });
+  return Until(
+      [end, condition = std::move(condition)] { return condition() || engine::clock().Unscaled() >= end; });
 }
 
 }  // namespace
@@ -175,7 +176,8 @@ void AdService::HandleInitializationFailure() {
     return;
   }
   const double delay = INITIAL_RETRY_DELAY * (1 << ++_retryCount);
-  Log::Info("Retrying initialization in {0} seconds (Attempt {1}/{2})", delay, _retryCount, MAX_RETRY_ATTEMPTS);
+  Log::Info("Retrying initialization in {0} seconds (Attempt {1}/{2})", delay, _retryCount,
+            MAX_RETRY_ATTEMPTS);
   Start(RetryInitialization(delay));
 }
 

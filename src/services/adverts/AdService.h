@@ -9,8 +9,8 @@
 #include "engine/outside/Consent.h"
 #include "services/adverts/INetwork.h"
 
-// The game's side of the advertising service: it asks for consent, starts the service, and keeps one advert of
-// each format ready. One that does not load is asked for again at a lower price, three tiers in all.
+// The game's side of the advertising service: it asks for consent, starts the service, and keeps one advert
+// of each format ready. One that does not load is asked for again at a lower price, three tiers in all.
 class AdService : public Subscriber<>, public INetwork {
  public:
   static inline Current<AdService> current;  // none before the first map with adverts

@@ -116,7 +116,8 @@ void AdService::Load(Slot& slot) {
     request.extras = {{"collapsible", "bottom"}};
   slot.number = ++_requests;
   slot.advert = engine::services().advertising->Load(
-      std::move(request), [this, &slot, number = slot.number](const AdEvent& event) { Hear(slot, number, event); });
+      std::move(request),
+      [this, &slot, number = slot.number](const AdEvent& event) { Hear(slot, number, event); });
 }
 
 void AdService::Show(Slot& slot) {
@@ -133,8 +134,8 @@ void AdService::Hear(Slot& slot, int number, const AdEvent& event) {
     case AdEvent::What::Loaded:
       return Loaded(slot);
     case AdEvent::What::Failed:
-      Log::Debug("{} failed to {} with error : {}", slot.name, isShown ? "open full screen content" : "load an ad",
-                 event.error);
+      Log::Debug("{} failed to {} with error : {}", slot.name,
+                 isShown ? "open full screen content" : "load an ad", event.error);
       isShown ? void(_shown.erase(shown)) : slot.Drop();
       if (!isShown || slot.format != AdFormat::RewardedFullScreen) Failed(slot);
       if (isShown && isVideo) EndVideo();
@@ -200,11 +201,12 @@ void AdService::Paid(const Slot& slot, const engine::Advert& advert, const AdEve
   GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
   const auto micros = static_cast<double>(event.micros);
-  player.LogEventAllValue(engine::Json::Object({{"value", micros / 1e6},
-                                                {"currency", event.currency},
-                                                {"precisionType", kPrecisions[static_cast<int>(event.precision)]},
-                                                {"adNetwork", advert.Network()},
-                                                {"Level", player.GetOpenLevelStr()}}));
+  player.LogEventAllValue(
+      engine::Json::Object({{"value", micros / 1e6},
+                            {"currency", event.currency},
+                            {"precisionType", kPrecisions[static_cast<int>(event.precision)]},
+                            {"adNetwork", advert.Network()},
+                            {"Level", player.GetOpenLevelStr()}}));
   settings.AddAdRevenue(micros / 1e6, event.currency);
   if (slot.format == AdFormat::Banner) return settings.AddLevelAdRevenue_Bar(micros);
   if (slot.format == AdFormat::Rewarded) return settings.AddLevelAdRevenue_Video(micros);

@@ -17,7 +17,8 @@ INetwork* FirstVideoNetwork() { return Network(Config().getNextVideoNetwork(""))
 
 }  // namespace
 
-MyAdRotator::MyAdRotator() : Subscriber({EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS}, Hears::SinceCreated) {}
+MyAdRotator::MyAdRotator()
+    : Subscriber({EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS}, Hears::SinceCreated) {}
 
 void MyAdRotator::Created() {
   if (current) {
@@ -38,7 +39,8 @@ void MyAdRotator::Created() {
 }
 
 void MyAdRotator::OnConfigurationLoaded() {
-  if (!IsReady) lastInterstitialShown = engine::clock().Now() + delayToFirstInterstitial - interstitialsInterval;
+  if (!IsReady)
+    lastInterstitialShown = engine::clock().Now() + delayToFirstInterstitial - interstitialsInterval;
   RequestVideo();
   RequestInterstitials();
   IsReady = true;
@@ -64,16 +66,22 @@ bool MyAdRotator::AnyNetwork(Question question, const std::function<bool(std::st
 bool MyAdRotator::IsBannersLoaded() const { return !adsRemoved && AnyNetwork(&INetwork::IsBannerReady); }
 
 bool MyAdRotator::IsInterstitialsLoaded() const {
-  return !adsRemoved && AnyNetwork(&INetwork::IsInterstitialReady,
-                                   [](std::string_view name) { return Config().IsInterstitialNetworkActive(name); });
+  return !adsRemoved && AnyNetwork(&INetwork::IsInterstitialReady, [](std::string_view name) {
+    return Config().IsInterstitialNetworkActive(name);
+  });
 }
 
 bool MyAdRotator::IsVideoLoaded() const {
-  return AnyNetwork(&INetwork::IsVideoReady, [](std::string_view name) { return Config().IsVideoNetworkActive(name); });
+  return AnyNetwork(&INetwork::IsVideoReady,
+                    [](std::string_view name) { return Config().IsVideoNetworkActive(name); });
 }
 
-bool MyAdRotator::IsVideoAllLoaded() const { return IsVideoLoaded() && AnyNetwork(&INetwork::IsVideoAllReady); }
-bool MyAdRotator::IsInterstitialVideoLoaded() const { return AnyNetwork(&INetwork::IsInterstitialVideoReady); }
+bool MyAdRotator::IsVideoAllLoaded() const {
+  return IsVideoLoaded() && AnyNetwork(&INetwork::IsVideoAllReady);
+}
+bool MyAdRotator::IsInterstitialVideoLoaded() const {
+  return AnyNetwork(&INetwork::IsInterstitialVideoReady);
+}
 bool MyAdRotator::IsAppOpenLoaded() const { return AnyNetwork(&INetwork::IsAppOpenReady); }
 
 // --- Asking for more ---
@@ -96,7 +104,9 @@ void MyAdRotator::RequestInterstitialByNetwork(std::string_view name) {
   if (network && !network->IsInterstitialReady()) network->RequestInterstitial();
 }
 
-void MyAdRotator::RequestInterstitialVideo() { RequestInterstitialVideoByNetwork(Config().getNextVideoNetwork("")); }
+void MyAdRotator::RequestInterstitialVideo() {
+  RequestInterstitialVideoByNetwork(Config().getNextVideoNetwork(""));
+}
 
 void MyAdRotator::RequestInterstitialVideoByNetwork(std::string_view name) {
   INetwork* network = Network(name);
@@ -153,7 +163,9 @@ bool MyAdRotator::HasIntervalPassed() const {
   return lastInterstitialShown == 0 || engine::clock().Now() - lastInterstitialShown > interstitialsInterval;
 }
 
-bool MyAdRotator::CanShowInterstitials() const { return AggresiveMode || (!adsRemoved && HasIntervalPassed()); }
+bool MyAdRotator::CanShowInterstitials() const {
+  return AggresiveMode || (!adsRemoved && HasIntervalPassed());
+}
 
 void MyAdRotator::ShowInterstitials(bool noDelay) {
   GameData& player = *GameData::instance();
@@ -161,7 +173,8 @@ void MyAdRotator::ShowInterstitials(bool noDelay) {
   player.SetAdScoreZero();
   const int from = settings.s5_ab_show_banner == 1 ? 6 : settings.ads_level;
   if (player.openedLevel < from || SparesPlayer() || !(noDelay || CanShowInterstitials())) return;
-  if (ShowInterstitalByName(Config().getNextInterstitialNetwork(""))) lastInterstitialShown = engine::clock().Now();
+  if (ShowInterstitalByName(Config().getNextInterstitialNetwork("")))
+    lastInterstitialShown = engine::clock().Now();
 }
 
 bool MyAdRotator::ShowInterstitalByName(std::string_view name) {

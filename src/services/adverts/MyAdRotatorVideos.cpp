@@ -38,7 +38,8 @@ void TellWindow(std::string_view name) {
 }
 
 void Item(GameData& player) {
-  player.ItemsUpdate(static_cast<ITEM_ID>(player.AwardItemId), OutputType::ad, player.AwardItemNum, 0, 0, true);
+  player.ItemsUpdate(static_cast<ITEM_ID>(player.AwardItemId), OutputType::ad, player.AwardItemNum, 0, 0,
+                     true);
 }
 
 template <int Minutes>
@@ -55,7 +56,8 @@ Steps FreeGiftBack(Good good) {
 
 void FreeGift(GameData& player) {
   Configure& settings = *Configure::instance();
-  if (settings.s5_ab_freegift_justgold == 1) return settings.SetCurFreeGoldTimes(settings.CurFreeGoldTimes() + 1);
+  if (settings.s5_ab_freegift_justgold == 1)
+    return settings.SetCurFreeGoldTimes(settings.CurFreeGoldTimes() + 1);
   for (const Good& good : Rewards::Read(player.FreeGift)) {
     if (good.IsLives() && good.item != ITEM_ID::Life) player.AdAddLifeOne = true;
     MyAdRotator::current->Start(FreeGiftBack(good));
@@ -89,7 +91,8 @@ const std::vector<VideoReward>& VideoRewards() {
       {{"FreeGift"}, FreeGift},
       {{"ShowIVedio"}, ThanksForWatching},
       {.tags = {"LuckySpin"}, .event = Event::EVENT_LOOK_VIDEO_BACK_LUCKYSPIN},
-      {.tags = {"OpeningAds", "AgainWin", "AgainWinDiff", "CollectDouble"}, .event = Event::EVENT_LOOK_VIDEO_BACK},
+      {.tags = {"OpeningAds", "AgainWin", "AgainWinDiff", "CollectDouble"},
+       .event = Event::EVENT_LOOK_VIDEO_BACK},
       {.tags = {"AddCollectItem"}, .event = Event::EVENT_LOOK_VIDEO_BACK_STRING, .value = "AddCollectItem"},
       {.tags = {"DoubleGift"}, .event = Event::EVENT_DOUBLEGIFT_BYVIDEO},
       {.tags = {"DoubleCoin"}, .event = Event::EVENT_DOUBLECOIN_BYVIDEO},

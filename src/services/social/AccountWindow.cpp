@@ -20,7 +20,8 @@ SceneObject& AddLoggedOut(engine::Image& panel, AccountWindow& window) {
   LetFloat(AddPicture(page, "Cloud", {.at = {130, 230}, .size = {400, 260}}, "map/cloud"));
   AddPicture(page, "Dragon", {.at = {-110, 180}, .size = {330, 330}}, "ui/dragon_idle");
   AddWords(page, "Text", kWords, "IDS_ACCOUNT_INVITE");
-  AddGoldButton(page, "LogInBtn", {.anchor = ui::kBottom, .at = {0, 160}, .size = {560, 170}}, "IDS_ACCOUNT_LOG_IN")
+  AddGoldButton(page, "LogInBtn", {.anchor = ui::kBottom, .at = {0, 160}, .size = {560, 170}},
+                "IDS_ACCOUNT_LOG_IN")
       .onClick.Add(&window, [] { Account::Instance()->SocialLoginButtonClick(); });
   return page.Object();
 }

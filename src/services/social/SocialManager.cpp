@@ -58,7 +58,8 @@ Steps SocialManager::OnLoggedIn() {
   MyLocale = profile["locale"].Text(MyLocale);
   friends.clear();
   for (const Json& entry : KXUtil::DeserializeJSONFriends(reply.text)) {
-    if (entry.IsObject()) friends.push_back({.userid = entry["id"].Text(), .name = entry["first_name"].Text()});
+    if (entry.IsObject())
+      friends.push_back({.userid = entry["id"].Text(), .name = entry["first_name"].Text()});
   }
 }
 

@@ -18,8 +18,8 @@ struct SocialFriend {
   int level = 0, score = 0, stars = 0, achievements = 0;
 };
 
-// The game's door to the social network and to the cloud: the log-in, remote values, analytics. Either service
-// may be missing, and nothing waits for them.
+// The game's door to the social network and to the cloud: the log-in, remote values, analytics. Either
+// service may be missing, and nothing waits for them.
 class SocialManager : public Component {
  public:
   static Ref<SocialManager> current();

@@ -54,7 +54,8 @@ Steps SocialManager::InitializeCloudAndInit() {
   const bool fetches = engine::device().IsOnline();
   Reply reply = co_await Cloud()->SetDefaults(BuildRemoteConfigDefaults());
   if (reply && fetches) reply = co_await Cloud()->Fetch();
-  Log::Debug("Remote values{} took {:.3f} s", fetches ? "" : ", offline,", engine::clock().Unscaled() - began);
+  Log::Debug("Remote values{} took {:.3f} s", fetches ? "" : ", offline,",
+             engine::clock().Unscaled() - began);
   if (!reply) {
     Log::Error("The remote values were not fetched: {}", reply.error);
     co_return;

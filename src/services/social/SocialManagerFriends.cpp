@@ -65,10 +65,12 @@ void SocialManager::PublishLevelCompleteAction(int levelNumber) {
     network.Post("/me/tessmere:beat", {{"profile", one.userid}, {"ref", "levelbeat-story"}});
   }
   const double now = engine::clock().Now();
-  if (reached > 1 && !hasBeaten && (LastStoryPublishTime == 0 || now - LastStoryPublishTime > kBetweenStories)) {
+  if (reached > 1 && !hasBeaten &&
+      (LastStoryPublishTime == 0 || now - LastStoryPublishTime > kBetweenStories)) {
     LastStoryPublishTime = now;
     const std::string page = engine::settings()["links"]["level_page"].Text() + std::to_string(levelNumber);
-    network.Post("/me/tessmere:complete", {{"level", page + "&ref=complete-story"}, {"ref", "complete-story"}});
+    network.Post("/me/tessmere:complete",
+                 {{"level", page + "&ref=complete-story"}, {"ref", "complete-story"}});
   }
   network.Post("/me/scores", {{"score", std::to_string(reached)}});
 }

@@ -53,7 +53,8 @@ std::string Inventory() {
                                       {39, player.piratekingNum},
                                       {42, player.festivalCollect}};
   std::string list;
-  for (const auto& [number, count] : held) list += fmt::format("{}{},{}", list.empty() ? "" : ":", number, count);
+  for (const auto& [number, count] : held)
+    list += fmt::format("{}{},{}", list.empty() ? "" : ":", number, count);
   return list;
 }
 
@@ -73,7 +74,8 @@ void CountSpreadingLeaves(UserEndData& data, const Level& level) {
 
 // Whole hours are not counted.
 int SecondsOfPlay(const GameManager& game) {
-  const auto seconds = static_cast<std::int64_t>(std::abs((engine::wallClock().Local() - game.UserStartTime).TotalSeconds()));
+  const auto seconds =
+      static_cast<std::int64_t>(std::abs((engine::wallClock().Local() - game.UserStartTime).TotalSeconds()));
   const int played = static_cast<int>(seconds % 3600) - game.btime;
   return played < 0 ? 10 : played;
 }
@@ -94,7 +96,8 @@ void MarkAsPlayed(int level) {
 }
 
 void SendEndOfRunningLevel(std::string_view type) {
-  if (const Ref<GameManager> game = GameManager::current) game->SendEnd(type, 0, Configure::instance()->level_is_first_int);
+  if (const Ref<GameManager> game = GameManager::current)
+    game->SendEnd(type, 0, Configure::instance()->level_is_first_int);
 }
 
 }  // namespace
@@ -143,16 +146,19 @@ void GameDataReports::SendUserQuitLevelToWeb() {
 
 void GameDataReports::SendPayToWeb(std::string_view money, std::string_view payid) {
   const GameData& player = *GameData::current;
-  const std::array items{player.singleBreaker, player.rowBreaker,     player.columnBreaker,  player.rainbowBreaker,
-                         player.fiveMoves,     player.beginChooseOne, player.beginChooseTwo, player.beginChooseThree};
-  UserPayData data("Pay", "Pay", OpenedLevel(), engine::store().GetText(Configure::user_id).empty() ? "0" : "1");
+  const std::array items{player.singleBreaker,  player.rowBreaker,      player.columnBreaker,
+                         player.rainbowBreaker, player.fiveMoves,       player.beginChooseOne,
+                         player.beginChooseTwo, player.beginChooseThree};
+  UserPayData data("Pay", "Pay", OpenedLevel(),
+                   engine::store().GetText(Configure::user_id).empty() ? "0" : "1");
   data.SetInfo(to_string(player.playerCoin), to_string(Configure::instance()->life),
                fmt::format("{}", fmt::join(items, ":")), money, payid);
   SendUserDataToWeb(data, true);
 }
 
 bool GameDataReports::IsValidConsumeAmount(LogItem item, int count) {
-  return count >= 1 && (item.number != LogItem(ITEM_ID::Item8).number || count <= GameData::current->playerCoin);
+  return count >= 1 &&
+         (item.number != LogItem(ITEM_ID::Item8).number || count <= GameData::current->playerCoin);
 }
 
 void GameDataReports::SendConsume(int kind, int level, LogItem item, int count) {
@@ -201,9 +207,15 @@ std::string GameDataReports::GetItemsName(int index) {
 
 // --- Ratings, adverts, errors ---
 
-void GameDataReports::StartSendUserDataToWebCo(std::shared_ptr<UserData> data) { SendUserDataToWeb(*data, false); }
-void GameDataReports::SendUserOpinionOpenDataToWeb(UserOpinionOpenData& data) { SendUserDataToWeb(data, false); }
-void GameDataReports::SendUserOpinionCancelDataToWeb(UserOpinionCancelData& data) { SendUserDataToWeb(data, false); }
+void GameDataReports::StartSendUserDataToWebCo(std::shared_ptr<UserData> data) {
+  SendUserDataToWeb(*data, false);
+}
+void GameDataReports::SendUserOpinionOpenDataToWeb(UserOpinionOpenData& data) {
+  SendUserDataToWeb(data, false);
+}
+void GameDataReports::SendUserOpinionCancelDataToWeb(UserOpinionCancelData& data) {
+  SendUserDataToWeb(data, false);
+}
 void GameDataReports::SendUserOpinionDataToWeb(UserOpinionData& data) { SendUserDataToWeb(data, false); }
 
 void GameDataReports::SendUserAdData(int kind) {

@@ -36,7 +36,8 @@ void CheckValues(const Json& save) {
     if (!save.Has(field.key)) continue;
     const Json& value = save[field.key];
     const std::int64_t number = value.Long(std::int64_t{field.most} + 1);
-    const bool sound = field.text ? value.IsText() || value.IsNumber() : number >= field.least && number <= field.most;
+    const bool sound =
+        field.text ? value.IsText() || value.IsNumber() : number >= field.least && number <= field.most;
     if (!sound) throw std::runtime_error("\"" + std::string(field.key) + "\" holds what no game writes");
   }
 }

@@ -69,7 +69,7 @@ class GameData : public Component,
   engine::Json UpdateGameDate(int version, engine::Json save);
   static std::string_view GetFileName();                // of an old save
   void SaveToPrefs_Base1To4(const engine::Json& save);  // all but the results of levels
-  void TakeResults(const engine::Json& save);            // where they are better
+  void TakeResults(const engine::Json& save);           // where they are better
   void SaveToPrefs_Levels1To4();
   void SaveToPrefs_Levels3To4();
 

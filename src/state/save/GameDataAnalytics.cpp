@@ -86,13 +86,16 @@ void GameDataAnalytics::LogEventPiratekingAward(std::string_view awardId) {
 }
 
 void GameDataAnalytics::EarnGoldEvent(std::string_view amount, std::string_view currency) {
-  Send("earn_virtual_currency",
-       {{"value", amount}, {"virtual_currency_name", currency}, {"level", GameData::current->GetCurLevelStr()}});
+  Send("earn_virtual_currency", {{"value", amount},
+                                 {"virtual_currency_name", currency},
+                                 {"level", GameData::current->GetCurLevelStr()}});
 }
 
 // --- Adverts ---
 
-void GameDataAnalytics::IVedioEvent(int close) { Send("s5_ads_ivideo", {{"lv", OpenLevel()}, {"close", close}}); }
+void GameDataAnalytics::IVedioEvent(int close) {
+  Send("s5_ads_ivideo", {{"lv", OpenLevel()}, {"close", close}});
+}
 
 void GameDataAnalytics::LogEventAds(std::string_view event, double value, std::string_view currency) {
   Send(event, {{"value", value}, {"currency", currency}, {"Level", OpenLevel()}});
@@ -140,7 +143,8 @@ void GameDataAnalytics::UploadPayEventToCloud(std::string_view storeId) {
   if (!Price(PayIdChangeToUSD(storeId))) LogEventError("OnChargeRequest2", storeId);
 }
 
-void GameDataAnalytics::LogEventPay(std::string_view orderId, std::string_view storeId, std::string_view url) {
+void GameDataAnalytics::LogEventPay(std::string_view orderId, std::string_view storeId,
+                                    std::string_view url) {
   const std::string money = PayIdChangeToUSD(storeId);
   const std::optional<double> value = Price(money);
   if (!value || !IsCloudReady()) return;

@@ -7,11 +7,11 @@
 #include "engine/base/Log.h"
 #include "engine/files/Store.h"
 #include "engine/outside/Cloud.h"
-#include "state/save/CloudCopy.h"
-#include "state/save/ScoreManager.h"
 #include "state/config/Configure.h"
+#include "state/save/CloudCopy.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
+#include "state/save/ScoreManager.h"
 
 using engine::Json;
 
@@ -35,9 +35,11 @@ void GameDataCloudCopy::SaveGameDataToCloudJson(std::string_view key, const Json
 
 void GameDataCloudCopy::UpdateGameDataToCloud(std::string_view key, const Json& value) {
   if (!FollowsSave()) return;
-  engine::services().cloud->Update("messages/" + UserId, Json::Object().Set(key, value)).Then([](const auto& reply) {
-    if (!reply) engine::Log::Info("\n 22 task.IsFaulted {}", reply.error);
-  });
+  engine::services()
+      .cloud->Update("messages/" + UserId, Json::Object().Set(key, value))
+      .Then([](const auto& reply) {
+        if (!reply) engine::Log::Info("\n 22 task.IsFaulted {}", reply.error);
+      });
 }
 
 // --- The whole copy ---
@@ -110,8 +112,8 @@ void GameDataCloudCopy::RestLocalBase() {
     WriteToStore(field);
   }
   for (const std::string_view booster :
-       {C::single_breaker, C::row_breaker, C::column_breaker, C::rainbow_breaker, C::oven_breaker, C::five_moves,
-        C::begin_five_moves, C::begin_rainbow, C::begin_bomb_breaker}) {
+       {C::single_breaker, C::row_breaker, C::column_breaker, C::rainbow_breaker, C::oven_breaker,
+        C::five_moves, C::begin_five_moves, C::begin_rainbow, C::begin_bomb_breaker}) {
     engine::store().SetInt(booster, 1);
   }
   player.dragonkingLevel = player.dragonkingPro = player.StarAllNumber = 0;

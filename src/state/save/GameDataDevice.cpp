@@ -49,9 +49,10 @@ void GameDataDevice::UpdateVideoUseTimeInLevel() {
 // --- The device ---
 
 bool GameDataDevice::IsLiuHai() {
-  constexpr std::string_view kNotched[] = {"iPhone10,3", "iPhone10,6", "iPhone12,1", "iPhone12,3", "iPhone12,5",
-                                           "iPhone13,1", "iPhone13,2", "iPhone13,3", "iPhone13,4", "iPhone14,2",
-                                           "iPhone14,3", "iPhone14,4", "iPhone14,5", "iPhone14,7", "iPhone14,8"};
+  constexpr std::string_view kNotched[] = {"iPhone10,3", "iPhone10,6", "iPhone12,1", "iPhone12,3",
+                                           "iPhone12,5", "iPhone13,1", "iPhone13,2", "iPhone13,3",
+                                           "iPhone13,4", "iPhone14,2", "iPhone14,3", "iPhone14,4",
+                                           "iPhone14,5", "iPhone14,7", "iPhone14,8"};
   const std::string& model = engine::device().model;
   return std::ranges::any_of(kNotched, [&](std::string_view name) { return model.find(name) != model.npos; });
 }
@@ -59,7 +60,8 @@ bool GameDataDevice::IsLiuHai() {
 void GameDataDevice::IsIosLiuHai(Ref<SceneObject> element, float x, float y) {
   const engine::Screen& screen = engine::screen();
   if (!element || !(IsLiuHai() || screen.width / screen.height > 2)) return;
-  if (engine::UiRect* rect = engine::UiRect::Of(*element)) rect->place.at += engine::Vec2{x, y};
+  if (engine::UiRect* rect = engine::UiRect::Of(*element))
+    rect->place.at = rect->place.at + engine::Vec2{x, y};
 }
 
 std::string GameDataDevice::GetIP() { return engine::Device::Address(); }

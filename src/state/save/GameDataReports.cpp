@@ -95,7 +95,9 @@ bool GameDataReports::IsListed(const std::string& text) const {
 
 // --- The network ---
 
-bool GameDataReports::NeedSendUserData() { return Configure::instance()->versionDebug != Configure::debug_marker; }
+bool GameDataReports::NeedSendUserData() {
+  return Configure::instance()->versionDebug != Configure::debug_marker;
+}
 
 bool GameDataReports::CheckInternet() { return engine::device().IsOnline(); }
 

@@ -28,7 +28,7 @@ struct LogItem {
 // tried again with the next record that matters. Part of GameData.
 class GameDataReports {
  public:
-  bool isInternetAvailable = true;  // how the last report went
+  bool isInternetAvailable = true;                                // how the last report went
   bool IsSendNConnectSeccess = false, IsSendConnectFail = false;  // either was seen today
   std::vector<std::string> UserDataSendFailList;                  // the oldest first
 
@@ -68,6 +68,7 @@ class GameDataReports {
   // --- The network ---
   static bool NeedSendUserData();  // not from a developers' build
   static bool CheckInternet();     // asks the device only
+  bool IsSending() const { return !_underWay.empty(); }
   bool CheckNetworkConnect_Special() const;
   void UpdateNetworkConnect(bool connected);
   void InitNetworkConnectSended();

@@ -1,0 +1,250 @@
+#include <gmock/gmock.h>
+#include <sys/wait.h>
+
+#include <csignal>
+
+#include "engine/files/Files.h"
+#include "engine/files/PrivateFolder.h"
+#include "map/Traveller.h"
+#include "services/Adverts.h"
+#include "services/social/Account.h"
+#include "services/social/SocialManager.h"
+#include "shop/Customer.h"
+#include "support/Log.h"
+
+namespace {
+
+using engine::Json;
+namespace fs = std::filesystem;
+
+// Devices that share one cloud.
+class Devices : public testing::Test {
+ protected:
+  std::string Device(const std::string& name) const {
+    const Json settings =
+        Json::Object({{"local", Json::Object({{"cloud_folder", (folder / "cloud").string()}})}});
+    engine::WriteFile(folder / name / "settings.json", settings.Write(), engine::Power::StaysOn);
+    return folder / name;
+  }
+  fs::path CopyFile(const std::string& user = "player") const {
+    return folder / "cloud/messages" / (user + ".json");
+  }
+  std::string Copy(const std::string& user = "player") const {
+    return engine::ReadFile(CopyFile(user)).value_or("");
+  }
+  void SetCopy(std::string_view text) const { engine::WriteFile(CopyFile(), text, engine::Power::StaysOn); }
+
+  engine::PrivateFolder folder;
+};
+
+// Coins and scores tell whose game it is.
+void PlayTo(int level, int coins) {
+  GameData& player = *GameData::instance();
+  for (int passed = player.openedLevel; passed < level; ++passed)
+    player.SaveLevelStatistics(passed, coins + passed, 1 + passed % 3, true);
+  player.SaveOpendedLevel(level);
+  player.SavePlayerCoin(coins);
+}
+
+std::string CopyOfAGame(int level, int coins) {
+  Customer other;
+  PlayTo(level, coins);
+  return other.player.PrepareGameData().Write();
+}
+
+std::string Progress() {
+  const GameData& player = *GameData::instance();
+  return fmt::format("level {}, coins {}, score {}", player.openedLevel, player.playerCoin,
+                     player.GetLevelScore(1));
+}
+
+void LogIn() {
+  Account::Instance()->SocialLoginButtonClick();
+  engine::world().Run(1.5);
+}
+
+TEST_F(Devices, TheSecondContinuesTheGameOfTheFirst) {
+  const auto logInAndGoOn = [](Traveller& me) {
+    OpenWindow("UI/LevelMap/Setting/Social");
+    me.world.Run(0.5);
+    me.Tap("LogInBtn", 1.5);
+    ASSERT_TRUE(me.Sees("FbLogin(Clone)"));
+    me.Tap("GoBtn");
+  };
+  const auto all = [](GameData& player) {
+    Json save;
+    player.levelStatistics.erase(player.openedLevel);
+    player.SetBasicParameters(save, false);
+    return save.Write();
+  };
+  std::string first;
+  {
+    Traveller me(0, Device("a"));
+    PlayTo(30, 700);
+    me.player.ChooseMap = 2;
+    me.Rest();
+    logInAndGoOn(me);
+    me.player.SaveRowBreaker(4);  // follows by itself
+    first = all(me.player);
+
+    const std::string token = SocialManager::current()->GetAccessToken();
+    me.world.Run(0.1);
+    for (const auto& file : fs::recursive_directory_iterator(folder.Path())) {
+      if (file.is_regular_file()) EXPECT_EQ(engine::ReadFile(file)->find(token), std::string::npos) << file;
+    }
+    EXPECT_THAT(support::LogLines(), testing::Each(testing::Not(testing::HasSubstr(token))));
+
+    me.Tap("LogOutBtn");
+    const std::string copy = Copy();
+    me.player.SavePlayerCoin(1);
+    EXPECT_EQ(Copy(), copy);
+  }
+  {
+    Traveller me(6, Device("b"));
+    me.Rest();
+    logInAndGoOn(me);
+    EXPECT_EQ(all(me.player), first);
+    ASSERT_TRUE(me.world.RunUntil([] { return engine::scenes().Name() == "LevelMap 2"; }));
+    me.world.Run(3);
+    EXPECT_TRUE(Traveller::StandsOn(30));
+    EXPECT_EQ(me.player.StarAllNumber, 59);
+  }
+  Customer again(Device("b"));
+  EXPECT_EQ(all(again.player), first);
+}
+
+TEST_F(Devices, TheSaveGoesTheWayOfItsRow) {
+  constexpr int kHere = 100, kThere = 900, kFresh = 0;  // coins
+  const struct {
+    int local;
+    std::string stored;
+    int cloud;  // 0: there is no copy
+    int level, coins, gift;
+  } rows[] = {
+      {1, "", 0, 1, kHere, 1},           {1, "", 1, 1, kThere, 0},          {1, "other", 9, 9, kThere, 0},
+      {30, "", 0, 30, kHere, 1},         {30, "player", 0, 30, kHere, 1},   {30, "other", 0, 1, kFresh, 1},
+      {30, "", 30, 30, kHere, 0},        {30, "", 31, 31, kThere, 0},       {30, "player", 25, 30, kHere, 0},
+      {30, "player", 30, 30, kThere, 0}, {30, "player", 31, 31, kThere, 0}, {30, "other", 10, 10, kThere, 0},
+  };
+  for (const auto& row : rows) {
+    SCOPED_TRACE(fmt::format("local {}, stored '{}', cloud {}", row.local, row.stored, row.cloud));
+    SetCopy(row.cloud == 0 ? " " : CopyOfAGame(row.cloud, kThere));
+    fs::remove_all(folder / "a");
+    Customer me(Device("a"));
+    PlayTo(row.local, kHere);
+    engine::store().SetText("user_id", row.stored);
+    LogIn();
+    EXPECT_TRUE(IsOpen("FbLogin") && !IsOpen("LoadingBg"));
+    EXPECT_EQ(Progress(), fmt::format("level {}, coins {}, score {}", row.level, row.coins,
+                                      row.level > 1 ? row.coins + 1 : 0));
+    EXPECT_EQ(me.player.GetLevelScore(row.level + 1), 0);
+    const Json copy = Json::Parse(Copy());
+    EXPECT_EQ(copy["file_version"].Int(), 4);
+    EXPECT_EQ(copy["opened_level"].Int(), row.level);
+    EXPECT_EQ(copy["player_coin"].Int(), row.coins);
+    EXPECT_EQ(engine::store().GetText("user_id"), "player");
+    EXPECT_EQ(engine::store().GetInt("fb_first_loading"), row.gift);
+  }
+}
+
+TEST_F(Devices, AStrangeCopyCostsNothing) {
+  const std::string kept = "level 30, coins 100, score 101";
+  const std::string old =
+      R"("first_loading":1,"single_breaker":2,"row_breaker":0,"column_breaker":0,"rainbow_breaker":0,)";
+  const struct {
+    std::string copy, window, progress;
+  } rows[] = {
+      {R"({"opened_level":40,"player_c)", "FbLoginFail", kept},
+      {"[40]", "FbLoginFail", kept},
+      {R"({"opened_level":"many"})", "FbLoginFail", kept},
+      {R"({"opened_level":2000000000})", "FbLoginFail", kept},
+      {"{" + old + R"("opened_level":40,"player_coin":"x"})", "FbLoginFail", kept},
+      {R"({"file_version":4,"opened_level":40,"game_info":"AAAA"})", "FbLoginFail", kept},
+      {R"({"file_version":5,"opened_level":40})", "ErrorShow", kept},
+      {R"({"opened_level":30})", "FbLogin", kept},
+      {R"({"player_coin":5})", "FbLogin", kept},
+      {"{" + old + R"("opened_level":"40","player_coin":"7"})", "FbLogin", "level 40, coins 7, score 1000"},
+  };
+  for (const auto& row : rows) {
+    SCOPED_TRACE(row.copy);
+    SetCopy(row.copy);
+    fs::remove_all(folder / "a");
+    Customer me(Device("a"));
+    PlayTo(30, 100);
+    engine::store().SetText("user_id", "player");
+    LogIn();
+    EXPECT_TRUE(IsOpen(row.window));
+    EXPECT_EQ(Progress(), row.progress);
+    me.player.SavePlayerCoin(1);
+    EXPECT_EQ(Copy() == row.copy, row.window != "FbLogin");
+    support::TakeErrors();
+  }
+}
+
+TEST_F(Devices, TheSaveOfANewerGameStaysOutOfTheCloud) {
+  Customer me(Device("a"));
+  me.player.FileVersionType = "update_version";
+  LogIn();
+  EXPECT_TRUE(IsOpen("ErrorShow"));
+  EXPECT_FALSE(fs::exists(CopyFile()));
+}
+
+TEST_F(Devices, AGameThatIsKilledWhileTheAccountChangesMixesNothing) {
+  const std::string first = CopyOfAGame(30, 100), second = CopyOfAGame(10, 900);
+  engine::WriteFile(CopyFile("first"), first);
+  for (int frames = 15; frames <= 30; ++frames) {
+    SCOPED_TRACE(frames);
+    SetCopy(second);
+    fs::remove_all(folder / "a");
+    const pid_t child = fork();
+    if (child == 0) {
+      Customer me(Device("a"));
+      PlayTo(30, 100);
+      engine::store().SetText("user_id", "first");
+      Account::Instance()->SocialLoginButtonClick();
+      for (int i = 0; i < frames; ++i) me.world.Step();
+      raise(SIGKILL);
+    }
+    waitpid(child, nullptr, 0);
+    Customer me(Device("a"));
+    const std::string owner = engine::store().GetText("user_id");
+    if (frames == 15 || frames == 30) EXPECT_EQ(owner, frames == 15 ? "first" : "player");
+    EXPECT_EQ(Progress(),
+              owner == "first" ? "level 30, coins 100, score 101" : "level 10, coins 900, score 901");
+    LogIn();
+    EXPECT_EQ(Progress(), "level 10, coins 900, score 901");
+    EXPECT_EQ(Copy("first"), first);
+  }
+}
+
+TEST(LogIn, IsTriedThreeTimesAndNeverHoldsTheGame) {
+  const struct {
+    std::string name;
+    void (*trouble)();
+    std::string window;
+    double after;
+  } rows[] = {
+      {"twice", [] { Outside().orders.failNext.cloud = 2; }, "FbLogin", 4},
+      {"three times", [] { Outside().orders.failNext.cloud = 3; }, "FbLoginFail", 4},
+      {"declined", [] { Outside().social.declines = true; }, "FbLoginFail", 0},
+      {"cancelled", [] { Outside().cloud.cancelsSignIn = true; }, "FbLoginFail", 5},
+      {"slow", [] { Outside().orders.delay = 15; }, "FbLoginFail", 50},
+      {"no cloud", [] { engine::services().cloud = nullptr; }, "FbLoginFail", 0},
+      {"no network", [] { engine::services().social = nullptr; }, "FbLoginFail", 0},
+  };
+  for (const auto& row : rows) {
+    SCOPED_TRACE(row.name);
+    Customer me;
+    row.trouble();
+    Account::Instance()->SocialLoginButtonClick();
+    me.world.Run(row.after);
+    EXPECT_FALSE(IsOpen(row.window));
+    me.world.Run(1.5);
+    EXPECT_TRUE(IsOpen(row.window) && !IsOpen("LoadingBg"));
+    me.world.Run(40);
+    EXPECT_EQ(Account::IsLoggedIn(), row.window == "FbLogin");
+    EXPECT_EQ(SocialManager::current()->IsLoggedIn(), row.window == "FbLogin");
+  }
+}
+
+}  // namespace

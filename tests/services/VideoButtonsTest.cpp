@@ -1,0 +1,129 @@
+#include "board/Level.h"
+#include "core/windows/PopupOpener.h"
+#include "hud/bar/HeaderMoves.h"
+#include "hud/bar/HeaderScore.h"
+#include "map/Traveller.h"
+#include "play/GameManager.h"
+#include "services/Adverts.h"
+#include "services/PracticePanels.h"
+#include "shop/Customer.h"
+
+namespace {
+
+GameManager& Game() { return *GameManager::current; }
+
+// The first video is closed with its cross, the second is watched.
+void CloseOneAndWatchOne(std::string_view button, const std::function<void()>& hasNothingYet) {
+  Outside().orders.panels = MakePracticePanels();
+  engine::World& world = engine::world();
+  for (const bool watches : {false, true}) {
+    ASSERT_TRUE(engine::Hand().Tap(button));
+    world.Run(1);
+    ASSERT_TRUE(SceneObject::Find("ServiceAdvert"));
+    if (!watches) engine::Hand().Tap("ServiceClose");
+    world.Run(watches ? 5 : 1);
+    if (!watches) hasNothingYet();
+  }
+}
+
+struct Viewer : Traveller {
+  Viewer() : Traveller(31) { StartVideos(); }
+  void Play() {
+    engine::scenes().Load("PlayNew");
+    ASSERT_TRUE(world.RunUntil([] { return GameManager::current && Game().GameMode == GameModes::Play; }));
+  }
+};
+
+TEST(VideoButtons, OfShopsAndPopups) {
+  const struct {
+    std::string button;
+    std::function<void(Customer&)> open;
+    std::vector<std::string> holdings;  // one of them
+  } rows[] = {
+      {"VideoBtn", [](Customer& me) { me.Open(Configure::ShopWin(), "CanvasH"); }, {"9#50"}},
+      {"SeeVideoBtn",
+       [](Customer& me) {
+         me.player.ItemsUpdate(EnumAll::ITEM_ID::Life, EnumAll::OutputType::none, -2);
+         me.Open(Configure::ShopLifeWin());
+       },
+       {"10#-1"}},
+      {"LookVideoBtn", [](Customer& me) { me.Open(Configure::AdProp()); }, {"6#1", "7#1"}},
+      {"GetBtnWithAd2",
+       [](Customer&) { RewardPopups::Give("9#100", EnumAll::OutputType::star, {.isShowDouble = true}); },
+       {"9#200"}},
+      {"DoubleGiftBtn",
+       [](Customer&) {
+         RewardPopups::OpenGift()->SetCommonInfo({.itemList = "9#100",
+                                                  .outPutType = EnumAll::OutputType::star,
+                                                  .GetItem = true,
+                                                  .ShowDouble = true});
+       },
+       {"9#200"}},
+  };
+  for (const auto& row : rows) {
+    SCOPED_TRACE(row.button);
+    Customer me;
+    me.player.SaveOpendedLevel(31);
+    StartVideos();
+    row.open(me);
+    me.world.Run(3);
+    const std::string before = me.Holdings();
+    CloseOneAndWatchOne(row.button, [&] { EXPECT_EQ(me.Holdings(), before); });
+    me.world.Run(2);
+    me.TakeRewards();
+    EXPECT_THAT(row.holdings, testing::Contains(me.Holdings()));
+  }
+}
+
+TEST(VideoButtons, ASpecialPieceBeforeALevel) {
+  Viewer me;
+  me.Arrive();
+  ASSERT_TRUE(me.Sees("VideoPlayBtn", 5));
+  me.world.Run(0.5);
+  CloseOneAndWatchOne("VideoPlayBtn", [&] { EXPECT_TRUE(ObjectivesNewControl::IsOpen()); });
+  ASSERT_TRUE(me.world.RunUntil([] { return static_cast<bool>(GameManager::current); }));
+  EXPECT_EQ(Game().UserLevelStart->item4, "1");
+  EXPECT_EQ(me.player.UseLevelVideoTimes, 1);
+}
+
+TEST(VideoButtons, MovesWhenTheLastIsSpent) {
+  Viewer me;
+  me.Play();
+  engine::store().SetInt("IsFirstUseFive", 1);
+  Game().GM_FailLevel();
+  ASSERT_TRUE(me.Sees("WatchVideoAd", 10));
+  me.world.Run(0.5);
+  CloseOneAndWatchOne("WatchVideoAd", [] { EXPECT_EQ(HeaderMoves::current->MoveCount, 0); });
+  me.world.Run(2);
+  EXPECT_GT(HeaderMoves::current->MoveCount, 0);
+  EXPECT_EQ(Game().GameMode, GameModes::Play);
+}
+
+TEST(VideoButtons, AGiftInTheMiddleOfALevel) {
+  Viewer me;
+  me.Play();
+  EXPECT_FALSE(me.Sees("AdGift"));
+  HeaderMoves::current->SetMoves(10, 0, false);
+  ASSERT_TRUE(me.Sees("AdGift", 5));
+  me.world.Run(0.5);
+  me.Tap("AdGift");
+  EXPECT_TRUE(me.Sees("LevelAdProp(Clone)"));
+  EXPECT_FALSE(me.Sees("AdGift"));
+}
+
+TEST(VideoButtons, TwiceTheCoinsOfThreeStars) {
+  Viewer me;
+  me.settings.s5_ab_double_coin = 1;
+  me.Play();
+  HeaderScore::current->score = Game().level->Score3Star;
+  Game().GameMode = GameModes::LevelCleared;
+  Game().LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);
+  ASSERT_TRUE(me.Sees("DoubleBtn", 10));
+  me.world.Run(3);
+  const int coins = me.player.playerCoin;
+  CloseOneAndWatchOne("DoubleBtn", [&] { EXPECT_EQ(me.player.playerCoin, coins); });
+  me.world.Run(3);
+  EXPECT_EQ(me.player.playerCoin, coins + 50);
+}
+
+}  // namespace
