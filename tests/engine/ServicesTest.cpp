@@ -112,6 +112,7 @@ TEST_F(ServicesTest, ALogInOpensTheCloudAndLasts) {
   EXPECT_FALSE(WaitFor(social.Post("/me/scores", {})));  // nobody asked for that
 
   StartAgain();
+  EXPECT_TRUE(WaitFor(services().social->Initialise()));
   EXPECT_EQ(WaitFor(services().cloud->SignIn(services().social->Token())).id, "player");
   services().social->LogOut();
   EXPECT_EQ(services().social->Token(), "");

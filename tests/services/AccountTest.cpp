@@ -100,7 +100,8 @@ TEST_F(Devices, TheSecondContinuesTheGameOfTheFirst) {
     EXPECT_EQ(Copy(), copy);
   }
   {
-    Traveller me(6, Device("b"));
+    Traveller me(0, Device("b"));
+    PlayTo(6, 10);
     me.Rest();
     logInAndGoOn(me);
     EXPECT_EQ(all(me.player), first);

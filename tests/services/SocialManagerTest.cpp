@@ -98,9 +98,9 @@ TEST(Friends, OnlyWhatIsSoundAndSignedIsTaken) {
     return kind + "-" + engine::Base64(text) + "-" + engine::Md5(salt + text) + "!";
   };
   Services().ParseUserData("!-!time!progressdata-" + engine::Base64("1,3,900") + "!" +
-                           entry("progressdata", "1,3,900", "guess") + entry("time", "5000", "guess"));
+                           entry("progressdata", "1,3,900", "guess") + entry("time", "1900000000", "guess"));
   EXPECT_EQ(me.player.GetLevelScore(1) + SessionManager::current()->ServerTime, 0);
-  Services().ParseUserData(entry("progressdata", "1,3,900", "salt") + entry("time", "5000", "salt") +
+  Services().ParseUserData(entry("progressdata", "1,3,900", "salt") + entry("time", "1900000000", "salt") +
                            "friendscore-8-12-30-9000-2");
   EXPECT_EQ(me.player.GetLevelScore(1), 900);
   EXPECT_NE(SessionManager::current()->ServerTime, 0);

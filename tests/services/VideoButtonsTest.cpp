@@ -7,6 +7,7 @@
 #include "services/Adverts.h"
 #include "services/PracticePanels.h"
 #include "shop/Customer.h"
+#include "state/reports/UserData.h"
 
 namespace {
 
@@ -27,7 +28,7 @@ void CloseOneAndWatchOne(std::string_view button, const std::function<void()>& h
 }
 
 struct Viewer : Traveller {
-  Viewer() : Traveller(31) { StartVideos(); }
+  Viewer() : Traveller(33) { StartVideos(); }
   void Play() {
     engine::scenes().Load("PlayNew");
     ASSERT_TRUE(world.RunUntil([] { return GameManager::current && Game().GameMode == GameModes::Play; }));
@@ -47,7 +48,9 @@ TEST(VideoButtons, OfShopsAndPopups) {
          me.Open(Configure::ShopLifeWin());
        },
        {"10#-1"}},
-      {"LookVideoBtn", [](Customer& me) { me.Open(Configure::AdProp()); }, {"6#1", "7#1"}},
+      {"LookVideoBtn",
+       [](Customer& me) { me.Open(Configure::AdProp()); },
+       {"6#1:10#-1", "7#1:10#-1"}},  // and the next try begins
       {"GetBtnWithAd2",
        [](Customer&) { RewardPopups::Give("9#100", EnumAll::OutputType::star, {.isShowDouble = true}); },
        {"9#200"}},
@@ -104,6 +107,7 @@ TEST(VideoButtons, AGiftInTheMiddleOfALevel) {
   me.Play();
   EXPECT_FALSE(me.Sees("AdGift"));
   HeaderMoves::current->SetMoves(10, 0, false);
+  HeaderMoves::current->OnMove(false);
   ASSERT_TRUE(me.Sees("AdGift", 5));
   me.world.Run(0.5);
   me.Tap("AdGift");

@@ -11,12 +11,14 @@ constexpr const char* kNotAllowed = "the player has not allowed that";
 }  // namespace
 
 LocalSocial::LocalSocial(const LocalGround& ground, LocalTokens& tokens, Json profile)
-    : account(std::move(profile)), _ground(ground), _tokens(tokens) {
-  const Json session = ground.Load(kSessionFile);
-  if (session["id"].Text().empty() || session["id"].Text() != account["id"].Text()) return;
+    : account(std::move(profile)), _ground(ground), _tokens(tokens) {}
+
+Answer<Reply> LocalSocial::Initialise() {
+  const Json session = _ground.Load(kSessionFile);
   std::vector<std::string> permissions;
   for (const Json& permission : session["permissions"].Items()) permissions.push_back(permission.Text());
-  Admit(std::move(permissions));
+  if (!permissions.empty() && session["id"].Text() == account["id"].Text()) Admit(std::move(permissions));
+  return _ground.Later({}, LocalGround::Needs::Nothing);
 }
 
 Answer<Reply> LocalSocial::LogIn(std::vector<std::string> permissions) {

@@ -14,7 +14,7 @@ class LocalSocial : public Social {
 
   LocalSocial(const LocalGround& ground, LocalTokens& tokens, Json profile);
 
-  Answer<Reply> Initialise() override { return _ground.Later({}, LocalGround::Needs::Nothing); }
+  Answer<Reply> Initialise() override;
   void ReportActivation() override { ++activations; }
 
   Answer<Reply> LogIn(std::vector<std::string> permissions) override;
