@@ -284,10 +284,12 @@ Steps ObjectivesNewControl::ShowVideo() {
   if (Videos::IsReady()) {
     co_await NextFrame();
     IsShowAds = Videos::Show(VideoType.empty() ? "OpeningAds" : VideoType);
+    co_await While(Videos::IsPlaying);
+    co_await Seconds(0.5);  // after one that was closed early the next is ready by then
   } else {
     Videos::Request();
   }
-  UpdateAdShow();
+  if (!_drawsBooster) UpdateAdShow();
 }
 
 // Other windows' videos end with the same event.
