@@ -175,6 +175,17 @@ TEST(Arrival, OneOfferOpensByItselfElseTheNextLevel) {
   }
 }
 
+TEST(Arrival, NoOfferOpensBehindALevelTappedWhileTheFigureWalksIn) {
+  Traveller me(41);
+  me.player.IsAutoShowedThanksGivingGif = false;
+  me.settings.s5_ab_autoshow = 1;
+  me.player.OpenObjectivesAfterMapSwitch = true;
+  me.Arrive();
+  me.Tap("41", 5);
+  EXPECT_TRUE(ObjectivesNewControl::IsOpen());
+  EXPECT_FALSE(me.Sees("ThanksGivingGift(Clone)"));
+}
+
 TEST(Arrival, TheDailyRewardMovesOnOnlyWhenItWasTaken) {
   for (const auto& [day, taken, next] : {std::tuple{3, 0, 3}, {3, 1, 4}, {7, 1, 1}}) {
     Traveller me(18);

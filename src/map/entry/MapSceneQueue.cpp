@@ -10,6 +10,7 @@
 #include "engine/base/Random.h"
 #include "engine/files/Store.h"
 #include "map/MapWindows.h"
+#include "map/entry/ObjectivesNewControl.h"
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
 #include "services/adverts/Videos.h"
@@ -67,7 +68,10 @@ void TurnToNextDay() {
 
 Steps MapScene::AutoOpenSevenDayGift() {
   if (Pass::IsUnderWay()) co_return;
-  co_await While([this] { return _isPersonEnterAnimating; });
+  if (_isPersonEnterAnimating) {
+    co_await While([this] { return _isPersonEnterAnimating; });
+    if (ObjectivesNewControl::IsOpen()) co_return;  // the player was quicker; offers can wait
+  }
   GameData& player = *GameData::instance();
   const Configure& settings = *Configure::instance();
   if (player.openedLevel == settings.RemoveAdsOpenLevel && IsRemoveAdsDue()) {
