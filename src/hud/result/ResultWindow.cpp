@@ -18,6 +18,7 @@
 #include "hud/result/LevelLost_1Control.h"
 #include "hud/result/StarBox.h"
 #include "state/config/Configure.h"
+#include "state/save/GameData.h"
 
 namespace ui = engine::ui;
 using engine::Motion;
@@ -219,10 +220,12 @@ void BuildResult(SceneObject& window) {
 
   engine::Image& panel = BuildWindow(
       window, {.title = "IDS_LEVEL_NUMBER", .size = {900, 900}, .hasCross = false, .backCloses = false});
+  const GameData& player = *GameData::instance();
   panel.Object()
       .Child("TitlePlate/Title")
       ->Get<LocalizationText>()
-      ->Say("IDS_LEVEL_NUMBER", LevelFactory::CurrentLevel.get());
+      ->Say("IDS_LEVEL_NUMBER",
+            player.HardLevelId >= 1 ? player.HardLevelName : std::to_string(LevelFactory::CurrentLevel));
   engine::UiRect::Of(panel.Object())->place.at = {0, -130};
   result.Bg = panel;
   result.HardBg = kHardPanel;
