@@ -1,8 +1,10 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/Engine.h"
+#include "engine/base/DateTime.h"
 
 // Knows which events are open in this run.
 class ActivityManager : public Component {
@@ -21,6 +23,17 @@ class ActivityManager : public Component {
   void DragonOrPiratekingUpdate();    // starts those that have opened meanwhile
   int GetActivityTime(int id) const;  // seconds left
   static void CheckResetData();
+
+  // --- The week of the endless treasure: ActivityManagerEndless.cpp ---
+  // It turns on Monday at midnight in UTC+8. The time of a web server is trusted for seven days; without one
+  // the device's clock decides.
+  static constexpr int BeijingUtcOffsetHours = 8;
+  static std::string EndlessTimeUrl();
+  static Steps FetchAndCacheNetworkTime(std::string address = EndlessTimeUrl());
+  static engine::DateTime GetTimeForEndlessCheck();
+  static int GetEndlessTreasureCountdownSeconds();
+  static void TryRefreshEndlessDataOnMonday();
+  void OpenEndlessTreasure(int id);  // 301 to 399; another than the last one begins the chain anew
 
  protected:
   void Created() override { current = this; }

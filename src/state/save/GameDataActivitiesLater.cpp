@@ -4,5 +4,4 @@ bool GameDataActivities::IsActivityOpen(std::string_view) { return false; }
 bool GameDataActivities::ActivityIsOpen(int, bool) { return false; }
 void GameDataActivities::CleanActTime(std::string_view) {}
 int GameDataActivities::GetOpenLevel(int) const { return -1; }
-int GameDataActivities::GetCurrentEndlessActivityId() const { return 0; }
 std::string GameDataActivities::ChangeTimeToString(int) const { return {}; }
