@@ -1,5 +1,8 @@
 #include "board/Level.h"
 #include "core/windows/PopupOpener.h"
+#include "engine/files/Files.h"
+#include "engine/files/PrivateFolder.h"
+#include "engine/outside/Web.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
 #include "map/Traveller.h"
@@ -12,6 +15,12 @@
 namespace {
 
 GameManager& Game() { return *GameManager::current; }
+
+void Win() {
+  HeaderScore::current->score = Game().level->Score3Star;
+  Game().GameMode = GameModes::LevelCleared;
+  Game().LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);
+}
 
 // The first video is closed with its cross, the second is watched.
 void CloseOneAndWatchOne(std::string_view button, const std::function<void()>& hasNothingYet) {
@@ -28,7 +37,7 @@ void CloseOneAndWatchOne(std::string_view button, const std::function<void()>& h
 }
 
 struct Viewer : Traveller {
-  Viewer() : Traveller(33) { StartVideos(); }
+  explicit Viewer(const std::string& folder = {}) : Traveller(33, folder) { StartVideos(); }
   void Play() {
     engine::scenes().Load("PlayNew");
     ASSERT_TRUE(world.RunUntil([] { return GameManager::current && Game().GameMode == GameModes::Play; }));
@@ -119,15 +128,56 @@ TEST(VideoButtons, TwiceTheCoinsOfThreeStars) {
   Viewer me;
   me.settings.s5_ab_double_coin = 1;
   me.Play();
-  HeaderScore::current->score = Game().level->Score3Star;
-  Game().GameMode = GameModes::LevelCleared;
-  Game().LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);
+  Win();
   ASSERT_TRUE(me.Sees("DoubleBtn", 10));
   me.world.Run(3);
   const int coins = me.player.playerCoin;
   CloseOneAndWatchOne("DoubleBtn", [&] { EXPECT_EQ(me.player.playerCoin, coins); });
   me.world.Run(3);
   EXPECT_EQ(me.player.playerCoin, coins + 50);
+}
+
+// Each end is told once, and whatever advert follows it, the player reaches the next window.
+TEST(BetweenLevels, AdvertsComeAndTheGameGoesOn) {
+  const struct {
+    bool wins, withGift;
+    std::vector<std::string> buttons;
+  } rows[] = {
+      {true, false, {"NextBtn"}}, {true, true, {"NextBtn", "GoBtn"}}, {false, true, {"GiveUpBtn", "GoBtn"}}};
+  for (const auto& row : rows) {
+    SCOPED_TRACE(row.buttons.back());
+    const engine::PrivateFolder folder;
+    engine::WriteFile(folder / "settings.json", R"({"web":{"log":"https://log"},"local":{"fill_all":true}})");
+    Viewer me(folder.Path());
+    int ends = 0;
+    engine::web().AnswerWith([&](const engine::WebRequest& request) {
+      ends += request.form[0].second.starts_with(R"({"message":"End")");
+      return engine::WebPage{.status = 200};
+    });
+    Outside().orders.panels = MakePracticePanels();
+    me.Play();
+    me.player.AdScore = me.player.ScoreNeed;
+    me.settings.s5_ab_insert_video_pro = 100;
+    me.player.isShowIVedio = row.withGift;
+    engine::store().SetInt("IsFirstUseFive", 1);
+    row.wins ? Win() : Game().GM_FailLevel();
+    for (const std::string& button : row.buttons) {
+      ASSERT_TRUE(me.Sees(button, 10));
+      me.world.Run(4);
+      me.Tap(button, 0);
+    }
+    ASSERT_TRUE(me.Sees("ServiceAdvert", 10));
+    me.world.Run(5.5);
+    EXPECT_EQ(engine::clock().Scale(), 1);
+    for (int i = 0; i < 10 && RewardPopups::IsBusy(); ++i) {
+      me.world.Run(2);
+      me.hand.Back();
+    }
+    EXPECT_TRUE(row.wins ? me.world.RunUntil([] { return static_cast<bool>(MapScene::instance); })
+                         : me.world.RunUntil(ObjectivesNewControl::IsOpen));
+    EXPECT_EQ(me.player.AdScore, 0);
+    EXPECT_EQ(ends, 1);
+  }
 }
 
 }  // namespace

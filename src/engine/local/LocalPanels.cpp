@@ -47,12 +47,13 @@ void Ask(SceneObject& canvas, const LocalPanels::Words& words, std::function<voi
               {.size = 68, .outlineWidth = 6});
   ui::AddText(panel, "Text", {.at = {0, 30}, .size = {700, 240}}, words.text, {.size = 44}).wraps = true;
 
-  const Vec2 size{320, 130};
-  ui::AddButton(panel, "ServiceNo", {.anchor = ui::kBottom, .at = {-180, 130}, .size = size},
-                {.sprite = "ui/button_violet", .text = words.no})
+  const Vec2 size{350, 130};
+  const TextStyle letters{.size = 48, .outlineWidth = 6};
+  ui::AddButton(panel, "ServiceNo", {.anchor = ui::kBottom, .at = {-195, 130}, .size = size},
+                {.sprite = "ui/button_violet", .text = words.no, .style = letters})
       .onClick.Add(&question, [&question] { question.Close(false); });
-  ui::AddButton(panel, "ServiceYes", {.anchor = ui::kBottom, .at = {180, 130}, .size = size},
-                {.text = words.yes})
+  ui::AddButton(panel, "ServiceYes", {.anchor = ui::kBottom, .at = {195, 130}, .size = size},
+                {.text = words.yes, .style = letters})
       .onClick.Add(&question, [&question] { question.Close(true); });
 }
 

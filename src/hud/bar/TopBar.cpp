@@ -53,13 +53,13 @@ void AddShot(HeaderMoves& moves) {
   moves.ShootingEffect = shot;
 }
 
-// It hangs below the moves, where it hides no cell.
+// It hangs beside the dragon, where it hides no cell.
 void AddVideoGift(HeaderMoves& moves) {
   static const engine::ClipTable clips = {
       {.name = "Come", .length = 0.3, .motion = {Motion::ScaleIn()}, .next = "Lure"},
       {.name = "Lure", .length = 1.6, .loop = true, .motion = {Motion::Rock(10)}}};
   auto& gift =
-      ui::AddButton(moves, "AdGift", {.at = {-50, -180}, .size = {124, 124}}, {.sprite = "ui/gift_closed"});
+      ui::AddButton(moves, "AdGift", {.at = {150, -206}, .size = {124, 124}}, {.sprite = "ui/gift_closed"});
   ui::AddImage(gift, "Video", {.at = {48, -30}, .size = {64, 64}}, "ui/video");
   gift.Object().Add<Animator>().Use(clips, "Come");
   gift.onClick.Add(&moves, &HeaderMoves::QuestAdGiftView);

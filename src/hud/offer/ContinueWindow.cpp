@@ -58,6 +58,7 @@ void AddGoOn(LoadingBoard& board, engine::UiRect& content) {
 
   AnimatedButton& video =
       AddVioletButton(content, "WatchVideoAd", {.size = {520, 130}}, "IDS_CONTINUE_VIDEO");
+  ui::AddImage(video, "Video", {.anchor = ui::kTopLeft, .at = {24, -20}, .size = {80, 80}}, "ui/video");
   video.onClick.Add(&board, &LoadingBoard::PlayVideoAdClick);
   video.Object().SetActive(false);
   board.WatchVideoAd = video.Object();

@@ -1,6 +1,7 @@
 // Gifts and notices that the map brings up by itself. What is given is the player's before it is shown.
 #include <utility>
 
+#include "core/text/Localization.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"
@@ -49,7 +50,8 @@ Steps MapScene::SocialFirstLoadingWait() {
                        .outPutType = OutputType::socialLogin,
                        .GetItem = true,
                        .IsGoldAddWait = Rewards::kCountersWait});
-  gift->SetTitleStr2(engine::settings()["social_network"].Text("Friends"));
+  gift->SetTitleStr2(
+      engine::settings()["social_network"].Text(Localization::Get("IDS_ACCOUNT_SUCCESS_TITLE")));
 }
 
 void MapScene::ReturnGiftUpdate() {

@@ -138,6 +138,8 @@ void MyAdRotator::ShowBanner(std::string_view networkName) {
   if (INetwork* network = Network(networkName)) network->RequestBanner();
 }
 
+void MyAdRotator::ShowFirstBanner() { ShowBanner(Config().getNextBannerNetwork("")); }
+
 void MyAdRotator::OnBannerFailed(std::string_view network) {
   if (RefreshInterval != 0) ShowBanner(Config().getNextBannerNetwork(network));
 }

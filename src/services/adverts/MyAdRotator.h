@@ -41,6 +41,7 @@ class MyAdRotator : public Subscriber<> {
 
   // --- Adverts that nobody asked for ---
   void ShowBanner(std::string_view networkName);
+  void ShowFirstBanner();
   void HideBanner();
   void DestroyBanners(std::string_view exception = {});
   bool CanShowInterstitials() const;

@@ -13,12 +13,12 @@ namespace ui = engine::ui;
 
 namespace {
 
-constexpr ui::Place kWords{.at = {0, -110}, .size = {740, 200}};
+constexpr ui::Place kWords{.at = {0, -100}, .size = {740, 180}};
 
 SceneObject& AddLoggedOut(engine::Image& panel, AccountWindow& window) {
   engine::UiRect& page = ui::AddRect(panel, "LoggedOut", ui::Filling());
-  LetFloat(AddPicture(page, "Cloud", {.at = {130, 230}, .size = {400, 260}}, "map/cloud"));
-  AddPicture(page, "Dragon", {.at = {-110, 180}, .size = {330, 330}}, "ui/dragon_idle");
+  LetFloat(AddPicture(page, "Cloud", {.at = {130, 210}, .size = {400, 260}}, "map/cloud"));
+  AddPicture(page, "Dragon", {.at = {-110, 170}, .size = {330, 330}}, "ui/dragon_idle");
   AddWords(page, "Text", kWords, "IDS_ACCOUNT_INVITE");
   AddGoldButton(page, "LogInBtn", {.anchor = ui::kBottom, .at = {0, 160}, .size = {560, 170}},
                 "IDS_ACCOUNT_LOG_IN")
@@ -28,8 +28,8 @@ SceneObject& AddLoggedOut(engine::Image& panel, AccountWindow& window) {
 
 SceneObject& AddLoggedIn(engine::Image& panel, AccountWindow& window) {
   engine::UiRect& page = ui::AddRect(panel, "LoggedIn", ui::Filling());
-  AddPicture(page, "Dragon", {.at = {0, 250}, .size = {260, 260}}, "ui/dragon_cheer");
-  engine::Image& plate = AddWell(page, "Plate", {.at = {0, 60}, .size = {620, 110}});
+  AddPicture(page, "Dragon", {.at = {0, 230}, .size = {240, 240}}, "ui/dragon_cheer");
+  engine::Image& plate = AddWell(page, "Plate", {.at = {0, 50}, .size = {620, 110}});
   AddPicture(plate, "Check", {.anchor = ui::kLeft, .at = {64, 0}, .size = {76, 76}}, "ui/check");
   window.SocialLoginNameText = AddFigure(plate, "Name", {.size = {400, 90}}, 54);
   AddWords(page, "Text", kWords, "IDS_ACCOUNT_LOGGED_IN");
@@ -39,9 +39,10 @@ SceneObject& AddLoggedIn(engine::Image& panel, AccountWindow& window) {
   return page.Object();
 }
 
+// As large as the notices that come up over it.
 void BuildAccountWindow(SceneObject& object) {
   engine::Image& panel =
-      BuildWindow(object, {.title = "IDS_ACCOUNT_TITLE", .size = {880, 960}, .backCloses = false});
+      BuildWindow(object, {.title = "IDS_ACCOUNT_TITLE", .size = {860, 900}, .backCloses = false});
   object.Add<SocialLoginBack>();
   auto& window = object.Add<AccountWindow>();
   window.SocialNoLoginBtn = AddLoggedOut(panel, window);

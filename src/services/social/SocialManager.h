@@ -9,8 +9,9 @@
 #include "engine/Engine.h"
 
 namespace engine {
+struct Bitmap;
 class Json;
-}
+}  // namespace engine
 
 // Somebody whom the player knows at the social network.
 struct SocialFriend {
@@ -49,6 +50,8 @@ class SocialManager : public Component {
   void Invite();
   void PublishLevelCompleteAction(int levelNumber);
   void ParseUserData(std::string_view friendsData);
+  static engine::Bitmap LoadSocialSprite(const engine::Bitmap& texture, bool isFriend);  // one's own is round
+  Steps TakeScreenshot(std::function<void(const engine::Bitmap& image, std::string_view message)> share);
 
   // --- The cloud: SocialManagerCloud.cpp ---
   std::string cloudToken;         // speaks for this installation: never show or log it

@@ -1,10 +1,13 @@
 #include <algorithm>
 
 #include "board/LevelFactory.h"
+#include "core/util/KXUtil.h"
 #include "engine/World.h"
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
+#include "engine/draw/Bitmap.h"
+#include "engine/draw/Renderer.h"
 #include "engine/outside/Social.h"
 #include "engine/scene/Clock.h"
 #include "services/social/SocialManager.h"
@@ -85,4 +88,15 @@ void SocialManager::ParseUserData(std::string_view friendsData) {
     if (parts[0] == "progressdata") TakeProgress(*text);
     if (parts[0] == "time" && ToInt(*text) > 0) SessionManager::current()->SetServerTime(ToInt(*text));
   }
+}
+
+engine::Bitmap SocialManager::LoadSocialSprite(const engine::Bitmap& texture, bool isFriend) {
+  const float radius = static_cast<float>(texture.width) / 2;
+  return isFriend ? texture
+                  : KXUtil::CalculateTexture(radius, radius, static_cast<float>(texture.height) / 2, texture);
+}
+
+Steps SocialManager::TakeScreenshot(std::function<void(const engine::Bitmap&, std::string_view)> share) {
+  co_await EndOfFrame();
+  share(engine::Renderer().Draw(), "Look at my Tessmere score!");
 }

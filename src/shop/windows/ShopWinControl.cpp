@@ -141,7 +141,8 @@ void ShopWinControl::EventProcess(std::string_view cmd, const Value&) {
     IsFirstPay();
     if (!_closes) ShowNextGift(false);
   } else if (cmd == Event::EVENT_MAPSCENE_SHOPCOIN_VIDEO) {
-    VideoObj->SetActive(Configure::instance()->ShowShopVideo());
+    // The next video has only just been asked for.
+    After(0.5, [this] { VideoObj->SetActive(Configure::instance()->ShowShopVideo()); });
     BuyGoldShow("9#50");
   } else {
     if (cmd == Event::EVENT_MAPSCENE_SEASON_BUY) {
