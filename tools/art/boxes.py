@@ -155,11 +155,11 @@ def lock_box(lives):
 
 
 def lock_box_shutter():
+    """A grille, behind which the padlocks can still be counted."""
     page = Page()
-    page.solid(box(6, 6, 116, 114, 16), 'darkstone', (20, 4, 104, 120), 6, False)
-    for y in range(16, 108, 24):
-        page.path(box(15, y, 98, 20, 5), page.lin(0, y, 0, y + 20, *RAMPS['iron'][:3]), '#232e4c', 3)
-    page.path(box(48, 94, 32, 9, 4), '#232e4c')
+    page.path(box(10, 10, 108, 106, 14), '#14162a', o=0.35)
+    page.stroke(' '.join(f'M12 {y} H116' for y in (36, 63, 90)), '#dfe8f8', 5, '#232e4c', 5)
+    page.stroke(box(10, 10, 108, 106, 14), '#b4c2dc', 9, '#232e4c', 6)
     return page
 
 

@@ -155,18 +155,20 @@ def stone(page, x, y, r, ramp, turn):
 
 
 def boulder(hard, lives):
-    """Four rocks tied into one: with rope, or with gold. A hit tears half of that."""
+    """Four rocks tied into one: across with rope, or in hoops of gold. A hit tears half of that."""
     page = Page(256, 256)
     ramp = 'darkstone' if hard else 'brown'
     page.solid(box(22, 22, 212, 208, 50), ramp, (256, 256, 0, 0), 7)
     for x, y, turn in ((70, 70, -200), (186, 70, -180), (70, 182, -190), (186, 182, -170)):
         stone(page, x, y, 64, ramp, turn)
     bands = 'M12 122 Q128 146 244 122' + (' M128 12 Q140 128 128 242' if lives == 2 else '')
+    if hard:
+        bands = ' '.join(f'M12 {y} Q128 {y + 24} 244 {y}' for y in ((58, 122, 186) if lives == 2 else (122,)))
     page.stroke(bands, '#ffc94a' if hard else '#fff0c8', 20, '#3a2006', 12)
     page.path(bands, stroke='#4a2606' if hard else '#b08850', sw=8 if hard else 20, dash='0.1 34' if hard else '4 13', cap='round' if hard else 'butt')
-    if lives == 2:
-        page.solid(disc(133, 133, 28), 'gold' if hard else 'skin', (110, 105, 150, 165), 7)
-    else:
+    if lives == 2 and not hard:
+        page.solid(disc(133, 133, 28), 'skin', (110, 105, 150, 165), 7)
+    if lives == 1:
         page.path('M60 12 L76 46 L56 72 M200 240 L182 208 L204 180 M216 26 L190 58 L200 84', stroke=RAMPS[ramp][3], sw=8)
     return page
 

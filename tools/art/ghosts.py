@@ -35,8 +35,8 @@ def spider(lives):
 
     def legs(t):
         for d in ('M44 52 L24 28 L8 42', 'M40 64 L16 56 L5 76', 'M40 78 L18 84 L12 106', 'M48 88 L34 102 L36 122'):
-            page.path(d, stroke='#0c0620', sw=13, t=t)
-            page.path(d, stroke='#ffb030', sw=6, t=t)
+            page.path(d, stroke='#0c0620', sw=15, t=t)
+            page.path(d, stroke='#fff0c0', sw=8, t=t)
 
     both(legs)
     d = disc(64, 68, 36)
@@ -49,7 +49,7 @@ def spider(lives):
     if lives == 2:
         spikes = [(28, 58), (26, 24), (46, 34), (64, 8), (82, 34), (102, 24), (100, 58), (64, 48)]
         page.solid(soft(spikes, 3), 'iron', (30, 10, 90, 70), 5, False)
-    return shrunk(page, 0.88, -2)
+    return shrunk(page, 0.96, -2)
 
 
 def bat():

@@ -52,14 +52,15 @@ def jar():
 
 
 def lid_layer(number):
-    """Planks over a box of two by two cells."""
+    """Two planks over a box of two by two cells, and a dark cross over those. What is in the box shows between them."""
     page = Page(256, 256)
     ramp = RAMPS['darkwood' if number == 2 else 'wood']
-    t = 'rotate(-9 128 128)' if number == 2 else 'rotate(8 128 128)'
-    for y in (52, 104, 156, 208):
-        page.path(box(14, y - 22, 228, 40, 8), page.lin(0, y - 22, 0, y + 18, *ramp[:3]), ramp[3], 6, t=t)
-        for x in (34, 222):
-            page.path(disc(x, y - 2, 5), '#fff0d0', ramp[3], 3, t=t)
+    for y, turn, reach in ((128, 45, 142), (128, -45, 142)) if number == 2 else ((84, -5, 120), (176, 4, 120)):
+        t = f'rotate({turn} 128 128)'
+        d = box(128 - reach, y - 23, 2 * reach, 46, 8)
+        page.path(d, page.lin(0, y - 23, 0, y + 23, *ramp[:3]), ramp[3], 6, t=t)
+        for x in (148 - reach, 108 + reach):
+            page.path(disc(x, y, 6), '#fff0d0', ramp[3], 3, t=t)
     return page
 
 

@@ -37,7 +37,7 @@ def butterfly(colour):
     page = Page()
     with tinted(colour):
         page.place(machines.butterfly(), -1, -1, 1.02)
-    put_jewel(page, colour, 64, 68, 0.46)
+    put_jewel(page, colour, 64, 68, 0.6)
     return page
 
 
