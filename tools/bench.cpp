@@ -25,8 +25,10 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
+#include "levels/MixedLevel.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "play/Pilot.h"
 
 namespace {
 
@@ -192,6 +194,24 @@ void PlayBusyLevel(benchmark::State& state) {
   }
 }
 BENCHMARK(PlayBusyLevel)->Unit(benchmark::kMicrosecond);
+
+// The pilot plays boards on which all kinds meet. `speed` is in times real time.
+void PlayMixedBoards(benchmark::State& state) {
+  constexpr int kNumber = 9902, kMoves = 30;
+  std::uint64_t seed = 0;
+  double seconds = 0;
+  for (auto _ : state) {
+    state.PauseTiming();
+    World world({.seed = ++seed, .templates = AddRooms});
+    LevelData level = MixedLevel(kNumber, seed);
+    level.MaxMoves = kMoves;
+    LevelFactory::Add({.first = kNumber, .last = kNumber, .GetLevel = [&level](int) { return level; }});
+    state.ResumeTiming();
+    seconds += static_cast<double>(Pilot(world).Play(kNumber).frames) * Clock::kFrame;
+  }
+  state.counters["speed"] = benchmark::Counter(seconds, benchmark::Counter::kIsRate);
+}
+BENCHMARK(PlayMixedBoards)->Iterations(50)->Unit(benchmark::kMillisecond);
 
 // Frames of a board in motion: what moves costs time, what rests must not.
 void MoveTweens(benchmark::State& state) {

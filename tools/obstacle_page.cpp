@@ -60,7 +60,8 @@ constexpr Kind kKinds[] = {
     {"Succulent", "Any hit; after a move without one, another grows.", "9017 SucculentLand SucculentLand"},
     {"Penguin, butterfly nest", "Clear all leaves and obstacles over it.", "PenguinS_2x2 1 QV_22", 2},
     {"Lawn", "Any hits; then it spills leaves.", "652", 2},
-    {"Jam and its jar", "Any hit wipes jam off. The jar spills at the second.", "998 BlueBerryJam BlueBerryJam"},
+    {"Jam and its jar", "Any hit wipes jam off. The jar spills at the second.",
+     "998 BlueBerryJam BlueBerryJam"},
     {"Reinforcement", "Hits, layer by layer. It holds its jewel.", "872 871 870"},
     {"Clouds", "Matches beside them. Jewels fall through.", "875 874 873"},
     {"Tile", "Only a blast.", "961 961"},
@@ -118,7 +119,8 @@ constexpr Kind kKinds[] = {
     {"Arrow tower", "From the third hit on it shoots.", "640 641 642 643"},
     {"Fort", "Every third hit shoots like a special.", "701 702 703 704"},
 
-    {"Lily pads", "Matches beside them. The last sort wants blasts.", "116 115 1013 1014 1015 2131 2132 2133"},
+    {"Lily pads", "Matches beside them. The last sort wants blasts.",
+     "116 115 1013 1014 1015 2131 2132 2133"},
     {"Gift box, iron box", "Matches unwrap a gift; iron wants blasts.", "2101 2111 2121 3001 3101 3201"},
     {"Fruit, parrot", "Bring it to an exit. A parrot that hasn't fallen climbs.", "8 2178"},
     {"Butterfly, dart", "Match it, and it strikes what the level needs.", "2053 2055 2057 2153 2155 2157"},
@@ -199,7 +201,8 @@ int HeightOf(const Kind& kind) { return kind.rows * kCell + kGap / 2; }
 // One line. It begins at `start`, and has its middle at that height.
 void Write(Painter& painter, Fonts& fonts, const std::string& text, const TextStyle& style, Vec2 start) {
   const Fonts::Written written = fonts.Write(text, style, 1);
-  const auto width = static_cast<float>(written.image.width), height = static_cast<float>(written.image.height);
+  const auto width = static_cast<float>(written.image.width),
+             height = static_cast<float>(written.image.height);
   painter.Draw(written.image, {start.x, std::round(start.y - height / 2), width, height}, {});
 }
 
@@ -215,7 +218,8 @@ Bitmap DrawPage() {
       top = kGap;
     }
     const Bitmap strip = Photograph(kind);
-    for (int y = 0; y < strip.height; ++y) std::copy_n(strip.Row(y), strip.width, page.Row(top + y) + left + kText);
+    for (int y = 0; y < strip.height; ++y)
+      std::copy_n(strip.Row(y), strip.width, page.Row(top + y) + left + kText);
     Painter painter(page);
     const auto x = static_cast<float>(left), y = static_cast<float>(page.height - top);
     Write(painter, fonts, kind.title, {.size = 19, .color = Color::Rgb(0xffd86a)}, {x, y - 14});

@@ -102,7 +102,7 @@ void CreatePiece(const PieceOfCode& what, int code, Cell cell, bool mayMatch) {
 
 // What the cell gets after its item, as the code of a piece.
 constexpr int kNothing = 0, kPlain = 1, kDirt = 16;
-int PieceAfter(Then then, int code) {
+int PieceAfter(Then then) {
   switch (then) {
     case Then::Nothing:
       return kNothing;
@@ -112,8 +112,6 @@ int PieceAfter(Then then, int code) {
       return GameManager::current->level->PreSpawnLevel ? kPlain : kNothing;
     case Then::Dirt:
       return kDirt;
-    case Then::OwnPiece:
-      return code;
   }
   return kNothing;
 }
@@ -135,12 +133,13 @@ void GameManager::CreateItem(int code, int column, int row, bool initial, bool I
     ObstacleConfig wish{.name = item->name, .position = cell, .id = item->id};
     AimGun(wish, code, level->SuperCell);
     AddItem(wish);
-    code = PieceAfter(item->then, code);
+    code = PieceAfter(item->then);
   }
 
   const PieceOfCode* what = FindPieceOfCode(code);
   if (!what) return;
-  const bool isUnderCover = initial && level->GetTopReinforceLevelBool(column, row);
+  const bool isUnderCover =
+      initial && level->GetTopReinforceLevelBool(column, row) && !level->BlockMap.Get(column, row);
   if (!what->onAnyCell && !isUnderCover && !level->IsCellEmpty(column, row)) return;
   if (!initial) what = FindPieceOfCode(code = kPlain);
   CreatePiece(*what, code, cell, !IsShowNoMatch);

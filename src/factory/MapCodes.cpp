@@ -132,8 +132,7 @@ constexpr ItemCodes kItems[] = {
     {1801, 1803, "LeavesFireSkull BrownLeavesFireSkull PileLeavesFireSkull"},
     {1901, 1903, "LeavesColorCrate BrownLeavesColorCrate PileLeavesColorCrate"},
     {1910, 1913, "BirdCage#"},
-    {2158, 2159, "Golf#", OwnPiece},
-    {2160, 2161, "Golf3 Golf4"},
+    {2158, 2161, "Golf#"},
     {2162, 2165, "GolfHole#"},
     {2167, 2169, "DrinksApparatus#"},
     {2170, 2171, "MacaronBox MacaronBox1"},
@@ -246,7 +245,7 @@ constexpr Piece kPieces[] = {
      .mapCode = 10,
      .lock = Piece::Chain},
     {.codes = {10053, 10058}, .ownColor = true, .power = Piece::Bomb},
-    {.codes = {10063, 10068}, .ownColor = true, .power = Piece::Bomb, .lock = Piece::Chain},
+    {.codes = {10063, 10068}, .ownColor = true, .power = Piece::Bomb, .mapCode = 10, .lock = Piece::Chain},
     {.codes = {10004, 10062}},
 };
 

@@ -17,7 +17,6 @@ enum class Then {
   Jewel,
   JewelIfFilled,  // in levels that begin with a full board
   Dirt,
-  OwnPiece,  // the code stands for a piece, too
 };
 
 struct ItemOfCode {

@@ -15,6 +15,7 @@
 #include "pieces/JewelBombForwardShakeControl.h"
 #include "pieces/JewelForwardShakeControl.h"
 #include "play/GameManager.h"
+#include "play/ShakingBomb.h"
 #include "play/SpecialEffect.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -50,6 +51,7 @@ PoolManager::Effect ShowShake(const Jewel& dragged, const Jewel& other) {
 bool IsNew(const Ref<Jewel>& jewel) { return jewel && !jewel->isCanHint; }
 
 Steps WaitFor(PoolManager::Effect shake, Ref<Jewel> dragged, Ref<Jewel> other) {
+  const ShakingBomb shaking(GameManager::current);
   const double last = engine::clock().Now() + kLongestShake;
   co_await While([shake, dragged, other, last] {
     return (shake->ActiveInScene() || IsNew(dragged) || IsNew(other)) && engine::clock().Now() < last;

@@ -9,6 +9,7 @@
 #include "engine/scene/Clock.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "play/ShakingBomb.h"
 
 namespace {
 
@@ -19,19 +20,6 @@ bool IsSpecial(const Jewel& jewel) { return jewel.PowerUp == Jewel::kLine || jew
 bool IsOpenBomb(const Ref<Jewel>& jewel) {
   return jewel && jewel->PowerUp == Jewel::kBomb && !jewel->IsLocked();
 }
-
-// The board waits while one of these lives.
-class ShakingBomb {
- public:
-  explicit ShakingBomb(const Ref<GameManager>& game) : _game(game) { ++_game->shakingBombs; }
-  ShakingBomb(const ShakingBomb&) = delete;
-  ~ShakingBomb() {
-    if (_game) --_game->shakingBombs;
-  }
-
- private:
-  Ref<GameManager> _game;
-};
 
 // Gathering pieces are out of play. Whoever survives gets back what it had.
 class Gathering {

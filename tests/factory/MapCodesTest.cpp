@@ -2,9 +2,15 @@
 
 #include <string>
 
+#include "factory/ItemRegistry.h"
+#include "factory/MapCodes.h"
 #include "obstacles/Crate.h"
+#include "obstacles/floor/Leaves.h"
+#include "obstacles/floor/LeavesSpread.h"
+#include "obstacles/floor/Penguin.h"
+#include "obstacles/ghosts/Ghost.h"
+#include "obstacles/ground/Teleporter.h"
 #include "support/Board.h"
-#include "support/Log.h"
 
 namespace {
 
@@ -127,17 +133,42 @@ TEST_F(MapCodes, DealtAnewEveryPieceIsPlain) {
       " -19..-13 -8..-3 1..19 115..116 1000..1030 2000..2157 2177..2178 2180..2180 3000..3299 10000..10068");
 }
 
-// Whatever is missing costs a piece or an item, never an accident.
-TEST_F(MapCodes, EveryCodeIsHarmless) {
-  for (int code = -30; code < 10100; ++code) {
-    Create(code);
-    EXPECT_TRUE(!level.IsLockJewel(0, 0) || !board.Piece(0, 0) || level.GetBlockAtLocation(0, 0))
-        << "code " << code << " locks its piece for ever";
-    Clear();
-    EXPECT_FALSE(SceneObject::FindFirst<Jewel>()) << code;
-    EXPECT_FALSE(SceneObject::FindFirst<Block>()) << code;
+// The factory knows these names, and makes nothing of them.
+bool MakesNothing(std::string_view name) {
+  constexpr std::string_view kEmpty[] = {"ColorJarWhite",  "SilverCoin",    "SilverDoll",
+                                         "GoldenDoll",     "Feather",       "ReinforceNew_1",
+                                         "ReinforceNew_2", "ReinforceNew_3"};
+  return std::ranges::count(kEmpty, name) > 0;
+}
+
+template <class... Kinds>
+bool AnyStands() {
+  return (SceneObject::FindFirst<Kinds>() || ...);
+}
+
+TEST_F(MapCodes, EveryNameMakesItsItem) {
+  for (const auto& [name, row] : ItemRegistry::instance().Rows()) {
+    board.Restart();
+    board.TheLevel().PuzzleType = 0;
+    board.Game().AddItem({.name = name, .position = {0, 0}, .id = name == "Teleporter" ? 101 : -1});
+    const bool made = AnyStands<Block, Ghost, Leaves, LeavesSpread, Penguin, Jewel, Teleporter>();
+    EXPECT_NE(made, MakesNothing(name)) << name;
   }
-  support::TakeErrors();  // of pieces that have no template yet
+}
+
+TEST_F(MapCodes, EveryCodeMakesItsItemOrPiece) {
+  for (int code = -30; code < 10100; ++code) {
+    const std::optional<ItemOfCode> item = FindItemOfCode(code);
+    const PieceOfCode* what = FindPieceOfCode(code);
+    if (item) EXPECT_TRUE(ItemRegistry::instance().Find(item->name)) << code << ": " << item->name;
+    if (item || !what) continue;
+    Create(code);
+    const Ref<Jewel> piece = board.Piece(0, 0);
+    ASSERT_TRUE(piece) << code;
+    EXPECT_EQ(piece->pool, what->pool) << code;
+    EXPECT_EQ(level.IsCellLocked(0, 0), static_cast<bool>(level.GetBlockAtLocation(0, 0))) << code;
+    Clear();
+  }
 }
 
 }  // namespace

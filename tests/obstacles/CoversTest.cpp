@@ -63,7 +63,7 @@ TEST(WindowBlind, RollsUpARowForEachBlastButNotForAMatchBesideIt) {
     board.Game().OnHit({.column = 3, .row = 2, .powerup = 1});
     board.Hit({4, 2}, {.powerup = 1});  // in the same moment
   }
-  EXPECT_EQ(board.Counted("WindowBlind"), 1);
+  EXPECT_EQ(board.Counted("WindowBlind"), 2 * 3);
   EXPECT_FALSE(SceneObject::FindFirst<Block>());
 }
 

@@ -1,8 +1,5 @@
-#include <cstdlib>
-
 #include "board/ObstacleBuilder.h"
 #include "board/PoolManager.h"
-#include "engine/base/Random.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/WorldText.h"
 #include "engine/scene/Templates.h"
@@ -10,7 +7,6 @@
 #include "obstacles/floor/Leaves.h"
 #include "obstacles/riders/Bomb.h"
 #include "obstacles/riders/Fossil.h"
-#include "play/Pilot.h"
 #include "state/save/GameData.h"
 #include "support/Board.h"
 
@@ -222,51 +218,6 @@ TEST(Parrot, StaysBelowAnObstacle) {
   board.Put({0, 2}, kParrot);
   Move(board);
   EXPECT_TRUE(board.Piece(0, 1)->IsParrot && board.Piece(0, 2)->IsParrot);
-}
-
-// SOAK=2000 plays that many boards.
-TEST(MixedRiders, AlwaysComeToRestUnderMovesAndHammers) {
-  constexpr int kSide = 8;
-  constexpr int kCodes[] = {5,    6,        kDirt, -19,      115,     1014,    2132, 2041, 2042, 2141,
-                            2100, kSnowman, kCoin, kPumpkin, kFossil, kParrot, 2103, 2118, 3101, kParrot};
-  const char* wish = std::getenv("SOAK");
-  for (int seed = 1; seed <= (wish ? std::atoi(wish) : 10); ++seed) {
-    const auto fixtures = [](LevelData& level) {
-      level.JewelTypes = 5;
-      level.BombPhase = 4;
-      level.BombDropInterval = 23;
-      level.Chrocodiles = {{.column = 3, .row = 3}, {.column = 5, .row = 0}};
-      level.HorizontalRopes = {{.column = 4, .row = 2}};
-      level.VerticalRopes = {{.column = 2, .row = 5}};
-    };
-    Board board(std::vector<std::string_view>(kSide, ". . . . . . . ."),
-                {.refill = true, .seed = static_cast<std::uint64_t>(seed), .change = fixtures});
-    GameManager& game = board.Game();
-    game.AddItem({.name = "Teleporter", .position = {0, 0}, .id = 101});
-    game.AddItem({.name = "Teleporter", .position = {kSide - 1, kSide - 1}, .id = 102});
-    game.level->InitLevel();
-    engine::Random dice(seed);
-    for (const int code : kCodes) {
-      const Board::At cell{dice.Range(0, kSide), dice.Range(0, kSide - 1)};
-      if (game.level->IsCellEmpty(cell.column, cell.row)) board.Put(cell, code);
-    }
-    Settle(board);
-    for (int move = 0; move < 25; ++move) {
-      if (const Match hint = game.level->GetHintList(); hint.length() > 0) game.MakeMove(hint);
-      board.world.Run(0.25);
-      game.CheckMoveInfluenceForObstacle();
-      board.world.Run(dice.Range(0.f, 1.5f));
-      game.AddThunderBolt(dice.Range(0, kSide), dice.Range(0, kSide));
-      for (int calm = 0; calm < 30 && !HasFailure(); ++calm) {
-        if (!board.Rests()) calm = 0;
-        board.Run();
-        board.world.Step();
-      }
-      board.Run();
-      ASSERT_EQ(Pilot::FindFault(game), "") << "seed " << seed << ", move " << move << '\n' << board.Text();
-      ASSERT_FALSE(HasFailure()) << "seed " << seed << ", move " << move;
-    }
-  }
 }
 
 }  // namespace

@@ -31,6 +31,16 @@ int CountPieces() {
 
 }  // namespace
 
+TEST(Pair, HoldsTheBoardWhileItShakes) {
+  Board board("r- g|");
+  board.Game().SwipeJewels(board.Piece(0, 0), board.Piece(1, 0));
+  board.world.Run(0.3);
+  board.Game().CheckProcessMatch();  // as an obstacle does that has just ended its show
+  board.world.Run(0.05);
+  ASSERT_TRUE(board.Piece(0, 0));
+  EXPECT_FALSE(board.Game().IsLanded);
+}
+
 TEST(Pair, ClearsFromTheMiddle) {
   struct Case {
     const char *left, *right;

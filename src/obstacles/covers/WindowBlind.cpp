@@ -63,6 +63,10 @@ Steps WindowBlind::OnHitHandle() {
   co_await Seconds(Jumptime);
   top->SetActive(false);
   Uncover(++localCurHeight);
+  for (int x = 0; x < windowBlandWidth; ++x) {
+    const engine::Vec3 freed(static_cast<float>(x), static_cast<float>(localCurHeight - 1));
+    Report("WindowBlind", {.from = Object().Position() + freed});
+  }
   isHit = false;
   if (windowlists.empty()) DestoryHandle();
 }

@@ -13,7 +13,7 @@ void AddWindowBlinds(Kinds& kinds) {
   kinds.items.Add({.name = "WindowBlind",
                    .source = ConfigurePaths::WindowBlind(),
                    .plane = Plane::None,
-                   .objective = {"WindowBlind"},
+                   .objective = {.name = "WindowBlind", .countedByKind = true},  // cell by cell
                    .placed = [](WindowBlind& blind, const ObstacleConfig& wish) {
                      blind.SetSize(wish.curFePos.Column, wish.curFePos.Row);
                    }});

@@ -43,7 +43,9 @@ void Launcher::Trigger() {
 }
 
 Steps Launcher::CoolOff() {
-  co_await BoardSettles();
+  do {
+    co_await BoardSettles();
+  } while (!GameManager::current->IsparrotCanMove());  // a golf ball that was shot at will knock it again
   _salvo = 0;
 }
 
