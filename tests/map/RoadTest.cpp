@@ -120,10 +120,12 @@ TEST(Bars, NoButtonCoversAnotherOnAnyScreen) {
     engine::screen().Resize(size.x, size.y);
     me.Rest();
     for (int i = 0; i < 3; ++i) AddSideButton(*me.Map().EventColumn, "Race", "ui/crown", nullptr);
-    const auto buttons = SceneObject::Find("MapBtnWin")->GetAllInChildren<engine::Button>(true);
+    auto buttons = SceneObject::Find("MapBtnWin")->GetAllInChildren<engine::Button>(true);
     for (const auto& button : buttons) button->Object().SetActive(true);
     me.Map().IsShowAdServiceEffect(true);
     me.world.Run(0.2);
+    std::erase_if(buttons,
+                  [](const auto& button) { return !button->Object().ActiveInScene(); });  // by its time
     for (std::size_t i = 0; i < buttons.size(); ++i) {
       const engine::Rect a = OnScreen(buttons[i]->Object());
       EXPECT_TRUE(a.x >= 0 && a.y >= 0 && a.x + a.width <= size.x && a.y + a.height <= size.y)

@@ -169,8 +169,11 @@ TEST(Configure, AScheduleFromTheCloudOpensFeatures) {
     EXPECT_EQ(configure.GetFAct("winbuff").level, 3);
     EXPECT_EQ(configure.GetFAct("winbuff").durationLocal, 7);
     EXPECT_EQ(configure.GetFAct("pirateking").level, 9999);
-    EXPECT_ANY_THROW(configure.UpdateSystemOpen("soon"));
-    EXPECT_ANY_THROW(configure.UpdateSystemOpen(R"({"pig": {"level": "soon"}})"));
+    configure.UpdateSystemOpen("soon");
+    configure.UpdateSystemOpen(R"({"pig": {"level": "soon"}, "starup": {"level": 5}})");
+    EXPECT_EQ(configure.GetFAct("pig").level, 9999);
+    EXPECT_EQ(configure.GetFAct("starup").level, 5);
+    EXPECT_EQ(support::TakeErrors().size(), 2u);
   });
 }
 

@@ -2,6 +2,7 @@
 
 #include "core/tables/JsonLoader.h"
 #include "core/tables/TableFile.h"
+#include "events/schedule/ActivityRow.h"
 
 namespace {
 constexpr auto Number = TableFile::Column::Number;
@@ -10,19 +11,25 @@ constexpr auto Text = TableFile::Column::Text;
 
 void JsonLoader::LoadActivity() {
   const TableFile file("activitydb");
-  ActivityList = file.Rows("Activity", {{"id", Number},
-                                        {"timetype", Text},
-                                        {"name", Text},
-                                        {"describe", Text},
-                                        {"timestart", Text},
-                                        {"timeend", Text},
-                                        {"award", Text},
-                                        {"idname", Text},
-                                        {"timepass", Text},
-                                        {"leveltype", Text},
-                                        {"levelend", Text},
-                                        {"other1", Text},
-                                        {"other2", Text}});
+  const auto take = [this](Row row) {
+    ActivityRow::Check(row);
+    if (!IsStillToCome(ActivityRow(row).kind)) ActivityList.push_back(std::move(row));
+  };
+  file.Read("Activity",
+            {{"id", Number},
+             {"timetype", Text},
+             {"name", Text},
+             {"describe", Text},
+             {"timestart", Text},
+             {"timeend", Text},
+             {"award", Text},
+             {"idname", Text},
+             {"timepass", Text},
+             {"leveltype", Text},
+             {"levelend", Text},
+             {"other1", Text},
+             {"other2", Text}},
+            take);
   file.Read("ActivityInfo",
             {{"id", Text},
              {"idtype", Number},

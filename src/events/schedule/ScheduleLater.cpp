@@ -1,10 +1,33 @@
 #include "events/schedule/ActivityControl.h"
-#include "events/schedule/WinBuffBtnControl.h"
-#include "map/road/MapScene.h"
+#include "events/schedule/ActivityRow.h"
+#include "events/streak/WinBuffBtnControl.h"
 
-void ActivityControl::ActivityButtonClick() { MapScene::instance->ActivityButtonClick(ActivityId); }
-void ActivityControl::UpdateActInfo(int id) { ActivityId = id; }
-void ActivityControl::UpdateRed() {}
-void ActivityControl::PlayAction() {}
+bool IsStillToCome(std::string_view kind) {
+  constexpr std::string_view kinds[] = {// The ladder.
+                                        "collect01",
+                                        // The piggy bank.
+                                        "pig",
+                                        // The season.
+                                        "season01",
+                                        // The snail race.
+                                        "dragon",
+                                        // The pirate king.
+                                        "pirateking",
+                                        // The volcano.
+                                        "volcano",
+                                        // The fishing contest.
+                                        "geocaching",
+                                        // The win streak, its boss, and the extra star.
+                                        "winbuff", "pirateboss", "starup",
+                                        // No event goes by this name.
+                                        "-"};
+  return std::ranges::count(kinds, kind) > 0;
+}
+
+// While the race runs.
+int ActivityControl::VolcanoSecondsLeft() { return 0; }
+
+// None was watched for some minutes, and one is loaded.
+bool ActivityControl::FishingVideoWaits() { return false; }
 
 void WinBuffBtnControl::PlayAction() {}

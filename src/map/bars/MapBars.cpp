@@ -7,7 +7,9 @@
 #include "core/text/Label.h"
 #include "core/windows/WindowFrame.h"
 #include "events/schedule/ActivityControl.h"
-#include "events/schedule/WinBuffBtnControl.h"
+#include "events/schedule/ActivityRow.h"
+#include "events/schedule/ActivityUiCenter.h"
+#include "events/streak/WinBuffBtnControl.h"
 #include "map/bars/MapSwitches.h"
 #include "map/road/MapScene.h"
 #include "shop/lives/Life.h"
@@ -208,14 +210,20 @@ SceneObject& AddColumn(SceneObject& canvas, std::string_view name, float x) {
   return column;
 }
 
-SceneObject& AddActivity(MapScene& map, std::string_view name, const char* icon, int id) {
+SceneObject& AddActivity(MapScene& map, std::string_view name, const char* icon, int id,
+                         std::string_view restKey = {}) {
   const SideButton button = AddSideButton(*map.EventColumn, name, icon, nullptr);
-  auto& control = button.object.Add<ActivityControl>();
-  control.ActivityId = id;
-  control.RedDot = button.badge.Object().Parent();
-  button.object.Get<engine::Button>()->onClick.Add(&control, &ActivityControl::ActivityButtonClick);
-  map.ActivityIconList.emplace_back(button.object);
+  AddActivityControl(button, id, restKey);
   return button.object;
+}
+
+void AddSnailRace(MapScene& map) {
+  const SideButton race = AddSideButton(*map.EventColumn, "DragonBtn", "ui/balloons_3",
+                                        Opens(map, &MapScene::SaveGoldenDragonBtnClick));
+  race.plate.Object().Parent()->SetActive(true);
+  auto& center = map.EventColumn->Add<ActivityUiCenter>();
+  center.DragonObj = race.object;
+  center.DragonTimeText = race.plate;
 }
 
 int FirstActivityOfKind(std::string_view kind) {
@@ -231,12 +239,14 @@ void AddEvents(MapScene& map) {
   const auto add = [&](std::string_view name, const char* icon, Door door) -> SceneObject& {
     return AddSideButton(column, name, icon, Opens(map, door)).object;
   };
-  map.SeasonBtn = AddActivity(map, "SeasonBtn", "ui/crown", GameData::FirstSeason);
+  map.SeasonBtn = AddActivity(map, "SeasonBtn", "ui/crown", GameData::FirstSeason, "IDS_EVENT_OVER");
   map.CollectBtn = AddActivity(map, "CollectBtn", "ui/festival", FirstActivityOfKind("collect"));
+  map.ActivityIconList = {map.SeasonBtn, map.CollectBtn};
+  AddSnailRace(map);
   auto& races = column.Add<ab_s5_ab_open_fishing>();
-  races.VolcanoBtn = add("VolcanoBtn", "ui/volcano", &MapScene::OpenVolcanoDlg);
+  races.VolcanoBtn = AddActivity(map, "VolcanoBtn", "ui/volcano", ActivityRow::Volcano, "IDS_EVENT_VOLCANO");
   races.A_Version = map.GeocachingBtn =
-      add("GeocachingBtn", "ui/objective_fish", &MapScene::OnClickGeocachingPopup);
+      AddActivity(map, "GeocachingBtn", "ui/objective_fish", ActivityRow::Fishing);
   map.WinBuffBtn = add("WinBuffBtn", "ui/streak_3", &MapScene::WinBuffButtonClick);
   map.WinBuffBtn->Add<WinBuffBtnControl>();
   Image& tenInARow = AddRays(*map.WinBuffBtn, {0, 18}, 230);
@@ -280,6 +290,10 @@ void AddOffers(MapScene& map) {
     auto& endless = column.Add<ab_s5_ab_endless>();
     endless.A_Version = add("EndlessBtn", "shop/chest_3", &MapScene::Shop3ButtonClick);
     endless.WaitAnimation = endless.A_Version->Child("Face/Icon")->Add<Animator>().Use(stirs);
+    ActivityUiCenter& center = *map.EventColumn->Get<ActivityUiCenter>();
+    center.TreasureObj = endless.A_Version;
+    center.TreasureTimeText = endless.A_Version->Child("Plate/Text")->Get<engine::Text>();
+    endless.A_Version->Child("Plate")->SetActive(true);
   }
   if (opened >= settings.LuckySpinOpenLevel) {
     auto& wheel = column.Add<ab_s5_ab_luckyspin2>();

@@ -6,6 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "events/fishing/GeocachingData.h"
+#include "events/schedule/ActivityRow.h"
 #include "events/tasks/DailyTasks.h"
 #include "events/tasks/TaskManager.h"
 #include "events/volcano/VolcanoData.h"
@@ -20,9 +21,9 @@ using MapWindows::RewardOpen;
 // --- Events of the table ---
 
 void MapScene::ActivityButtonClick(int id) {
-  constexpr int kVolcano = 2002;
   constexpr std::size_t kAward = 6, kKind = 7;
-  if (id == kVolcano) return OpenVolcanoDlg();
+  if (id == ActivityRow::Volcano) return OpenVolcanoDlg();
+  if (id == ActivityRow::Fishing) return OnClickGeocachingPopup();
   const GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
   const Row* row = player.GetActivityInfo(id);

@@ -20,7 +20,9 @@ void ab_s5_ab_endless::Created() {
   Every(WaitAnimationInterval, [this] { WaitAnimation->Play("idel"); });
 }
 
-void ab_s5_ab_endless::Show() { A_Version->SetActive(Configure::instance()->s5_ab_endless > 0); }
+void ab_s5_ab_endless::Show() {
+  A_Version->SetActive(Configure::instance()->s5_ab_endless > 0 && GameData::instance()->CheckInternet());
+}
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/scene/Templates.h"
 #include "events/schedule/ActivityControl.h"
-#include "events/schedule/WinBuffBtnControl.h"
+#include "events/streak/WinBuffBtnControl.h"
 #include "map/MapWindows.h"
 #include "map/rewards/LevelStarsEffectControl.h"
 #include "map/road/MapScene.h"

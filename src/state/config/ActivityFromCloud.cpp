@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/World.h"
+#include "engine/base/DateTime.h"
 #include "engine/base/Json.h"
 #include "engine/files/Store.h"
 #include "state/config/Configure.h"
@@ -37,12 +38,19 @@ double Number(const engine::Json& entry, std::string_view key) {
   return number;
 }
 
+std::string Moment(const engine::Json& entry, std::string_view key) {
+  std::string text = entry[key].Text();
+  if (!text.empty() && !engine::DateTime::Parse(text))
+    throw std::runtime_error(fmt::format("the schedule's \"{}\" is no moment", key));
+  return text;
+}
+
 }  // namespace
 
 void ActivityFromCloud::SetFromCloud(const engine::Json& entry) {
   if (entry.Has("level")) level = static_cast<int>(Number(entry, "level"));
-  if (entry.Has("start")) start = entry["start"].Text();
-  if (entry.Has("end")) end = entry["end"].Text();
+  if (entry.Has("start")) start = Moment(entry, "start");
+  if (entry.Has("end")) end = Moment(entry, "end");
   if (entry.Has("duration")) duration = static_cast<float>(Number(entry, "duration"));
   if (entry.Has("force")) force = static_cast<int>(Number(entry, "force"));
   if (entry.Has("interval")) interval = static_cast<float>(Number(entry, "interval"));

@@ -22,7 +22,12 @@ class ActivityManager : public Component {
   void AddActivity(int id);
   void DragonOrPiratekingUpdate();    // starts those that have opened meanwhile
   int GetActivityTime(int id) const;  // seconds left
-  static void CheckResetData();
+
+  // Events of some weekdays, which count from 1 for Monday: "5|6|7".
+  static int GetActivityTimeByWeek(int id, std::string_view openDayStr);  // 0 on the other days
+  static int GetCurrentDayOfWeek();
+  static int LeftTimeToNight();
+  static void CheckResetData();  // the fishing contest begins anew every week
 
   // --- The week of the endless treasure: ActivityManagerEndless.cpp ---
   // It turns on Monday at midnight in UTC+8. The time of a web server is trusted for seven days; without one
@@ -37,4 +42,9 @@ class ActivityManager : public Component {
 
  protected:
   void Created() override { current = this; }
+
+ private:
+  void DragonOrPirateking(int id);
+
+  bool IsInit = false;
 };

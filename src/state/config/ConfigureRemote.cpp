@@ -181,12 +181,32 @@ constexpr Scheduled kWinbuff = {"winbuff", C::open_winbuff_level, C::open_winbuf
 constexpr Scheduled kStarup = {"starup", C::open_starup_level, C::open_starup_date_time,
                                C::open_starup_last_time, C::open_starup_duration};
 
+Json ReadSchedule(std::string_view text) {
+  try {
+    return Json::Parse(text);
+  } catch (const std::exception&) {
+    return {};
+  }
+}
+
+// An entry that cannot be read closes its system until the next start, and leaves the others alone.
+bool TakeEntry(ActivityFromCloud& record, const Json& entry, std::string_view name) {
+  try {
+    record.SetFromCloud(entry);
+    return true;
+  } catch (const std::exception& error) {
+    Log::Warning("\"{}\" stays closed: {}", name, error.what());
+    record.level = ActivityFromCloud().level;
+    return false;
+  }
+}
+
 }  // namespace
 
 void Configure::UpdateSystemOpen(std::string_view text) {
   if (engine::Trim(text).empty()) return;
-  const Json schedule = Json::Parse(text);
-  if (!schedule.IsObject()) throw std::runtime_error(fmt::format("this is no schedule: {}", text));
+  const Json schedule = ReadSchedule(text);
+  if (!schedule.IsObject()) return Log::Warning("This is no schedule: {}", text);
   SystemOpenDict.clear();
   for (const engine::JsonMember& member : schedule.Members())
     SystemOpenDict[member.key] = member.value.Write();
@@ -195,7 +215,7 @@ void Configure::UpdateSystemOpen(std::string_view text) {
     const Json& entry = schedule[system.name];
     if (!entry.IsObject()) continue;
     ActivityFromCloud& record = GetFAct(system.name);
-    record.SetFromCloud(entry);
+    if (!TakeEntry(record, entry, system.name)) continue;
     if (record.force == 1) record.SetDurationLocal(record.duration, system.name, false);
     store().SetInt(system.level, record.level);
   }

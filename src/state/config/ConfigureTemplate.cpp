@@ -63,6 +63,8 @@ void BuildConfigure(SceneObject& object) {
   configure.lifeRecoveryMinute = 30;
   configure.recoveryCostPerLife = 20;
   configure.storeDataAsset.failShopConfigs = FailPacks();
+  configure.activityDataAsset.activityConfigs = {
+      {.ActivityID = 2002, .ActivitySwitch = 1, .ActivityLevel = 60}};
   configure.itemRes = kItems;
   configure.targetRes = configure.targetResAB = configure.targetResAB2 = Jewels("jewel");
   configure.targetResources.targetMappings = ObjectiveIcons();

@@ -28,6 +28,7 @@ class GameDataDrops {
   void addCollectItenNum(int type, int num);
   // `levelType`: 0 ordinary, 1 difficult, 2 hard level, 3 pirate king. Only decides with `justShowIcon`.
   bool updateDropItemNum(int passLevel, int passType, int levelType, bool justShowIcon);
+  static bool IsShowDropIconByLevel(int passLevel, int start1, int end1, int start2, int end2);
 
   void AddTasksNumList(int index, int num);
   void AddTasksWithQuit();
@@ -41,7 +42,12 @@ class GameDataDrops {
   const Row* GetCurBuyMoveInfo() const;  // the price of more moves rises with every purchase in a level
   const Row* GetCurBuyMoveInfo(int index) const;
   const Row* GetActivityInfo(int id) const;
+  const std::map<int, Row>* GetActivityListInfo(std::string_view kind) const;  // its tiers
   const Row* GetBuyItemInfo(int itemid) const;
+  const Row* GetTaskInfo(std::string_view id) const;
+  const Row* GetCollectShopList(int index) const;
+  std::string GetCollectShopGift(int index) const;  // the first, second, ... gift among its rows
+  int GetCollectShopGiftNeedNum(int index) const;   // and the place of that row, from 1
 
   // A flight in a bow: a point of the curve, and the point that bends it.
   static engine::Vec3 GetBezierPoint(float t, engine::Vec3 start, engine::Vec3 center, engine::Vec3 end);

@@ -1,0 +1,118 @@
+#include "state/config/ActivityManager.h"
+
+#include <utility>
+
+#include "core/tables/JsonLoader.h"
+#include "core/util/TimeUtil.h"
+#include "engine/World.h"
+#include "engine/base/Text.h"
+#include "engine/files/Store.h"
+#include "events/fishing/GeocachingData.h"
+#include "events/schedule/ActivityRow.h"
+#include "events/snail/SnailRacingData.h"
+#include "state/Service.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using engine::DateTime;
+using engine::store;
+
+namespace {
+
+// Notes which one of its kind runs. True if that was another one before.
+bool TakesOver(std::string_view key, int id) {
+  const int last = store().GetInt(key);
+  store().SetInt(key, id);
+  return last != 0 && last != id;
+}
+
+void ReadSeason() {
+  GameData& player = *GameData::instance();
+  player.CurOpenSeasonId = store().GetInt(Configure::is_curopen_season, player.GetDefaultSeasonId());
+  if (player.CurOpenSeasonId < 1000) {
+    player.CurOpenSeasonId = GameData::FirstSeason;
+    store().SetInt(Configure::is_curopen_season, player.CurOpenSeasonId);
+  }
+  player.CurOpenSeasonVip = store().GetInt(Configure::is_curopen_season_vip);
+}
+
+}  // namespace
+
+Ref<ActivityManager> ActivityManager::instance() {
+  return current ? Ref<ActivityManager>(current) : MakeService<ActivityManager>("Logic/Base/ActivityManager");
+}
+
+// --- What is open ---
+
+void ActivityManager::Init() {
+  if (std::exchange(IsInit, true)) return;
+  Start(FetchAndCacheNetworkTime(), "FetchAndCacheNetworkTime");
+  ReadSeason();
+  DragonOrPiratekingUpdate();
+}
+
+void ActivityManager::DragonOrPiratekingUpdate() {
+  if (!IsInit) return Init();
+  for (const Row& row : JsonLoader::instance()->ActivityList) {
+    const int id = row[0].Int();
+    if (!GameData::instance()->ActivityIsOpen(id, true)) continue;
+    AddActivity(id);
+    DragonOrPirateking(id);
+  }
+}
+
+void ActivityManager::AddActivity(int id) {
+  if (std::ranges::count(ActivityOpenList, id) == 0) ActivityOpenList.push_back(id);
+}
+
+void ActivityManager::DragonOrPirateking(int id) {
+  if (id >= 101 && id <= 199) {
+    DragonId = id;
+    if (TakesOver(Configure::is_curopen_dragon, id)) Configure::instance()->GetSnailRacingData().ClearData();
+  } else if (id >= 201 && id <= 299) {
+    PiratekingId = id;
+    TakesOver(Configure::is_curopen_pirateking, id);
+    Configure::instance()->LocalPirateKing();
+  } else if (id >= 301 && id <= 399) {
+    OpenEndlessTreasure(id);
+  }
+}
+
+// --- For how long ---
+
+int ActivityManager::GetActivityTime(int id) const {
+  if (id >= 301 && id <= 399) return GetEndlessTreasureCountdownSeconds();
+  const Row* row = GameData::instance()->GetActivityInfo(id);
+  return row ? GameData::ActHaveTimeInt(ActivityRow(*row).end) : 0;
+}
+
+int ActivityManager::GetCurrentDayOfWeek() {
+  return (static_cast<int>(TimeUtil::GetGameTime().DayOfWeek()) + 6) % 7 + 1;
+}
+
+int ActivityManager::LeftTimeToNight() {
+  const DateTime now = TimeUtil::GetGameTime();
+  return static_cast<int>((now.Date().AddDays(1) - now).TotalSeconds());
+}
+
+int ActivityManager::GetActivityTimeByWeek(int, std::string_view openDayStr) {
+  const std::vector<std::string> days = engine::Split(openDayStr, '|');
+  const int today = GetCurrentDayOfWeek();
+  if (days.size() < 2 || std::ranges::count(days, std::to_string(today)) == 0) return 0;
+  return LeftTimeToNight() + (engine::ToInt(days.back()) - today) * 86400;
+}
+
+// The week of the new year is one week like any other.
+void ActivityManager::CheckResetData() {
+  const std::string key = std::string(Configure::exit_date_timeActivityWeek) + "2001";
+  GeocachingData& contest = *Configure::instance()->geocachingData;
+  const DateTime monday = TimeUtil::GetGameTime().Date().AddDays(1 - GetCurrentDayOfWeek());
+  const DateTime began = TimeUtil::Parse(store().GetText(key), key);
+  if (began < monday || began >= monday.AddDays(7)) {
+    store().SetInt("Get_Geocaching_Now", contest.geocaching_Now_Num = 0);
+    contest.Reset();
+    store().SetText(key, TimeUtil::DataTimeNow());
+  }
+  const Row* row = GameData::instance()->GetActivityInfo(ActivityRow::Fishing);
+  if (row && GetActivityTimeByWeek(ActivityRow::Fishing, ActivityRow(*row).other1) == 0) contest.Reset();
+}
