@@ -1,15 +1,26 @@
 #include "shop/Templates.h"
 
 #include "engine/scene/Templates.h"
+#include "events/collect/CollectActivityNotEnough.h"
+#include "events/daily/DailyRewardsPopupControl.h"
+#include "map/MapWindows.h"
 #include "shop/awards/AdPropControl.h"
 #include "shop/awards/MapAwards.h"
 #include "shop/awards/Notices.h"
 #include "shop/awards/Rating.h"
 #include "shop/awards/StarAwardControl.h"
+#include "shop/endless/Shop3Control.h"
+#include "shop/endless/Shop6Control.h"
 #include "shop/lives/ShopLifeControl.h"
 #include "shop/rewards/GiftControl.h"
 #include "shop/rewards/NewGiftControl.h"
 #include "shop/rewards/RewardTips.h"
+#include "shop/spin/FortuneWheelManager.h"
+#include "shop/spin/FortuneWheelManagerNew.h"
+#include "shop/videos/FreeGiftControl.h"
+#include "shop/videos/GoldCoinTips.h"
+#include "shop/videos/LevelAdPropControl.h"
+#include "shop/videos/VideoOfferButton.h"
 #include "shop/windows/GiftOffers.h"
 #include "shop/windows/LoadingBgControl.h"
 #include "shop/windows/ShopPropControl.h"
@@ -39,17 +50,22 @@ void AddShopTemplates(engine::Templates& templates) {
       {"UI/Appraise/pingjia_2", BuildRatingReasons},
       {"UI/Appraise/pingjia_3", BuildRatingThanks},
       {"UI/Appraise/pingjia_4", BuildRatingStore},
+      {Configure::VideoLoad(), BuildVideoLoad},
+      {"UI/LevelMap/AwardAd/Fuli2", BuildFuli2},
+      {MapWindows::kFuli3, BuildFuli3},
+      {MapWindows::kLuckySpin, BuildLuckySpinPopup},
+      {MapWindows::kLuckySpinNew, BuildLuckySpinPopupNew},
+      {MapWindows::kDailyRewards, BuildDailyRewardsPopup},
+      {MapWindows::kFreeGift, BuildFreeGift},
+      {Configure::FreeGiftGold(), BuildFreeGiftGold},
+      {Configure::LevelAdProp(), BuildLevelAdProp},
+      {MapWindows::kGoldCoinTip, BuildGoldCoinTip},
+      {MapWindows::kGoldCoinEndTip, BuildGoldCoinEndTip},
+      {Configure::Shop3(), BuildShop3},
+      {Configure::Shop6(), BuildShop6},
+      {Configure::NotEnough(), BuildNotEnough},
   };
   for (const auto& [path, build] : windows) templates.Add(std::string(path), build);
 
-  const std::pair<std::string_view, Notice> notices[] = {
-      {Configure::VideoLoad(), {"IDS_COMMON_SHOP_WAIT", "ui/video", "IDS_VIDEO_LOADING"}},
-      {"UI/LevelMap/AwardAd/Fuli2", {"IDS_LIFE_TITLE", "shop/hearts", "IDS_LIFE_ABOUT"}},
-      {"UI/LevelMap/AwardAd/Fuli3", {"IDS_REWARD_TITLE", "shop/box", "IDS_REWARD_ABOUT"}},
-  };
-  for (const auto& row : notices) {
-    templates.Add(std::string(row.first),
-                  [notice = row.second](SceneObject& window) { BuildPlainNotice(window, notice); });
-  }
   AddRewardTips(templates);
 }

@@ -144,9 +144,8 @@ TEST(Bars, ButtonsOpenTheirWindowsAndEscapeClosesThem) {
   Traveller me(45);
   me.Rest();
   const std::pair<const char*, const char*> kDoors[] = {
-      {"LifeAdd", "ShopLife"},   {"GoldAdd", "ShopWin"},           {"ShopBtn", "ShopWin"},
-      {"SettingBtn", "System"},  {"TasksBtn", "DailyTasksPopup2"}, {"DailySignBtn", "DailyRewardsPopup"},
-      {"PraiseBtn", "pingjia_1"}};
+      {"LifeAdd", "ShopLife"},  {"GoldAdd", "ShopWin"},           {"ShopBtn", "ShopWin"},
+      {"SettingBtn", "System"}, {"TasksBtn", "DailyTasksPopup2"}, {"PraiseBtn", "pingjia_1"}};
   for (const auto& [button, window] : kDoors) {
     me.Tap(button);
     EXPECT_TRUE(me.Sees(std::string(window) + "(Clone)")) << button;

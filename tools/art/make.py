@@ -35,6 +35,7 @@ ROOMS = [
     'faces',
     'puzzles',
     'shop',
+    'wheel',
 ]
 
 for room in sys.argv[1:] or ROOMS:

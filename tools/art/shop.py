@@ -365,6 +365,7 @@ def make():
         'card_violet': card('#8660e0', '#46289a'),
         'card_rose': card('#e060c0', '#7a1c84'),
         'card_teal': card('#30b8c8', '#145c90'),
+        'card_gold': card('#ffcf4a', '#d0700c'),
         'awning': awning(),
     }
     for size in range(1, 7):

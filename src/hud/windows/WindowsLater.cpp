@@ -5,8 +5,7 @@
 
 void AddComingWindows(engine::Templates& templates) {
   for (const std::string_view window :
-       {std::string_view("UI/Play/LevelEndWindow/GoldCoinEndTip"), Configure::LevelAdProp(),
-        Configure::VolcanoPanel(), Configure::SeasonBuy(), Configure::SeasonPopup()}) {
+       {Configure::VolcanoPanel(), Configure::SeasonBuy(), Configure::SeasonPopup()}) {
     templates.Add(std::string(window), BuildPlaceholderWindow);
   }
 }

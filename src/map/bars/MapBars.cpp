@@ -6,6 +6,7 @@
 #include "core/tables/JsonLoader.h"
 #include "core/text/Label.h"
 #include "core/windows/WindowFrame.h"
+#include "events/daily/DailyRewardsControl.h"
 #include "events/schedule/ActivityControl.h"
 #include "events/schedule/ActivityRow.h"
 #include "events/schedule/ActivityUiCenter.h"
@@ -14,6 +15,7 @@
 #include "map/road/MapScene.h"
 #include "shop/lives/Life.h"
 #include "shop/rewards/Ornaments.h"
+#include "shop/spin/LuckySpinControl.h"
 #include "shop/windows/ShopBadges.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -267,6 +269,29 @@ void AddPiggyBank(MapScene& map) {
   map.GoldenPigBtn = pig.object;
 }
 
+SceneObject& AddWheelButton(MapScene& map, std::string_view name) {
+  const SideButton button =
+      AddSideButton(*map.OfferColumn, name, "map/wheel", Opens(map, &MapScene::LuckySpinButtonClick));
+  auto& spins = button.object.Add<LuckySpinControl>();
+  spins.FreeGiftText = button.badge;
+  spins.IsGetPic = button.badge.Object().Parent();
+  return button.object;
+}
+
+SceneObject& AddFreeGiftButton(MapScene& map) {
+  const SideButton button =
+      AddSideButton(*map.OfferColumn, "FreeGiftBtn", "ui/video", Opens(map, &MapScene::FreeGiftButtonClick));
+  SceneObject& plate = *button.plate.Object().Parent();
+  plate.SetActive(true);
+  auto& gift = button.object.Add<DailyRewardsControl>();
+  gift.NextFreeTurnTimerText = button.plate;
+  gift.FreeGiftText =
+      AddLabel(plate, "Free", {.size = {124, 42}}, "IDS_CONTINUE_FREE", {.size = 30, .outlineWidth = 3})
+          .Object();
+  gift.IsGetPic = button.badge.Object().Parent();
+  return button.object;
+}
+
 // A switch is there from the level on at which its offer opens.
 void AddOffers(MapScene& map) {
   static const ClipTable stirs = {{.name = "idel", .length = 0.8, .motion = {Motion::Rock(14)}}};
@@ -297,12 +322,12 @@ void AddOffers(MapScene& map) {
   }
   if (opened >= settings.LuckySpinOpenLevel) {
     auto& wheel = column.Add<ab_s5_ab_luckyspin2>();
-    wheel.BaseVersion = add("LuckySpinBtn", "map/wheel", &MapScene::LuckySpinButtonClick);
-    wheel.A_Version = add("LuckySpinNewBtn", "map/wheel", &MapScene::LuckySpinButtonClick);
+    wheel.BaseVersion = AddWheelButton(map, "LuckySpinBtn");
+    wheel.A_Version = AddWheelButton(map, "LuckySpinNewBtn");
   }
   if (opened >= settings.ShowGiftOpenLev) {
     auto& gift = column.Add<ab_s5_ab_freegift_justgold>();
-    gift.BaseVersion = add("FreeGiftBtn", "ui/video", &MapScene::FreeGiftButtonClick);
+    gift.BaseVersion = AddFreeGiftButton(map);
     const SideButton coins =
         AddSideButton(column, "FreeGiftGoldBtn", "shop/coins_2", Opens(map, &MapScene::OnClickFreeGiftGold));
     coins.plate.Object().Parent()->SetActive(true);

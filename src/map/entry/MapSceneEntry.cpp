@@ -19,7 +19,7 @@ using MapWindows::IsShown;
 namespace {
 
 bool OfferOpen() { return MapWindows::RewardOpen() || AnyOpen({"AbsTip(Clone)", "ShopWin(Clone)"}); }
-bool WheelOpen() { return AnyOpen({"LuckySpinPopupNew(Clone)"}); }
+bool WheelOpen() { return AnyOpen({"LuckySpinPopup(Clone)", "LuckySpinPopupNew(Clone)"}); }
 
 int GradeOfCurrentLevel() { return LevelFactory::GetLevel(LevelFactory::CurrentLevel)->DifficultyLevelGrade; }
 
@@ -89,12 +89,12 @@ void MapScene::OpenObjectivesForCurrentProgressLevel(bool bypassLimit) {
   OpenObjectives(GradeOfCurrentLevel(), bypassLimit);
 }
 
-Steps MapScene::OpenNextLevelAfter(double seconds, bool waitsForWheel) {
+Steps MapScene::OpenNextLevelAfter(double seconds, bool waitsForWindow) {
   co_await Seconds(seconds);
-  co_await While([this, waitsForWheel] {
+  co_await While([this, waitsForWindow] {
     if (ObjectivesNewControl::IsOpen()) return false;
-    return OfferOpen() || AnyOpen({"CollectPopup(Clone)", "ShopLife(Clone)"}) ||
-           (waitsForWheel && (WheelOpen() || IsShown(CurOpenWin)));
+    return OfferOpen() || WheelOpen() || AnyOpen({"CollectPopup(Clone)", "ShopLife(Clone)"}) ||
+           (waitsForWindow && IsShown(CurOpenWin));
   });
   OpenObjectivesForCurrentProgressLevel(false);
 }

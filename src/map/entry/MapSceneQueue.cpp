@@ -3,12 +3,12 @@
 
 #include "core/bus/EventNameConfig.h"
 #include "core/tables/SystemUnlockManager.h"
-#include "core/util/TimeUtil.h"
 #include "core/util/TimerManager.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/files/Store.h"
+#include "events/daily/SevenDays.h"
 #include "map/MapWindows.h"
 #include "map/entry/ObjectivesNewControl.h"
 #include "map/road/MapScene.h"
@@ -43,23 +43,9 @@ bool Once(bool& offered, bool due) {
   return Configure::instance()->s5_ab_autoshow == 1 && due && !std::exchange(offered, true);
 }
 
-void LoadSevenDays() {
-  Configure& settings = *Configure::instance();
-  settings.SevenDayId = store().GetInt(Configure::string_seven_day_num, 1);
-  settings.SevenDayIsGet = store().GetInt(Configure::string_seven_day_isget);
-  settings.LastSevenDayTime = store().GetText(Configure::string_seven_day_date);
-}
-
-// A day whose reward was not taken is offered again.
 void TurnToNextDay() {
-  Configure& settings = *Configure::instance();
-  LoadSevenDays();
-  settings.WaitOpen = "DailyRewardsPopup";
-  if (settings.SevenDayIsGet != 1) return;
-  settings.SevenDayId = settings.SevenDayId >= 1 && settings.SevenDayId < 7 ? settings.SevenDayId + 1 : 1;
-  settings.SevenDayIsGet = 0;
-  store().SetInt(Configure::string_seven_day_num, settings.SevenDayId);
-  store().SetInt(Configure::string_seven_day_isget, 0);
+  SevenDays::TurnToToday();
+  Configure::instance()->WaitOpen = "DailyRewardsPopup";
 }
 
 }  // namespace
@@ -141,8 +127,7 @@ bool MapScene::ShouldShowDailySignIn() {
   if (!GameData::instance()->IsDailySignOpen() || settings.AutoRunLevel || settings.AutoRunLevelTestPass ||
       settings.HaveWaitOpen())
     return false;
-  LoadSevenDays();
-  return TimeUtil::GetGameTime().Text("Md") != settings.LastSevenDayTime;
+  return SevenDays::CanGet();
 }
 
 Steps MapScene::OpenSevenDayPopup() {

@@ -102,7 +102,7 @@ void MapScene::StarMoreButtonClick() { OpenOnce(StarMoreWin, Configure::StarMore
 // --- The reward of a day ---
 
 // It is the player's, or owed, at once; only its window waits.
-void MapScene::StarAwardResult(std::string itemInfo, bool NeedWait, Ref<SceneObject> sourceTransform,
+void MapScene::StarAwardResult(std::string itemInfo, double wait, Ref<SceneObject> sourceTransform,
                                bool useNewGift, bool isFromDailyDouble) {
   GameData& player = *GameData::instance();
   Goods goods = Rewards::Read(itemInfo.empty() ? player.CurDailyItemStr : itemInfo);
@@ -111,18 +111,16 @@ void MapScene::StarAwardResult(std::string itemInfo, bool NeedWait, Ref<SceneObj
   if (cards > 0) player.AddPuzzleCollectRandom(static_cast<int>(cards));
   if (goods.empty()) return;
 
-  std::function<void()> open;
   if (useNewGift) {
     const int owed = OwedRewards::Add(Rewards::Write(goods), OutputType::dailySign);
     const NewGiftOptions options{.sourceTransform = sourceTransform, .isFromDailyDouble = isFromDailyDouble};
     if (isFromDailyDouble) OwedRewards::Double(owed);
-    open = [owed, options] {
-      if (OwedRewards::Find(owed)) RewardPopups::OpenNewGift()->SetOwed(owed, options);
-    };
-  } else {
-    goods = Rewards::Grant(goods, OutputType::dailySign, {.wait = Rewards::kCountersWait});
-    open = [goods] { RewardPopups::OpenGift()->Show(goods, {.IsGoldAddWait = Rewards::kCountersWait}); };
+    After(wait, [owed, options] { RewardPopups::ShowOwed(owed, options); });
+    return;
   }
-  After(
-      NeedWait ? 1.5 : 0, [open] { RewardPopups::Queue(open); }, "StarAwardResult");
+  goods = Rewards::Grant(goods, OutputType::dailySign, {.wait = Rewards::kCountersWait});
+  const auto open = [goods] {
+    RewardPopups::OpenGift()->Show(goods, {.IsGoldAddWait = Rewards::kCountersWait});
+  };
+  After(wait, [open] { RewardPopups::Queue(open); });
 }

@@ -277,7 +277,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void StarAwardButtonClick();
   void StarAward_1ButtonClick();
   void StarMoreButtonClick();
-  void StarAwardResult(std::string itemInfo, bool NeedWait, Ref<SceneObject> sourceTransform, bool useNewGift,
+  void StarAwardResult(std::string itemInfo, double wait, Ref<SceneObject> sourceTransform, bool useNewGift,
                        bool isFromDailyDouble);
   void ShowGift(const std::string& itemInfo);
   Steps Gift_Wait();
@@ -376,7 +376,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
 
   bool MayOpenObjectives() const;
   void OpenObjectives(int grade, bool bypassLimit);
-  Steps OpenNextLevelAfter(double seconds, bool waitsForWheel);
+  Steps OpenNextLevelAfter(double seconds, bool waitsForWindow);
   bool OfferOnArrival();
   Steps OfferAfterPass(int opened);
   Steps OfferVideos(int opened);

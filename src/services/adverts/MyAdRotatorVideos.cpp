@@ -5,7 +5,7 @@
 #include "services/adverts/AdRotatorConfig.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/lives/ShopLifeControl.h"
-#include "shop/rewards/Rewards.h"
+#include "shop/videos/FreeGifts.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -47,23 +47,6 @@ void UnlimitedLives(GameData& player) {
   player.ItemsUpdate(ITEM_ID::LifeInfinite3, OutputType::ad, player.AwardItemNum * Minutes);
 }
 
-Steps FreeGiftBack(Good good) {
-  co_await NextFrame();
-  GameData& player = *GameData::instance();
-  player.ItemsUpdate(good.item, OutputType::freegift_1, good.count, Rewards::kCountersWait, 0, true);
-  player.FreeGiftEvent(std::to_string(good.Id()));
-}
-
-void FreeGift(GameData& player) {
-  Configure& settings = *Configure::instance();
-  if (settings.s5_ab_freegift_justgold == 1)
-    return settings.SetCurFreeGoldTimes(settings.CurFreeGoldTimes() + 1);
-  for (const Good& good : Rewards::Read(player.FreeGift)) {
-    if (good.IsLives() && good.item != ITEM_ID::Life) player.AdAddLifeOne = true;
-    MyAdRotator::current->Start(FreeGiftBack(good));
-  }
-}
-
 void ThanksForWatching(GameData& player) {
   player.GetGiftShow("14#5");
   Configure::instance()->IsAdsIvideoAwards = true;
@@ -88,7 +71,7 @@ const std::vector<VideoReward>& VideoRewards() {
       {{"LifeInfinite1"}, UnlimitedLives<60>},
       {{"LifeInfinite2"}, UnlimitedLives<120>},
       {{"LifeInfinite3"}, UnlimitedLives<1>},
-      {{"FreeGift"}, FreeGift},
+      {{FreeGifts::kVideo}, [](GameData&) { FreeGifts::Pay(); }},
       {{"ShowIVedio"}, ThanksForWatching},
       {.tags = {"LuckySpin"}, .event = Event::EVENT_LOOK_VIDEO_BACK_LUCKYSPIN},
       {.tags = {"OpeningAds", "AgainWin", "AgainWinDiff", "CollectDouble"},

@@ -7,6 +7,7 @@
 #include "shop/rewards/Ornaments.h"
 #include "shop/rewards/RewardFlights.h"
 #include "shop/rewards/StarAwardItemControl.h"
+#include "shop/spin/FortuneWheelManager.h"
 #include "state/save/GameData.h"
 
 namespace ui = engine::ui;
@@ -55,7 +56,11 @@ void BuildAwardItemPopup(SceneObject& window) {
 
 void AwardLevelEffcetControl::BtnClick() {
   if (MapScene::instance) MapScene::instance->LuckySpinButtonClick();
-  if (const Ref<SceneObject> wheel = SceneObject::Find("LuckySpinPopup(Clone)")) TellWheel(*wheel);
+  const Ref<SceneObject> window = SceneObject::Find("LuckySpinPopup(Clone)");
+  if (!window) return;
+  FortuneWheelManager& wheel = *window->Get<FortuneWheelManager>();
+  wheel.awardLevelId = LevelId;
+  wheel.awardLevelEffect = Object();
 }
 
 void ReturnGift::CloseWin() {

@@ -25,9 +25,6 @@ class AwardLevelEffcetControl : public Component {
 
   void SetLevelId(int level) { LevelId = level; }
   void BtnClick();
-
- private:
-  void TellWheel(SceneObject& wheel);  // which light has opened it
 };
 
 // Shows gifts that are granted already; its button sends them to the bag.

@@ -12,12 +12,11 @@ namespace {
 enum Cell { kPrice = 1, kAward = 2, kProduct = 3 };
 
 const std::vector<Row>& Rows() { return JsonLoader::instance()->EndlessShopList; }
-int Count() { return static_cast<int>(Rows().size()); }
 
 // The last offer stays the current one.
 Goods Claim(int index) {
   if (index == EndlessOffers::Current()) {
-    Configure::instance()->EndlessGetId = std::min(index + 1, Count() - 1);
+    Configure::instance()->EndlessGetId = std::min(index + 1, EndlessOffers::Count() - 1);
     engine::store().SetInt(Configure::endless_getid, Configure::instance()->EndlessGetId);
   }
   return Rewards::Grant(EndlessOffers::RewardOf(index),
@@ -25,6 +24,15 @@ Goods Claim(int index) {
 }
 
 }  // namespace
+
+int EndlessOffers::Count() { return static_cast<int>(Rows().size()); }
+std::string EndlessOffers::PriceOf(int index) { return Rows().at(index)[kPrice].Text(); }
+std::string EndlessOffers::ProductOf(int index) { return Rows().at(index)[kProduct].Text(); }
+
+EndlessOffers::Kind EndlessOffers::KindOf(int index) {
+  if (!PriceOf(index).empty()) return Kind::Bought;
+  return index == kVideoOffer && Configure::instance()->s5_ab_ads_endless == 1 ? Kind::Video : Kind::Free;
+}
 
 int EndlessOffers::Current() {
   return std::max(0, std::min(Configure::instance()->EndlessGetId, Count() - 1));
@@ -41,7 +49,7 @@ Goods EndlessOffers::RewardOf(int index) {
 }
 
 Goods EndlessOffers::ClaimFree(int index) {
-  const bool free = index == Current() && index < Count() - 1 && Rows()[index][kPrice].Text().empty();
+  const bool free = index == Current() && index < Count() - 1 && KindOf(index) != Kind::Bought;
   return free ? Claim(index) : Goods{};
 }
 

@@ -8,6 +8,14 @@
 // step; windows only show it afterwards.
 class EndlessOffers {
  public:
+  enum class Kind { Free, Video, Bought };
+  static constexpr int kVideoOffer = 1;  // the one that a switch can give for a video
+
+  static int Count();
+  static Kind KindOf(int index);
+  static std::string PriceOf(int index);  // of a bought one, like its product
+  static std::string ProductOf(int index);
+
   static int Current();
   static int IndexOf(std::string_view productId);  // -1: no offer sells it
   static Goods RewardOf(int index);

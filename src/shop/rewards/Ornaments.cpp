@@ -60,6 +60,13 @@ AnimatedButton& AddVideoButton(const ui::Parent& parent, std::string_view name, 
   return button;
 }
 
+engine::Button& AddCross(const ui::Parent& parent, ui::Place place) {
+  place.size = {120, 120};
+  engine::Button& button = ui::AddButton(parent, "CloseBtn", place, {.sprite = "ui/button_round_red"});
+  AddPicture(button, "Cross", ui::Filling(30), "ui/cross");
+  return button;
+}
+
 void BuildStageWindow(SceneObject& window) {
   static const engine::ClipTable clips = {
       {.name = "Open", .length = 0.2, .motion = {Motion::FadeIn()}},

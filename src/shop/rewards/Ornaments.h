@@ -33,6 +33,8 @@ engine::Particles& AddSparkles(const engine::ui::Parent& parent, std::string_vie
 AnimatedButton& AddVideoButton(const engine::ui::Parent& parent, std::string_view name,
                                const engine::ui::Place& place, std::string_view key);
 
+engine::Button& AddCross(const engine::ui::Parent& parent, engine::ui::Place place);  // it has its own size
+
 // Makes the object a window without a panel: things stand on a dark sheet, and fade with it.
 void BuildStageWindow(SceneObject& window);
 

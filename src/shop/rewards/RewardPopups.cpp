@@ -13,18 +13,12 @@ bool MayOpen() {
   return !player.IsLoadingShow && SceneObject::Find("CanvasH") && !RewardPopups::IsOpen();
 }
 
-void QueueOwed(int id, NewGiftOptions options) {
-  RewardPopups::Queue([id, options] {
-    if (OwedRewards::Find(id)) RewardPopups::OpenNewGift()->SetOwed(id, options);
-  });
-}
-
 }  // namespace
 
 void RewardPopups::Give(std::string_view reward, EnumAll::OutputType source, NewGiftOptions options) {
   const int id = OwedRewards::Add(reward, Rewards::ChangeOutputType(source));
   if (options.isFromDailyDouble) OwedRewards::Double(id);
-  QueueOwed(id, std::move(options));
+  ShowOwed(id, std::move(options));
 }
 
 void RewardPopups::Show(Goods goods, std::string_view title) {
@@ -36,8 +30,14 @@ void RewardPopups::Show(Goods goods, std::string_view title) {
   });
 }
 
+void RewardPopups::ShowOwed(int id, NewGiftOptions options) {
+  Queue([id, options] {
+    if (OwedRewards::Find(id)) OpenNewGift()->SetOwed(id, options);
+  });
+}
+
 void RewardPopups::ShowOwed() {
-  for (const OwedRewards::Entry& owed : OwedRewards::All()) QueueOwed(owed.id, {});
+  for (const OwedRewards::Entry& owed : OwedRewards::All()) ShowOwed(owed.id, {});
 }
 
 void RewardPopups::Queue(std::function<void()> open) {

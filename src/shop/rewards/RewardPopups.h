@@ -15,8 +15,9 @@ class RewardPopups : public SceneSingleton<RewardPopups> {
   static void Give(std::string_view reward, EnumAll::OutputType source, NewGiftOptions options = {});
   // What the player has already, in the older popup. The title is a key.
   static void Show(Goods goods, std::string_view title = {});
-  static void Queue(std::function<void()> open);  // any other way to open a reward popup
-  static void ShowOwed();                         // what an earlier run or scene left untaken
+  static void Queue(std::function<void()> open);         // any other way to open a reward popup
+  static void ShowOwed(int id, NewGiftOptions options);  // of OwedRewards; nothing if it is taken by its turn
+  static void ShowOwed();                                // what an earlier run or scene left untaken
 
   static bool IsOpen();
   static bool IsBusy();  // one is open or waits for its turn

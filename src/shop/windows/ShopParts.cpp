@@ -50,6 +50,19 @@ engine::Image& AddOfferCard(const ui::Parent& list, const OfferCard& offer) {
 
 ui::Place OfferButtonPlace() { return {.anchor = ui::kRight, .at = {-170, 0}, .size = {280, 130}}; }
 
+engine::Text& AddClockPlate(const ui::Parent& parent, std::string_view name, const ui::Place& place) {
+  engine::Image& well = AddWell(parent, name, place);
+  const float height = place.size.y;
+  AddPicture(well, "Clock", {.anchor = ui::kLeft, .at = {height * 0.4f, 0}, .size = {height, height}},
+             "ui/clock");
+  return AddFigure(well, "Time", {.anchor = ui::kAll, .at = {height * 0.4f, 0}, .size = {-height - 20, 0}},
+                   height * 0.55f);
+}
+
+std::string TimeToMidnight(engine::DateTime now) {
+  return fmt::format("{:02}:{:02}:{:02}", 23 - now.Hour(), 59 - now.Minute(), 59 - now.Second());
+}
+
 Ref<SceneObject> OpenCoinShop() {
   return SceneObject::Find("ShopWin(Clone)") ? nullptr : OpenWindow(Configure::ShopWin(), "CanvasH");
 }

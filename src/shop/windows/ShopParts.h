@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "core/widgets/AnimatedButton.h"
+#include "engine/base/DateTime.h"
 #include "engine/ui/Build.h"
 
 // What all shops are made of.
@@ -11,6 +12,7 @@
 inline constexpr const char* kVioletCard = "shop/card_violet";  // coins and boosters
 inline constexpr const char* kRoseCard = "shop/card_rose";      // packs
 inline constexpr const char* kTealCard = "shop/card_teal";      // what is special or free
+inline constexpr const char* kGoldCard = "shop/card_gold";      // whose turn it is
 
 // A green button with a sum of money, or a gold one with a sum of coins.
 struct PriceButton {
@@ -32,5 +34,10 @@ struct OfferCard {
 };
 engine::Image& AddOfferCard(const engine::ui::Parent& list, const OfferCard& offer);
 engine::ui::Place OfferButtonPlace();
+
+// A clock and a time that somebody counts down.
+engine::Text& AddClockPlate(const engine::ui::Parent& parent, std::string_view name,
+                            const engine::ui::Place& place);
+std::string TimeToMidnight(engine::DateTime now);  // "07:59:59"
 
 Ref<SceneObject> OpenCoinShop();  // none if it is open already

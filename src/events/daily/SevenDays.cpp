@@ -1,0 +1,47 @@
+#include "events/daily/SevenDays.h"
+
+#include <array>
+
+#include "core/util/TimeUtil.h"
+#include "engine/World.h"
+#include "engine/files/Store.h"
+#include "state/config/Configure.h"
+
+using engine::store;
+
+namespace {
+
+constexpr std::array<std::string_view, SevenDays::kDays> kRewards = {
+    "9#40", "0#1", "13#30", "9#80", "6#1:7#1", "1#1:2#1", "9#200:3#1:13#60"};
+
+std::string Stamp() { return TimeUtil::GetGameTime().Text("Md"); }
+
+void Keep(int day, bool claimed) {
+  Configure& settings = *Configure::instance();
+  store().SetInt(Configure::string_seven_day_num, settings.SevenDayId = day);
+  store().SetInt(Configure::string_seven_day_isget, settings.SevenDayIsGet = claimed);
+  settings.LastSevenDayTime = store().GetText(Configure::string_seven_day_date);
+}
+
+}  // namespace
+
+std::string_view SevenDays::RewardOf(int day) { return kRewards.at(static_cast<std::size_t>(day - 1)); }
+
+bool SevenDays::CanGet() { return store().GetText(Configure::string_seven_day_date) != Stamp(); }
+bool SevenDays::IsClaimed() { return store().GetInt(Configure::string_seven_day_isget) == 1; }
+
+int SevenDays::Day() {
+  const int day = store().GetInt(Configure::string_seven_day_num, 1);
+  return day >= 1 && day <= kDays ? day : 1;
+}
+
+void SevenDays::TurnToToday() {
+  const bool movesOn = CanGet() && IsClaimed();
+  Keep(movesOn ? Day() % kDays + 1 : Day(), !CanGet());
+}
+
+void SevenDays::MarkClaimed() {
+  store().SetText(Configure::string_seven_day_date, Stamp());
+  Keep(Day(), true);
+  store().Flush();
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string_view>
+
+// One gift a day, out of a round of seven. Days without a visit neither move the round on nor begin it anew.
+class SevenDays {
+ public:
+  static constexpr int kDays = 7;
+
+  static std::string_view RewardOf(int day);  // 1 to 7
+
+  static bool CanGet();
+  static void TurnToToday();  // the day after a claim is the next of the round
+  static int Day();
+  static bool IsClaimed();
+  static void MarkClaimed();  // in the frame in which the reward becomes owed
+};

@@ -1,0 +1,196 @@
+#include "../map/Traveller.h"
+#include "Killed.h"
+#include "core/tables/JsonLoader.h"
+#include "core/util/TimerManager.h"
+#include "map/MapWindows.h"
+#include "services/Adverts.h"
+#include "shop/rewards/OwedRewards.h"
+#include "shop/rewards/StarAwardItemControl.h"
+#include "shop/spin/FortuneWheelManager.h"
+#include "shop/spin/FortuneWheelManagerNew.h"
+#include "support/Log.h"
+
+namespace {
+
+using Price = LuckySpins::Price;
+
+constexpr const char* kJackpot = "9#500:13#60";
+constexpr int kJackpotSlot = 7;
+
+// As the player sees it: the prize that is nearest to the top.
+Good PrizeUnderPointer() {
+  const auto cells = SceneObject::FindFirst<PrizeWheel>()->Object().GetAllInChildren<StarAwardItemControl>();
+  return std::ranges::max(cells, {}, [](const auto& cell) { return cell->Object().Position().y; })->GetGood();
+}
+
+// Every value of the draw falls into that sector.
+void MakeCertain(std::vector<Row>& rows, int slot) {
+  for (Row& row : rows) {
+    row[2] = 0;
+    row[3] = row[0].Int() == slot + 1 ? 100 : 0;
+  }
+}
+
+void WaitForTheWheel(Customer& game) {
+  const Ref<WheelWindow> window = SceneObject::FindFirst<WheelWindow>();
+  for (int second = 0; second < 20 && (window->IsBusy() || RewardPopups::IsBusy()); ++second) {
+    if (SceneObject::Find("CollectPrizeBtn")) game.Tap("CollectPrizeBtn");
+    if (RewardPopups::IsOpen()) engine::Hand().Back();
+    game.world.Run(1);
+  }
+  EXPECT_FALSE(window->IsBusy() || RewardPopups::IsBusy());
+}
+
+TEST(Wheel, BothStopOnTheSectorThatTheyPay) {
+  for (const bool second : {false, true}) {
+    for (int slot = 0; slot < WheelSectors::kCount; ++slot) {
+      Customer game;
+      JsonLoader& tables = *JsonLoader::instance();
+      std::vector<Row>& rows = second ? tables.LuckySpin2List : tables.LuckySpinList;
+      MakeCertain(rows, slot);
+      game.Open(second ? MapWindows::kLuckySpinNew : MapWindows::kLuckySpin);
+      game.Tap("SpinBtn");
+      WaitForTheWheel(game);
+      EXPECT_EQ(game.Holdings(), rows.at(slot)[4].Text());
+      EXPECT_THAT(game.Holdings(), testing::StartsWith(Rewards::Write({PrizeUnderPointer()})));
+    }
+  }
+}
+
+TEST(Wheel, TheWidestScatterStaysInItsSector) {
+  Customer game;
+  game.Open(MapWindows::kLuckySpinNew);
+  PrizeWheel& wheel = *SceneObject::FindFirst<PrizeWheel>();
+  for (int turn = 0; turn < 16; ++turn) {
+    wheel.Start(wheel.TurnTo({turn / 2, turn % 2 ? 20.f : -20.f, 0.1, {{0, 0}, {1, 1}}}));
+    game.world.Run(0.2);
+    EXPECT_EQ(Rewards::Write({PrizeUnderPointer()}),
+              Rewards::Write({Rewards::Read(WheelSectors::OfSecondWheel()[turn / 2]->ItemList)[0]}));
+  }
+}
+
+TEST(Wheel, NoTapsGiveTheFreeSpinTwiceAndNoKillLosesIt) {
+  for (const std::string_view window : {MapWindows::kLuckySpin, MapWindows::kLuckySpinNew}) {
+    KillAtEveryFrame(
+        [window](Customer& game) {
+          MakeCertain(JsonLoader::instance()->LuckySpinList, 1);
+          game.Open(window);
+          for (int tap = 0; tap < 6; ++tap) {
+            game.Tap("SpinBtn", 0.1);
+            game.Tap("CloseBtn", 0.1);
+          }
+          WaitForTheWheel(game);
+          game.Tap("SpinBtn");
+          EXPECT_EQ(game.settings.LuckySpinIsGet, 1);
+        },
+        [window](Customer& again) {
+          LuckySpins::CheckDay();
+          const char* prize = window == MapWindows::kLuckySpin ? "0#1" : kJackpot;
+          EXPECT_EQ(again.Holdings(), LuckySpins::HasFreeSpin() ? "" : prize);
+        });
+  }
+}
+
+TEST(Wheel, BoughtSpinsGrowDearerUntilTheNextDay) {
+  Customer game;
+  const WheelSectors sectors = WheelSectors::OfSecondWheel();
+  game.player.SavePlayerCoin(2650);
+  for (const int left : {2550, 2350, 2050, 1650, 850, 50}) {
+    EXPECT_TRUE(LuckySpins::SpinSecondWheel(sectors, Price::Coins));
+    EXPECT_EQ(game.player.playerCoin, left);
+  }
+  EXPECT_FALSE(LuckySpins::SpinSecondWheel(sectors, Price::Coins));
+  EXPECT_EQ(OwedRewards::All().size(), 6u);
+  EXPECT_TRUE(LuckySpins::HasFreeSpin());
+  EXPECT_EQ(sectors.SlotOf(112, 13), kJackpotSlot);
+  engine::wallClock().Pass(engine::TimeSpan::Hours(1));
+  LuckySpins::CheckDay();
+  EXPECT_EQ(LuckySpins::TurnCost(), 100);
+}
+
+TEST(Wheel, TheFirstSpinAndAFullMeterWinTheJackpot) {
+  Customer game;
+  const WheelSectors sectors = WheelSectors::OfSecondWheel();
+  EXPECT_EQ(LuckySpins::SpinSecondWheel(sectors, Price::Free)->slot, kJackpotSlot);
+  int byMeter = 0, since = 0;
+  for (int spin = 0; spin < 100; ++spin) {
+    const bool full = LuckySpins::Luck() == 1;
+    const LuckySpins::Spin drawn = *LuckySpins::SpinSecondWheel(sectors, Price::Video);
+    OwedRewards::Settle(drawn.owed);
+    since = drawn.slot == kJackpotSlot ? 0 : since + 1;
+    byMeter += full;
+    EXPECT_FLOAT_EQ(LuckySpins::Luck(), static_cast<float>(since) / (LuckySpins::maxCount - 1));
+  }
+  EXPECT_GT(byMeter, 1);
+}
+
+TEST(Wheel, ABrokenRowLeavesASectorThatCostsNothing) {
+  Customer game;
+  game.player.SavePlayerCoin(100);
+  for (Row& row : JsonLoader::instance()->LuckySpin2List) row[0] = 77;
+  game.Open(MapWindows::kLuckySpinNew);
+  EXPECT_EQ(support::TakeErrors().size(), 8u);
+  game.Tap("BuySpinBtn");
+  WaitForTheWheel(game);
+  EXPECT_EQ(game.Holdings(), "9#100");
+}
+
+TEST(Wheel, FiveSpinsOfTheFirstBringTheGiftWhereverTheGameIsKilled) {
+  for (const int giftByVideo : {0, 1}) {
+    KillAtEveryFrame(
+        [giftByVideo](Customer& game) {
+          game.settings.s5_ab_luckyspinnew = giftByVideo;
+          game.settings.LuckySpinTimeMax = 5 + giftByVideo;
+          MakeCertain(JsonLoader::instance()->LuckySpinList, 4);
+          StartVideos();
+          game.Open(MapWindows::kLuckySpin);
+          for (int spin = 1; spin <= 5 + giftByVideo; ++spin) {
+            game.Tap("SpinBtn");
+            WaitForTheWheel(game);
+            EXPECT_EQ(LuckySpins::CoolDown() > 0, spin > 1 && spin < 6) << spin;
+            engine::wallClock().Fix(kEvening);
+            TimerManager::instance()->CleanTime_LuckySpin();
+          }
+          EXPECT_FALSE(SceneObject::Find("SpinBtn"));
+          EXPECT_THAT(SceneObject::FindFirst<FortuneWheelManager>()->NextDayTimerText->text,
+                      testing::StartsWith("00:"));
+          EXPECT_EQ(game.settings.LuckySpinIsGet, 6);
+        },
+        [](Customer& again) {
+          const int spins = again.settings.LuckySpinIsGet;
+          EXPECT_EQ(again.player.rowBreaker, std::min(spins, 5));
+          EXPECT_EQ(again.player.playerCoin, spins == 6 ? 100 : 0);
+        });
+  }
+}
+
+TEST(Wheel, ADayOnTheMap) {
+  Traveller me(14);
+  engine::wallClock().Fix({2030, 3, 10, 12});
+  me.Rest();
+  StartVideos();
+  const auto dot = [] { return SceneObject::Find("LuckySpinNewBtn")->Child("Badge")->ActiveSelf(); };
+  EXPECT_TRUE(dot());
+  me.Tap("LuckySpinNewBtn");
+  me.Tap("BuySpinBtn");
+  EXPECT_TRUE(me.Sees("ShopWin(Clone)")) << "there are no coins";
+  me.Tap("ShopCloseBtn");
+
+  me.Tap("SpinBtn", 8.5);
+  EXPECT_FALSE(me.Sees("GetBtnWithAd2")) << "a jackpot is not doubled";
+  me.Tap("TapArea", 5);
+  EXPECT_EQ(me.player.playerCoin, 500);
+
+  me.Tap("SpinBtn", 9);
+  me.hand.Back();
+  me.world.Run(4);
+  me.Tap("SpinBtn");
+  EXPECT_FALSE(SceneObject::FindFirst<WheelWindow>()->IsBusy()) << "the next video takes five minutes";
+  EXPECT_TRUE(OwedRewards::All().empty());
+  me.hand.Back();
+  me.world.Run(2);
+  EXPECT_FALSE(me.Sees("LuckySpinPopupNew(Clone)") || dot() || me.player.AdAddLifeOne);
+  EXPECT_EQ(me.Map().coinText->text, std::to_string(me.player.playerCoin));
+}
+
+}  // namespace
