@@ -1,6 +1,5 @@
 #include "shop/endless/Shop3Control.h"
 
-#include "engine/scene/Templates.h"
 #include "shop/catalogue/EndlessOffers.h"
 #include "shop/rewards/Ornaments.h"
 
@@ -36,24 +35,8 @@ void Shop3ItemControl::ScrollCellIndex(int index, int current, bool firstShow) {
 
 void Shop3List::LoadData(int current) {
   currentProgress = current;
-  engine::ListView& view = *Get<engine::ListView>();
-  view.totalCount = EndlessOffers::Count();
-  view.source = Ref<Shop3List>(this);
-  view.RefillCells(current);
+  Fill(EndlessOffers::Count(), current);
   IsFirst = false;
-}
-
-Ref<SceneObject> Shop3List::GetObject(int) {
-  if (pool.empty()) return engine::Instantiate("Shop3Item", BuildCard, {.parent = &Object()});
-  const Ref<SceneObject> cell = pool.back();
-  pool.pop_back();
-  cell->SetActive(true);
-  return cell;
-}
-
-void Shop3List::ReturnObject(SceneObject& cell) {
-  cell.SetActive(false);
-  pool.emplace_back(cell);
 }
 
 void Shop3List::ProvideData(SceneObject& cell, int index) {
@@ -80,4 +63,5 @@ void BuildShop3(SceneObject& window) {
   cells.cell = kCard;
   cells.spacing = {0, kGap};
   shop.list = view.Add<Shop3List>();
+  shop.list->item = BuildCard;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/widgets/RecyclingList.h"
 #include "shop/endless/EndlessWindow.h"
 
 // An offer as a card across the whole list, with an arrow to the next one.
@@ -10,19 +11,16 @@ class Shop3ItemControl : public EndlessCard {
   void ScrollCellIndex(int index, int current, bool firstShow);
 };
 
-// Hands the list its cards, and keeps those that have left the view for the next ones.
-class Shop3List : public Component, public engine::ListSource {
+// The cards of the chain, from the current one on.
+class Shop3List : public RecyclingList {
  public:
   int currentProgress = 0;
 
   void LoadData(int current);
-  Ref<SceneObject> GetObject(int index) override;
-  void ReturnObject(SceneObject& cell) override;
   void ProvideData(SceneObject& cell, int index) override;
 
  private:
   bool IsFirst = true;
-  std::vector<Ref<SceneObject>> pool;
 };
 
 // The endless treasure from Monday to Thursday: the whole chain in one list.
