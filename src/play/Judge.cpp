@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 #include "board/Level.h"
 #include "engine/World.h"
@@ -11,16 +12,19 @@
 #include "obstacles/covers/CurtainFe.h"
 #include "obstacles/floor/Leaves.h"
 #include "obstacles/ghosts/Ghost.h"
+#include "obstacles/ground/Teleporter.h"
 #include "obstacles/groups/Puzzle.h"
 #include "obstacles/guns/RocketGun.h"
 #include "pieces/Jewel.h"
+#include "play/GameManager.h"
 
 namespace {
 
 // What things are worth, in tenths of a hit on an objective.
 constexpr float kObjective = 10, kInTheWay = 3.5f, kOverObjective = 7, kShell = 7, kWantedPiece = 4;
-constexpr float kBelowFruit = 7, kNearby = 1.5f, kAnyPiece = 0.3f;
+constexpr float kBelowFruit = 7, kBelowParrot = 14, kNearby = 1.5f, kAnyPiece = 0.3f;
 constexpr float kNewLine = 20, kNewBomb = 26, kNewOrb = 50;
+constexpr float kLater = 0.7f;  // of that, if it takes another move
 constexpr float kSpent = 8;  // a special that is kept may meet another
 
 constexpr Cell kSides[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
@@ -30,8 +34,15 @@ Cell CellOf(const Jewel& piece) { return {piece.column, piece.row}; }
 Cell Beside(Cell cell, Cell side, int steps = 1) {
   return {cell.Column + side.Column * steps, cell.Row + side.Row * steps};
 }
+std::size_t IndexOf(Cell cell) { return static_cast<std::size_t>(cell.Column * kWholeBoard + cell.Row); }
 bool IsBlast(const Jewel& piece) { return piece.PowerUp == Jewel::kLine || piece.PowerUp == Jewel::kBomb; }
 bool IsOrb(const Jewel& piece) { return piece.PowerUp == Jewel::kOrb; }
+
+bool YieldsToBlastsAlone(const Block& block, Cell cell) {
+  const auto* crate = dynamic_cast<const Crate*>(&block);
+  return crate && typeid(*crate) == typeid(Crate) && !crate->AllowNeighborHit && !crate->ColorSensitive &&
+         !GameManager::current->level->GetJewel(cell.Column, cell.Row);
+}
 
 }  // namespace
 
@@ -50,6 +61,7 @@ Judge::Judge(const Level& level) : _level(level), _pull(level.Columns, level.Row
     if (gun && !gun->GetFull()) _wanted.push_back(gun->targetName);
   }
   Survey();
+  if (_needsBlasts) _foresight.emplace(level);
 }
 
 // Nobody weighs moves exactly, so equal ones take turns.
@@ -72,8 +84,23 @@ std::vector<Match> Judge::Moves() const {
       if (const Ref<Jewel> piece = _level.GetJewel(column, row)) _level.AppendMovesOf(piece, moves);
     }
   }
+  const std::size_t firstTap = moves.size();
   _level.AppendManualPowerUpTapHints(moves);
+  if (!_needsBlasts) return moves;
+  for (std::size_t tap = firstTap, end = moves.size(); tap < end; ++tap) AppendAims(moves[tap].jewels[0], moves);
   return moves;
+}
+
+// A special that a tap would fire goes off wherever it is swapped to.
+void Judge::AppendAims(Ref<Jewel> special, std::vector<Match>& moves) const {
+  for (const Cell side : kSides) {
+    const Cell cell = Beside(CellOf(*special), side);
+    Match move;
+    move.jewels = {special, _level.GetJewel(cell.Column, cell.Row)};
+    if (move.jewels[1] && move.jewels[1]->PowerUp == Jewel::kPlain && _level.checkPossibleMove(move) &&
+        GameManager::current->CanSelete(cell.Column, cell.Row))
+      moves.push_back(std::move(move));
+  }
 }
 
 // --- What the level wants ---
@@ -98,20 +125,65 @@ bool Judge::HidesSomething(Cell cell) const {
   const auto [column, row] = cell;
   if (_level.GetLeavesAtLocation(column, row) || _level.GetPenguinCoverAtLocation(column, row).isSet)
     return true;
+  if (const Ref<Jewel> held = _level.GetJewel(column, row); held && held->IsButterfly) return true;
   const auto* crate = dynamic_cast<const Crate*>(_level.BlockMap.Get(column, row).get());
   return IsWanted("LeavesSpread") || (crate && (crate->LeavesLevel > 0 || IsWanted(*crate)));
+}
+
+// The cells through which a fruit would fall from there, to its exit or to where its way ends.
+std::vector<Cell> Judge::WayDown(Cell cell) const {
+  std::vector<Cell> way{cell};
+  while (!IsExit(way.back()) && std::ssize(way) < 2 * kWholeBoard) {
+    const Ref<Teleporter> sender = _level.GetTeleporterAtLocation(way.back().Column, way.back().Row);
+    const auto receiver = std::ranges::find_if(
+        _level.teleporters, [&](const Ref<Teleporter>& each) { return sender && each && each->target == sender; });
+    const Cell next = receiver != _level.teleporters.end() ? Cell{(*receiver)->Column, (*receiver)->Row}
+                                                           : Beside(way.back(), {0, -1});
+    if (_level.Map.Get(next.Column, next.Row) == 0) break;
+    way.push_back(next);
+  }
+  return way;
+}
+
+bool Judge::IsExit(Cell cell) const {
+  return cell.Row == 0 || std::ranges::any_of(_level.FruitDrop, [cell](const DropLocation& exit) {
+           return Cell{exit.column, exit.row} == cell;
+         });
+}
+
+// In cells to fall. A step aside, out of a column without an exit, counts for several.
+int Judge::DistanceToExit(Cell cell) const {
+  constexpr int kAside = 4;
+  int least = kAside * kWholeBoard;
+  for (int column = 0; column < _level.Columns; ++column) {
+    if (_level.IsNullCell(column, cell.Row)) continue;
+    const std::vector<Cell> way = WayDown({column, cell.Row});
+    if (IsExit(way.back()))
+      least = std::min(least, static_cast<int>(way.size()) + kAside * std::abs(column - cell.Column));
+  }
+  return least;
+}
+
+// A parrot that doesn't fall climbs.
+void Judge::PullBelow(const Jewel& fruit) {
+  const std::vector<Cell> way = WayDown(CellOf(fruit));
+  const float worth = fruit.IsParrot && IsExit(way.back()) ? kBelowParrot : kBelowFruit;
+  for (const auto& [column, row] : std::span(way).subspan(1)) {
+    const float pull = _pull.Get(column, row);
+    _pull.Set(column, row, pull + (pull > 0 ? worth / 2 : worth));
+  }
 }
 
 // Where nothing can be hit, a move near the goal at least stirs the board there.
 void Judge::Survey() {
   std::vector<Cell> goals;
   for (int column = 0; column < _level.Columns; ++column) {
-    float belowFruit = 0;
     for (int row = _level.Rows - 1; row >= 0; --row) {
       const Ref<Jewel> piece = _level.GetJewel(column, row);
       const Ref<Block> block = _level.GetBlockAtLocation(column, row);
-      _pull.Set(column, row, belowFruit);
-      if (piece && piece->IsFruit) belowFruit += belowFruit > 0 ? kBelowFruit / 2 : kBelowFruit;
+      if (piece && piece->IsFruit) PullBelow(*piece);
+      _needsBlasts |= piece && piece->IsParrot;
+      _needsBlasts |= block && IsWanted(*block) && YieldsToBlastsAlone(*block, {column, row});
       const bool isGoal = (block && IsWanted(*block)) || _level.GetLeavesAtLocation(column, row) ||
                           _level.GetGhostAtLocation(column, row) || (piece && piece->IsLilipad);
       if (isGoal) goals.push_back({column, row});
@@ -142,8 +214,22 @@ float Judge::WorthOf(const Match& move) const {
   } else {
     Line(blow, mover, partner);
     Line(blow, partner, mover);
+    Carry(blow, *mover, CellOf(*partner));
+    Carry(blow, *partner, CellOf(*mover));
+    const int next = _foresight ? _foresight->LongestAfter(CellOf(*mover), CellOf(*partner)) : 0;
+    blow.worth += kLater * (next >= 5 ? kNewOrb : next == 4 ? kNewLine : 0);
   }
   return blow.worth + (blow.spreads ? kObjective * static_cast<float>(blow.bare) : 0);
+}
+
+// What the swap alone does with a piece: fruit comes nearer to its exit, and an aimed special goes off.
+void Judge::Carry(Blow& blow, const Jewel& piece, Cell goal) const {
+  if (piece.IsFruit)
+    blow.worth += kBelowFruit * static_cast<float>(DistanceToExit(CellOf(piece)) - DistanceToExit(goal));
+  if (!_needsBlasts || !IsBlast(piece) || !GameManager::current->IsPowerUpManualTriggerMode()) return;
+  blow.cells[IndexOf(CellOf(piece))] = true;
+  blow.worth -= kSpent;
+  Fire(blow, piece, goal);
 }
 
 void Judge::FirePair(Blow& blow, const Jewel& one, const Jewel& other) const {
@@ -184,9 +270,9 @@ void Judge::Line(Blow& blow, const Ref<Jewel>& mover, const Ref<Jewel>& partner)
   blow.worth += longest >= 5 ? kNewOrb : lines == 2 ? kNewBomb : longest == 4 ? kNewLine : 0;
 }
 
-void Judge::Fire(Blow& blow, const Jewel& special) const {
-  if (special.PowerUp == Jewel::kBomb) return Sweep(blow, CellOf(special), 2, 2);
-  Sweep(blow, CellOf(special), special.Horizontal ? kWholeBoard : 0, special.Horizontal ? 0 : kWholeBoard);
+void Judge::Fire(Blow& blow, const Jewel& special, Cell cell) const {
+  if (special.PowerUp == Jewel::kBomb) return Sweep(blow, cell, 2, 2);
+  Sweep(blow, cell, special.Horizontal ? kWholeBoard : 0, special.Horizontal ? 0 : kWholeBoard);
 }
 
 void Judge::Sweep(Blow& blow, Cell middle, int across, int up) const {
@@ -207,7 +293,7 @@ void Judge::ClearColor(Blow& blow, std::string_view color) const {
 
 void Judge::Clear(Blow& blow, Cell cell, const Ref<Jewel>& piece, bool byBlast) const {
   const auto [column, row] = cell;
-  const auto index = static_cast<std::size_t>(column * kWholeBoard + row);
+  const std::size_t index = IndexOf(cell);
   if (blow.cells[index] || _level.IsNullCell(column, row)) return;
   blow.cells[index] = true;
   const Ref<Jewel> by = byBlast ? nullptr : piece;
@@ -221,7 +307,7 @@ void Judge::Clear(Blow& blow, Cell cell, const Ref<Jewel>& piece, bool byBlast) 
   if (!piece || piece->IsFruit) return;
 
   blow.worth += _pull.Get(column, row) + (piece->IsLilipad || piece->IsDirt ? kShell : WorthOf(*piece));
-  if (IsBlast(*piece)) Fire(blow, *piece);
+  if (IsBlast(*piece)) Fire(blow, *piece, CellOf(*piece));
   if (byBlast) return;
   for (const Cell side : kSides) Knock(blow, Beside(cell, side), piece);
 }
@@ -249,6 +335,8 @@ void Judge::Strike(Blow& blow, Cell cell, const Ref<Jewel>& by, bool beside) con
                          .color2 = by ? by->Object().tag : ""}))
     return;
   blow.things.push_back(block.get());
+  if (_needsBlasts && YieldsToBlastsAlone(*block, cell))  // a breach is better than many dents
+    blow.worth += kObjective / static_cast<float>(std::max(static_cast<const Crate&>(*block).HitLives, 1));
   blow.worth += _pull.Get(cell.Column, cell.Row) + (IsWanted(*block)       ? kObjective
                                                     : HidesSomething(cell) ? kOverObjective
                                                                            : kInTheWay);

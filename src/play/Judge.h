@@ -1,6 +1,7 @@
 #pragma once
 
 #include <bitset>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -8,12 +9,13 @@
 #include "board/Grid.h"
 #include "board/Match.h"
 #include "engine/Engine.h"
+#include "play/Foresight.h"
 
 class Block;
 class Level;
 
 // Chooses a move as a practised player does: by what it would hit at once, what the level asks for, and the
-// specials that it makes. It looks at the board as it lies, never at what will fall.
+// specials that it makes. It looks at the board as it lies, never at what will fall in.
 class Judge {
  public:
   explicit Judge(const Level& level);
@@ -30,10 +32,12 @@ class Judge {
   };
 
   std::vector<Match> Moves() const;
+  void AppendAims(Ref<Jewel> special, std::vector<Match>& moves) const;
   float WorthOf(const Match& move) const;
+  void Carry(Blow& blow, const Jewel& piece, Cell goal) const;
   void FirePair(Blow& blow, const Jewel& one, const Jewel& other) const;
   void Line(Blow& blow, const Ref<Jewel>& mover, const Ref<Jewel>& partner) const;
-  void Fire(Blow& blow, const Jewel& special) const;
+  void Fire(Blow& blow, const Jewel& special, Cell cell) const;
   void Sweep(Blow& blow, Cell middle, int across, int up) const;
   void ClearColor(Blow& blow, std::string_view color) const;
   void Clear(Blow& blow, Cell cell, const Ref<Jewel>& piece, bool byBlast) const;
@@ -44,9 +48,15 @@ class Judge {
   bool IsWanted(const Block& block) const;
   float WorthOf(const Jewel& piece) const;
   bool HidesSomething(Cell cell) const;
+  std::vector<Cell> WayDown(Cell cell) const;
+  bool IsExit(Cell cell) const;
+  int DistanceToExit(Cell cell) const;
+  void PullBelow(const Jewel& fruit);
   void Survey();
 
   const Level& _level;
   std::vector<std::string> _wanted;  // open objectives, and what curtains and guns wait for
   Grid<float> _pull;                 // of clearing a cell at all: below fruit, near what is wanted
+  bool _needsBlasts = false;  // for hard rocks, or to bring parrots down
+  std::optional<Foresight> _foresight;  // only then is it worth the time
 };
