@@ -14,6 +14,7 @@
 #include <vector>
 
 #include "app/Rooms.h"
+#include "board/LevelData.h"
 #include "board/LevelFactory.h"
 #include "engine/Engine.h"
 #include "engine/World.h"
@@ -23,6 +24,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
+#include "levels/MixedLevel.h"
 #include "play/Pilot.h"
 
 namespace {
@@ -30,7 +32,8 @@ namespace {
 using engine::Missing;
 
 constexpr const char* kHelp =
-    "missing [FROM TO]    also plays the levels FROM to TO (1 to 30) that have a board\n";
+    "missing [FROM TO]    also plays the levels FROM to TO (1 to 30) that have a board, and as many mixed "
+    "ones\n";
 
 std::set<Missing> found;
 
@@ -99,6 +102,19 @@ void PlayLevels(int from, int to) {
   }
 }
 
+// On these all kinds of obstacles are hit, also those that the first levels don't have.
+void PlayMixedBoards(int from, int to) {
+  constexpr int kNumber = 9902, kMoves = 25;
+  for (int seed = from; seed <= to; ++seed) {
+    InAWorld([seed](engine::World& world, Onlooker&) {
+      LevelData level = MixedLevel(kNumber, seed);
+      level.MaxMoves = kMoves;
+      LevelFactory::Add({.first = kNumber, .last = kNumber, .GetLevel = [level](int) { return level; }});
+      Pilot(world).Play(kNumber);
+    });
+  }
+}
+
 // "0x1234 Animator" becomes "src/pieces/Jewel.cpp:12 Animator".
 std::string InTheSource(const std::string& look) {
   const std::size_t gap = look.find(' ');
@@ -127,6 +143,7 @@ int main(int count, char** arguments) {
   InAWorld(ShowScenes);
   InAWorld(ShowTemplates);
   PlayLevels(from, to);
+  PlayMixedBoards(from, to);
 
   constexpr const char* kKinds[] = {"picture", "sound", "clip", "template", "text", "look"};
   std::set<Missing> listed;

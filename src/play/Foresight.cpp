@@ -50,7 +50,8 @@ int Foresight::Run(Cell cell, Cell way) const {
   if (color <= kColorless) return 0;
   int length = 1;
   for (const int side : {1, -1}) {
-    for (int far = side; _colors.Get(cell.Column + far * way.Column, cell.Row + far * way.Row) == color; far += side)
+    for (int far = side; _colors.Get(cell.Column + far * way.Column, cell.Row + far * way.Row) == color;
+         far += side)
       ++length;
   }
   return length;
@@ -91,7 +92,8 @@ int Foresight::LongestByASwap() {
     for (int row = 0; row < _rows; ++row) {
       for (const Cell way : {kAcross, kUp}) {
         const Cell one{column, row}, other{column + way.Column, row + way.Row};
-        if (_colors.Get(column, row) == kWall || _colors.Get(other.Column, other.Row, kWall) == kWall) continue;
+        if (_colors.Get(column, row) == kWall || _colors.Get(other.Column, other.Row, kWall) == kWall)
+          continue;
         Swap(one, other);
         longest = std::max({longest, LongestAt(one), LongestAt(other)});
         Swap(one, other);

@@ -11,8 +11,8 @@ class Foresight {
  public:
   explicit Foresight(const Level& level);
 
-  // The longest line that falls together by itself after this swap, or that one more swap would make. An angle
-  // counts as 4.
+  // The longest line that falls together by itself after this swap, or that one more swap would make. An
+  // angle counts as 4.
   int LongestAfter(Cell one, Cell other) const;
 
  private:

@@ -25,7 +25,7 @@ constexpr float kObjective = 10, kInTheWay = 3.5f, kOverObjective = 7, kShell = 
 constexpr float kBelowFruit = 7, kBelowParrot = 14, kNearby = 1.5f, kAnyPiece = 0.3f;
 constexpr float kNewLine = 20, kNewBomb = 26, kNewOrb = 50;
 constexpr float kLater = 0.7f;  // of that, if it takes another move
-constexpr float kSpent = 8;  // a special that is kept may meet another
+constexpr float kSpent = 8;     // a special that is kept may meet another
 
 constexpr Cell kSides[] = {{1, 0}, {-1, 0}, {0, 1}, {0, -1}};
 constexpr int kWholeBoard = Level::kMostColumns;
@@ -87,7 +87,8 @@ std::vector<Match> Judge::Moves() const {
   const std::size_t firstTap = moves.size();
   _level.AppendManualPowerUpTapHints(moves);
   if (!_needsBlasts) return moves;
-  for (std::size_t tap = firstTap, end = moves.size(); tap < end; ++tap) AppendAims(moves[tap].jewels[0], moves);
+  for (std::size_t tap = firstTap, end = moves.size(); tap < end; ++tap)
+    AppendAims(moves[tap].jewels[0], moves);
   return moves;
 }
 
@@ -135,8 +136,9 @@ std::vector<Cell> Judge::WayDown(Cell cell) const {
   std::vector<Cell> way{cell};
   while (!IsExit(way.back()) && std::ssize(way) < 2 * kWholeBoard) {
     const Ref<Teleporter> sender = _level.GetTeleporterAtLocation(way.back().Column, way.back().Row);
-    const auto receiver = std::ranges::find_if(
-        _level.teleporters, [&](const Ref<Teleporter>& each) { return sender && each && each->target == sender; });
+    const auto receiver = std::ranges::find_if(_level.teleporters, [&](const Ref<Teleporter>& each) {
+      return sender && each && each->target == sender;
+    });
     const Cell next = receiver != _level.teleporters.end() ? Cell{(*receiver)->Column, (*receiver)->Row}
                                                            : Beside(way.back(), {0, -1});
     if (_level.Map.Get(next.Column, next.Row) == 0) break;

@@ -55,8 +55,8 @@ class Judge {
   void Survey();
 
   const Level& _level;
-  std::vector<std::string> _wanted;  // open objectives, and what curtains and guns wait for
-  Grid<float> _pull;                 // of clearing a cell at all: below fruit, near what is wanted
-  bool _needsBlasts = false;  // for hard rocks, or to bring parrots down
+  std::vector<std::string> _wanted;     // open objectives, and what curtains and guns wait for
+  Grid<float> _pull;                    // of clearing a cell at all: below fruit, near what is wanted
+  bool _needsBlasts = false;            // for hard rocks, or to bring parrots down
   std::optional<Foresight> _foresight;  // only then is it worth the time
 };

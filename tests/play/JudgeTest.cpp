@@ -1,6 +1,5 @@
-#include "play/Judge.h"
-
 #include "play/Foresight.h"
+#include "play/Judge.h"
 #include "support/Board.h"
 
 namespace {
