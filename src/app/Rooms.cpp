@@ -2,6 +2,8 @@
 
 #include "core/Templates.h"
 #include "engine/scene/Templates.h"
+#include "events/streak/Templates.h"
+#include "events/tasks/DailyTasksPopupControl.h"
 #include "hud/Templates.h"
 #include "levels/LevelFactories.h"
 #include "map/Templates.h"
@@ -22,6 +24,8 @@ void AddRooms(engine::Templates& templates) {
   AddShadowTemplate(templates);
   AddMapTemplates(templates);
   AddShopTemplates(templates);
+  AddTaskTemplates(templates);
+  AddStreakTemplates(templates);
   AddServiceTemplates(templates);
   AddLevels();
   AddPieceTemplates(templates);

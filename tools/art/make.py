@@ -12,6 +12,7 @@ ROOMS = [
     'backdrops',
     'ui',
     'dragon',
+    'calendar_events',
     'tutorial',
     'obstacles',
     'creatures',

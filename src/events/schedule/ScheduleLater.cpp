@@ -1,6 +1,5 @@
 #include "events/schedule/ActivityControl.h"
 #include "events/schedule/ActivityRow.h"
-#include "events/streak/WinBuffBtnControl.h"
 
 bool IsStillToCome(std::string_view kind) {
   constexpr std::string_view kinds[] = {// The ladder.
@@ -17,8 +16,6 @@ bool IsStillToCome(std::string_view kind) {
                                         "volcano",
                                         // The fishing contest.
                                         "geocaching",
-                                        // The win streak, its boss, and the extra star.
-                                        "winbuff", "pirateboss", "starup",
                                         // No event goes by this name.
                                         "-"};
   return std::ranges::count(kinds, kind) > 0;
@@ -29,5 +26,3 @@ int ActivityControl::VolcanoSecondsLeft() { return 0; }
 
 // None was watched for some minutes, and one is loaded.
 bool ActivityControl::FishingVideoWaits() { return false; }
-
-void WinBuffBtnControl::PlayAction() {}

@@ -1,20 +1,49 @@
 #pragma once
 
 #include <array>
+#include <string>
 
 #include "core/Singleton.h"
+#include "engine/base/Listeners.h"
 
-// The day's tasks and how far the player is with them.
+// The day's five tasks and how far the player is with them. Later slots ask for more and give more.
 class TaskManager : public Singleton<TaskManager> {
  public:
   static constexpr int TaskMaxNum = 5;
-  std::array<int, TaskMaxNum> TaskAddNum{};  // what the last level has added to each
-  std::array<int, TaskMaxNum> TaskGet{};     // 1: its reward was taken
-  bool IsResetData = false;                  // there are new ones that the player hasn't seen
+  static constexpr int kClaimsForGift = 3;
+  template <class T>
+  using Slots = std::array<T, TaskMaxNum>;
 
-  void Init();                        // once
-  bool getTaskAllFinishGift() const;  // the gift for the whole day waits
-  int GetTaskRed() const;             // finished and not taken
-  void ResetData();                   // a new day draws new tasks
+  Slots<int> TaskId{};
+  Slots<int> TaskPro{};     // it goes on past the target
+  Slots<int> TaskProMax{};  // the target
+  Slots<std::string> TaskAward;
+  Slots<int> TaskAddNum{};  // what the last level has added
+  Slots<int> TaskGet{};     // 1: its reward was taken
+  int TaskAllFinish = 0;    // 1: the day's gift was taken
+  bool IsResetData = false;               // there are new ones that the player hasn't seen
+  engine::Listeners<> OnCompleteHandler;  // a slot has got another task
+
+  void Init();       // reads the day's, once
+  void ResetData();  // a new day draws new tasks
   void UpdateTask(int id, int addNum, bool showPro);
+
+  bool CanClaim(int index) const;
+  void MarkClaimed(int index);
+  int GetTaskRed() const;  // finished and not taken
+  int Claimed() const;
+  bool getTaskAllFinishGift() const { return TaskAllFinish == 0 && Claimed() >= kClaimsForGift; }
+  void TaskAllFinishGift();
+
+  // Swapping one task for another. Nothing hands out the right to it yet.
+  bool CanRefresh() const { return IsRefresh == 0; }
+  void SetRefresh(int num) { IsRefresh = num; }
+  void UpdateOneTask(int index);
+
+ private:
+  void SetTask(int index, int id);
+  void LearnTarget(int index);
+
+  int IsRefresh = 1;
+  bool IsInit = true;  // nothing is read or drawn yet
 };

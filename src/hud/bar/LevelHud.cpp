@@ -1,6 +1,7 @@
 #include "hud/bar/LevelHud.h"
 
 #include "engine/ui/Build.h"
+#include "events/streak/StarUpActivityControl.h"
 #include "hud/bar/Bars.h"
 #include "hud/bar/Header.h"
 #include "play/GameManager.h"
@@ -26,6 +27,7 @@ void AddLevelHud(GameManager& game) {
   game.GameHeaderObj = bar;
 
   AddEvilTips(canvas, {.anchor = ui::kTopRight, .at = {-90, -380}, .size = {130, 130}});
+  AddStarUpToLevel(canvas, {.anchor = ui::kTopRight, .at = {-90, -380}, .size = {110, 110}});
   AddObjectiveBanner(header, canvas);
   AddBanners(canvas, game);
   game.dragonHead = AddMascot();

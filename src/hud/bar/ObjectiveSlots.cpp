@@ -38,9 +38,9 @@ const engine::ClipTable& LandingClips() {
   return clips;
 }
 
-Look<SceneObject> AddLanding(FruitCounter& counter) {
+Look<SceneObject> AddLanding(FruitCounter& counter, std::string picture) {
   SceneObject& effect = ui::AddImage(counter, "Landing", {.anchor = {{0, 0.3f}, {1, 1}}, .size = {40, 40}},
-                                     "effects/star_burst")
+                                     std::move(picture))
                             .Object();
   effect.Get<engine::Image>()->keepsShape = effect.Get<engine::Image>()->additive = true;
   effect.Get<engine::Image>()->catchesTouches = false;
@@ -64,7 +64,8 @@ FruitCounter& AddSlot(engine::UiRect& row, std::string_view name, std::string_vi
   mark.keepsShape = true;
   mark.Object().SetActive(false);
   counter.TargetOk = mark.Object();
-  counter.DropEffect = AddLanding(counter);
+  counter.DropEffect = AddLanding(counter, "effects/star_burst");
+  counter.DropEffect2 = AddLanding(counter, "effects/flake");
   slot.Object().SetActive(false);
   return counter;
 }

@@ -138,13 +138,15 @@ void AddTopBar(Header& header, GameManager& game) {
   header.TopView = top.Object();
   const Look<SceneObject> normal = AddGround(top, "Ground", "ui/window_panel", true);
   const Look<SceneObject> hard = AddGround(top, "HardGround", "ui/window_panel_hard", false);
+  const Look<SceneObject> evil = AddGround(top, "EvilGround", "streak/boss_panel", false);
 
   engine::UiRect& left = ui::AddRect(top, "Left", {.anchor = ui::kLeft, .at = {140, 0}, .size = {220, 220}});
   HeaderMoves& moves = AddMoves(left);
   AddShot(moves);
   AddVideoGift(moves);
   moves.NormalBall = normal;
-  moves.HardBall = moves.EvilBall = hard;
+  moves.HardBall = hard;
+  moves.EvilBall = evil;
   game.HeaderMovesObj = moves.Object();
   game.HeaderTimerObj = AddTimer(left).Object();
   engine::Text& number = ui::AddText(left, "Level", {.at = {0, -68}, .size = {196, 46}}, "", kSmall);
@@ -158,6 +160,11 @@ void AddTopBar(Header& header, GameManager& game) {
   AddObjectiveSlots(header, row);
 
   AddScore(top);
+
+  engine::Image& boss = ui::AddImage(top, "WinBuffBossView", {.anchor = ui::kBottom, .size = {300, 52}}, "shop/tag_red");
+  AddLabel(boss, "Text", {.size = {260, 44}}, "IDS_BOSS_LEVEL", {.size = 32, .outlineWidth = 4});
+  boss.Object().SetActive(false);
+  header.WinBuffBossView = boss.Object();
 }
 
 void AddObjectiveBanner(Header& header, engine::Canvas& canvas) {

@@ -69,14 +69,14 @@ void PauseControl::GameQuit() {
   if (game.level->IsLevelCompleted()) return GameContinue();  // what fell behind the window has won it
   if (stake->Warn()) return;
   game.GameMode = GameModes::Quit;
-  GameData::instance()->SendUserQuitLevelToWeb();
+  TellBoss(2);
+  GameData::instance()->SendUserQuitLevelToWeb();  // it also ends the streak, and the boss with it
   if (!AtStake::IsChallenge()) return LoseLevel();
   AtStake::LoseChallenge();
 }
 
 void PauseControl::LoseLevel() {
   GameData& player = *GameData::instance();
-  if (player.IsWinBuffBossLevel()) player.Set_LevelInfo(0, 0, 0, {}, {}, 0);  // the next one is ordinary
   SoundManager::current()->PlayMusic(SoundManager::LevelLoseMusic);
   Configure::instance()->CurLevelCollect = 0;
   player.LevelEvent(6);

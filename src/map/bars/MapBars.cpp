@@ -10,6 +10,7 @@
 #include "events/schedule/ActivityControl.h"
 #include "events/schedule/ActivityRow.h"
 #include "events/schedule/ActivityUiCenter.h"
+#include "events/streak/StarUpActivityControl.h"
 #include "events/streak/WinBuffBtnControl.h"
 #include "map/bars/MapSwitches.h"
 #include "map/road/MapScene.h"
@@ -249,11 +250,14 @@ void AddEvents(MapScene& map) {
   races.VolcanoBtn = AddActivity(map, "VolcanoBtn", "ui/volcano", ActivityRow::Volcano, "IDS_EVENT_VOLCANO");
   races.A_Version = map.GeocachingBtn =
       AddActivity(map, "GeocachingBtn", "ui/objective_fish", ActivityRow::Fishing);
-  map.WinBuffBtn = add("WinBuffBtn", "ui/streak_3", &MapScene::WinBuffButtonClick);
-  map.WinBuffBtn->Add<WinBuffBtnControl>();
+  const SideButton streak =
+      AddSideButton(column, "WinBuffBtn", "ui/streak_3", Opens(map, &MapScene::WinBuffButtonClick));
+  AddWinBuffControl(streak);
+  map.WinBuffBtn = streak.object;
   Image& tenInARow = AddRays(*map.WinBuffBtn, {0, 18}, 230);
   tenInARow.Object().SetSiblingIndex(0);
   map.WinBuffBtn->Add<ab_s5_ab_winbuff_ten>().TenEffect = tenInARow.Object();
+  AddStarUpButton(map);
   map.GoldCoinBtn = add("GoldCoinBtn", "ui/coins", &MapScene::GoldCoinButtonClick);
   map.PuzzleCollectBtn = add("PuzzleCollectBtn", "ui/card", &MapScene::PuzzleCollectButtonClick);
   map.GMBtn = add("GMBtn", "ui/hammer", &MapScene::OpenGM);

@@ -137,7 +137,6 @@ void MapScene::UpdateTask() {
   GameData& player = *GameData::instance();
   if (!player.IsTasksOpen()) return;
   player.AddTasksWithQuit();
-  player.TasksNumList = {};
   if (Configure::instance()->curPassLevel < 1) Start(ShowTaskAddWin(), "ShowTaskAddWin");
 
   TaskManager& tasks = *TaskManager::Instance();

@@ -202,7 +202,7 @@ void AddRewardEffectTemplates(engine::Templates& templates) {
   templates.Add(kOpening, BuildOpening);
   templates.Add(kParcel, [](SceneObject& object) { BuildBadge(object, {66, 46}, "ui/gift_closed"); });
   templates.Add(std::string(Configure::EvilBtn()), [](SceneObject& object) {
-    BuildBadge(object, {-70, 46}, "ui/pirate_flag");
+    BuildBadge(object, {-104, 0}, "streak/boss");
   });
   templates.Add(std::string(Configure::UpNumText()), BuildUpNumText);
 }

@@ -4,6 +4,7 @@
 
 #include "board/LevelFactory.h"
 #include "core/sound/SoundManager.h"
+#include "core/util/TimerManager.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupManager.h"
 #include "engine/World.h"
@@ -115,6 +116,7 @@ void MapScene::TakeOver() {
   player.InitPuzzleCollect();
   SoundManager::current()->UpdateSoundOn();
   AnotherDayCheck();
+  TimerManager::instance();  // it sees midnight come
 }
 
 void MapScene::PrepareBars() {

@@ -84,7 +84,7 @@ EvilTipsControl& AddEvilTips(const ui::Parent& parent, const ui::Place& place) {
   tips.TipsText =
       AddWords(award, "Words", {.at = {0, 90}, .size = {560, 70}}, "", 40).Get<LocalizationText>();
   tips.AwardContainer = AddRewardRow(award, "Items", {.at = {0, -36}, .size = {560, 170}});
-  engine::Button& boss = ui::AddButton(panel, "Boss", ui::Filling(), {.sprite = "obstacles/ghost_purple"});
+  engine::Button& boss = ui::AddButton(panel, "Boss", ui::Filling(), {.sprite = "streak/boss"});
   boss.onClick.Add(&tips, &EvilTipsControl::ShowTips);
   tips.animEvil = boss.Object().Add<Animator>().Use(bossClips, "daiji");
   return tips;

@@ -58,6 +58,7 @@ std::vector<FailShopConfigData> FailPacks() {
 void BuildConfigure(SceneObject& object) {
   Configure& configure = object.Add<Configure>();
   configure.maxLevel = 4100;
+  configure.winbuff_level = 17;
   configure.twoGiftAllLevel = 35;
   configure.LoadingmaxWaitSeconds = 1.5f;
   configure.lifeRecoveryMinute = 30;

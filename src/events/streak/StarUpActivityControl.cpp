@@ -1,0 +1,68 @@
+#include "events/streak/StarUpActivityControl.h"
+
+#include "board/LevelFactory.h"
+#include "core/windows/PopupOpener.h"
+#include "events/streak/StarBuffControl.h"
+#include "map/bars/MapBars.h"
+#include "map/road/MapScene.h"
+#include "shop/rewards/Ornaments.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+namespace ui = engine::ui;
+
+namespace {
+
+constexpr const char* kBadge = "streak/star_up";
+
+bool HasStarsToGive(int level) {
+  GameData& player = *GameData::instance();
+  return player.GetLevelScore(level) > 0 && player.GetLevelStar(level) < 3;
+}
+
+StarUpActivityControl& AddBadge(const ui::Parent& parent, const ui::Place& place) {
+  engine::UiRect& holder = ui::AddRect(parent, "StarUp", place);
+  auto& control = holder.Object().Add<StarUpActivityControl>();
+  engine::Image& picture = AddPicture(holder, "StarPic", ui::Filling(), kBadge);
+  LetFloat(picture, 5);
+  control.StarPic = Hidden(picture);
+  return control;
+}
+
+}  // namespace
+
+void StarUpActivityControl::Started() {
+  bool& armed = Configure::instance()->IsStarAddBuff;
+  if (IsLevelEnd) return StarPic->SetActive(wasArmed && !armed);
+  armed = (!IsLevel || HasStarsToGive(LevelFactory::CurrentLevel)) && ShowRun();
+  if (armed && !IsLevel) Every(1, [this] { ShowRun(); });  // a level keeps the star that it began with
+}
+
+// It only counts in a timed run.
+bool StarUpActivityControl::ShowRun() {
+  const bool open = GameData::instance()->IsActivityOpen("starup");
+  const int timeLeft = Configure::instance()->GetFAct("starup").runTime;
+  StarPic->SetActive(open && timeLeft > 0);
+  TimeText->text = GameData::ChangeTimeToString(timeLeft);
+  return open && timeLeft > 0;
+}
+
+void AddStarUpButton(MapScene& map) {
+  const SideButton button = AddSideButton(*map.EventColumn, "StarUpBtn", kBadge, [&map] {
+    if (map.IsChangingScene() || SceneObject::Find("StarBuff(Clone)")) return;
+    map.MenuOpenClickAudio();
+    map.CurOpenWin = OpenWindow(StarBuffControl::kTemplate);
+  });
+  button.plate.Object().Parent()->SetActive(true);
+  auto& control = map.EventColumn->Add<StarUpActivityControl>();
+  control.StarPic = button.object;
+  control.TimeText = button.plate;
+}
+
+void AddStarUpToLevel(const ui::Parent& canvas, const ui::Place& place) { AddBadge(canvas, place).IsLevel = true; }
+
+void AddStarUpToResult(const ui::Parent& panel, const ui::Place& place) {
+  StarUpActivityControl& control = AddBadge(panel, place);
+  control.IsLevelEnd = true;
+  control.wasArmed = Configure::instance()->IsStarAddBuff;
+}

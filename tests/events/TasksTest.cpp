@@ -1,0 +1,89 @@
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <set>
+
+#include "core/tables/JsonLoader.h"
+#include "engine/files/DataFolder.h"
+#include "events/tasks/DailyTasksPopupControl.h"
+#include "events/tasks/DailyTasks.h"
+#include "events/tasks/TaskManager.h"
+#include "map/Traveller.h"
+#include "shop/rewards/RewardPopups.h"
+
+namespace {
+
+// Before the notice board, with the first so many tasks finished.
+struct Worker : Traveller {
+  explicit Worker(int finished) : Traveller(26) {
+    Rest();
+    for (int i = 0; i < finished; ++i) player.AddTasksNumList(tasks.TaskId[i], tasks.TaskProMax[i]);
+    Map().UpdateTask();
+    world.Run(4);
+    Tap("TasksBtn");
+  }
+
+  void Take(std::string_view button) {
+    Tap(button, 2.5);
+    EXPECT_TRUE(RewardPopups::IsOpen()) << button;
+    hand.Back();
+    EXPECT_TRUE(world.RunUntil([] { return !RewardPopups::IsOpen(); }, 8));
+    world.Run(0.5);
+  }
+
+  TaskManager& tasks = *TaskManager::Instance();
+};
+
+}  // namespace
+
+TEST(Tasks, ThreeClaimsOpenTheChestOnce) {
+  Worker w(3);
+  EXPECT_EQ(std::set(w.tasks.TaskId.begin(), w.tasks.TaskId.end()).size(), 5u);
+  w.Map().UpdateTask();
+  EXPECT_EQ(w.tasks.TaskPro[0], w.tasks.TaskProMax[0]) << "a count is handed over once";
+  EXPECT_EQ(w.Map().TaskRedNumText->text, "3");
+  EXPECT_FALSE(w.Sees("GetBtn4"));
+
+  const int coins = w.player.playerCoin;
+  for (const char* button : {"GetBtn1", "GetBtn2", "GetBtn3", "ChestBtn"}) w.Take(button);
+  EXPECT_EQ(w.player.playerCoin, coins + 10 + 15 + 100);
+  EXPECT_FALSE(w.Sees("GetBtn1") || w.Map().TasksRed2->ActiveSelf());
+  w.Tap("ChestBtn");
+  EXPECT_FALSE(RewardPopups::IsOpen());
+}
+
+TEST(Tasks, TheSaveOfEveryFrameHoldsAClaimWithItsCoinsOrNeither) {
+  Worker w(1);
+  const int coins = w.player.playerCoin;
+  const std::filesystem::path folder = engine::dataFolder().Root();
+  w.hand.Tap("GetBtn1");
+  int claimed = 0;
+  for (int frame = 0; frame < 180; ++frame, w.world.Step()) {
+    std::filesystem::copy_file(folder / "store", folder / "copy", std::filesystem::copy_options::overwrite_existing);
+    const engine::Store saved(folder / "copy");
+    claimed = saved.GetInt("task_get_0");
+    ASSERT_EQ(saved.GetInt(Configure::player_coin, coins), coins + 10 * claimed) << frame;
+  }
+  EXPECT_EQ(claimed, 1);
+}
+
+TEST(Tasks, YesterdaysCannotBeClaimedAfterMidnight) {
+  Worker w(1);
+  const int coins = w.player.playerCoin;
+  w.settings.AnotherDayCheck("tomorrow");
+  w.Map().TasksWin->Get<DailyTasksPopupControl>()->DailyList[0]->GetTaskBtn();
+  w.world.Run(0.1);
+  EXPECT_EQ(w.player.playerCoin, coins);
+  EXPECT_EQ(w.tasks.Claimed(), 0);
+  EXPECT_FALSE(w.Sees("GetBtn1"));
+}
+
+TEST(Tasks, APoorTableStillFillsWhatItCan) {
+  Traveller t(26);
+  JsonLoader::instance()->TasksDict = {{"1", {"0", "4", "9#1", "4", "9#1", "many", "9#1", "", "", "4", "9#1"}},
+                                       {"13", {"0", "1", "9#1", "0", "", "0", "", "0", "", "0", ""}}};
+  TaskManager& tasks = *TaskManager::Instance();
+  tasks.ResetData();
+  EXPECT_EQ(tasks.TaskId, (std::array{1, 1, 0, 0, 1}));
+  EXPECT_EQ(tasks.GetTaskRed(), 0);
+}
