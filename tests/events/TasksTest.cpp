@@ -5,8 +5,8 @@
 
 #include "core/tables/JsonLoader.h"
 #include "engine/files/DataFolder.h"
-#include "events/tasks/DailyTasksPopupControl.h"
 #include "events/tasks/DailyTasks.h"
+#include "events/tasks/DailyTasksPopupControl.h"
 #include "events/tasks/TaskManager.h"
 #include "map/Traveller.h"
 #include "shop/rewards/RewardPopups.h"
@@ -59,7 +59,8 @@ TEST(Tasks, TheSaveOfEveryFrameHoldsAClaimWithItsCoinsOrNeither) {
   w.hand.Tap("GetBtn1");
   int claimed = 0;
   for (int frame = 0; frame < 180; ++frame, w.world.Step()) {
-    std::filesystem::copy_file(folder / "store", folder / "copy", std::filesystem::copy_options::overwrite_existing);
+    std::filesystem::copy_file(folder / "store", folder / "copy",
+                               std::filesystem::copy_options::overwrite_existing);
     const engine::Store saved(folder / "copy");
     claimed = saved.GetInt("task_get_0");
     ASSERT_EQ(saved.GetInt(Configure::player_coin, coins), coins + 10 * claimed) << frame;
@@ -80,8 +81,9 @@ TEST(Tasks, YesterdaysCannotBeClaimedAfterMidnight) {
 
 TEST(Tasks, APoorTableStillFillsWhatItCan) {
   Traveller t(26);
-  JsonLoader::instance()->TasksDict = {{"1", {"0", "4", "9#1", "4", "9#1", "many", "9#1", "", "", "4", "9#1"}},
-                                       {"13", {"0", "1", "9#1", "0", "", "0", "", "0", "", "0", ""}}};
+  JsonLoader::instance()->TasksDict = {
+      {"1", {"0", "4", "9#1", "4", "9#1", "many", "9#1", "", "", "4", "9#1"}},
+      {"13", {"0", "1", "9#1", "0", "", "0", "", "0", "", "0", ""}}};
   TaskManager& tasks = *TaskManager::Instance();
   tasks.ResetData();
   EXPECT_EQ(tasks.TaskId, (std::array{1, 1, 0, 0, 1}));

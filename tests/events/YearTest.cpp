@@ -58,7 +58,8 @@ class Sitting {
     MapScene::instance->TasksButtonClick();
     _world.Step();
     int claims = 0;
-    for (const Ref<DailyTasks>& note : MapScene::instance->TasksWin->Get<DailyTasksPopupControl>()->DailyList) {
+    for (const Ref<DailyTasks>& note :
+         MapScene::instance->TasksWin->Get<DailyTasksPopupControl>()->DailyList) {
       note->GetTaskBtn();
       const Ref<SceneObject> gift = SceneObject::Find("Gift(Clone)");
       claims += gift != nullptr;

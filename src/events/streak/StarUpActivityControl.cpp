@@ -59,7 +59,9 @@ void AddStarUpButton(MapScene& map) {
   control.TimeText = button.plate;
 }
 
-void AddStarUpToLevel(const ui::Parent& canvas, const ui::Place& place) { AddBadge(canvas, place).IsLevel = true; }
+void AddStarUpToLevel(const ui::Parent& canvas, const ui::Place& place) {
+  AddBadge(canvas, place).IsLevel = true;
+}
 
 void AddStarUpToResult(const ui::Parent& panel, const ui::Place& place) {
   StarUpActivityControl& control = AddBadge(panel, place);

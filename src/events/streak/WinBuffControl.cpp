@@ -58,7 +58,8 @@ void AddHill(engine::Image& panel, WinBuffControl& streak) {
     AddFigure(top, "Wins", {.at = kBeacons[i] + engine::Vec2{0, -176}, .size = {90, 80}}, 64).text =
         std::to_string(i + 1);
   }
-  streak.DragonObj = AddPicture(hill, "Dragon", {.at = {-270, 200}, .size = {210, 210}}, "streak/flier").Object();
+  streak.DragonObj =
+      AddPicture(hill, "Dragon", {.at = {-270, 200}, .size = {210, 210}}, "streak/flier").Object();
   LetFloat(*streak.DragonObj->Get<engine::Image>());
 
   engine::Image& offline = AddWell(hill, "NoWifi", {.at = {-130, 250}, .size = {540, 130}});
@@ -80,6 +81,7 @@ void BuildWinBuff(SceneObject& window) {
   AddPicture(panel, "Orb", {.at = {340, -295}, .size = {130, 130}}, "jewels/orb");
   AddWords(panel, "Ten", {.at = {0, -410}, .size = {840, 100}}, "IDS_STREAK_TEN", 38).color =
       engine::Color::Rgb(0xffe08a);
-  AddGoldButton(panel, "StreakPlayBtn", {.anchor = ui::kBottom, .at = {0, 140}, .size = {560, 160}}, "IDS_PLAY")
+  AddGoldButton(panel, "StreakPlayBtn", {.anchor = ui::kBottom, .at = {0, 140}, .size = {560, 160}},
+                "IDS_PLAY")
       .onClick.Add(&streak, &WinBuffControl::GameStart);
 }

@@ -22,12 +22,27 @@ namespace {
 TaskManager& Tasks() { return *TaskManager::Instance(); }
 
 const char* IconOf(int task) {
-  constexpr std::array icons = {
-      "jewels/jewel_red", "jewels/jewel_yellow", "jewels/jewel_green", "jewels/jewel_blue", "jewels/jewel_pink",
-      "ui/start_line",    "ui/start_bomb",       "jewels/orb",         "ui/star_full",      "map/pin",
-      "tasks/pair",       "shop/bag",            "ui/video",           "ui/crown",          "map/key",
-      "ui/coins",         "ui/hammer",           "ui/rocket",          "ui/bomb",           "ui/shuffle",
-      "ui/five_moves"};
+  constexpr std::array icons = {"jewels/jewel_red",
+                                "jewels/jewel_yellow",
+                                "jewels/jewel_green",
+                                "jewels/jewel_blue",
+                                "jewels/jewel_pink",
+                                "ui/start_line",
+                                "ui/start_bomb",
+                                "jewels/orb",
+                                "ui/star_full",
+                                "map/pin",
+                                "tasks/pair",
+                                "shop/bag",
+                                "ui/video",
+                                "ui/crown",
+                                "map/key",
+                                "ui/coins",
+                                "ui/hammer",
+                                "ui/rocket",
+                                "ui/bomb",
+                                "ui/shuffle",
+                                "ui/five_moves"};
   return task >= 1 && task <= std::ssize(icons) ? icons[task - 1] : "ui/calendar";
 }
 
@@ -160,9 +175,11 @@ DailyTasks& AddTaskNote(const ui::Parent& board, int index, engine::Vec2 at) {
 }
 
 void BuildTaskNotice(SceneObject& object) {
-  static const engine::ClipTable clips = {
-      {.name = "DailyTaskShow", .motion = {Motion::SlideIn({-1000, 0})}},
-      {.name = "DailyTaskHide", .length = 0.2, .motion = {Motion::SlideOut({1000, 0})}, .end = engine::AtEnd::Destroy}};
+  static const engine::ClipTable clips = {{.name = "DailyTaskShow", .motion = {Motion::SlideIn({-1000, 0})}},
+                                          {.name = "DailyTaskHide",
+                                           .length = 0.2,
+                                           .motion = {Motion::SlideOut({1000, 0})},
+                                           .end = engine::AtEnd::Destroy}};
   engine::UiRect::Ensure(object);
   object.Add<Animator>().Use(clips);
   DailyTasks& note = AddNote(object, "Note", {0, -500});

@@ -39,9 +39,9 @@ const engine::ClipTable& LandingClips() {
 }
 
 Look<SceneObject> AddLanding(FruitCounter& counter, std::string picture) {
-  SceneObject& effect = ui::AddImage(counter, "Landing", {.anchor = {{0, 0.3f}, {1, 1}}, .size = {40, 40}},
-                                     std::move(picture))
-                            .Object();
+  SceneObject& effect =
+      ui::AddImage(counter, "Landing", {.anchor = {{0, 0.3f}, {1, 1}}, .size = {40, 40}}, std::move(picture))
+          .Object();
   effect.Get<engine::Image>()->keepsShape = effect.Get<engine::Image>()->additive = true;
   effect.Get<engine::Image>()->catchesTouches = false;
   effect.Add<Animator>().Use(LandingClips(), "Land");

@@ -161,7 +161,8 @@ void AddTopBar(Header& header, GameManager& game) {
 
   AddScore(top);
 
-  engine::Image& boss = ui::AddImage(top, "WinBuffBossView", {.anchor = ui::kBottom, .size = {300, 52}}, "shop/tag_red");
+  engine::Image& boss =
+      ui::AddImage(top, "WinBuffBossView", {.anchor = ui::kBottom, .size = {300, 52}}, "shop/tag_red");
   AddLabel(boss, "Text", {.size = {260, 44}}, "IDS_BOSS_LEVEL", {.size = 32, .outlineWidth = 4});
   boss.Object().SetActive(false);
   header.WinBuffBossView = boss.Object();

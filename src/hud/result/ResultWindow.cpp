@@ -11,13 +11,13 @@
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
 #include "events/piggy/GoldenPigEffectControl.h"
+#include "events/streak/StarUpActivityControl.h"
 #include "hud/LevelSwitches.h"
 #include "hud/Templates.h"
 #include "hud/result/FlyGold.h"
 #include "hud/result/LevelEndWindow.h"
 #include "hud/result/LevelLost_1Control.h"
 #include "hud/result/StarBox.h"
-#include "events/streak/StarUpActivityControl.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -184,9 +184,13 @@ void AddDragon(SceneObject& window, LevelEndWindow& result) {
 
 // A beaten boss leaves what he guarded.
 void AddBoss(engine::Image& panel, LevelEndWindow& result) {
-  engine::Image& loot = AddWell(panel, "EvilTips", {.anchor = ui::kBottom, .at = {-110, -80}, .size = {640, 170}});
-  ui::AddImage(loot, "Boss", {.at = {-230, 0}, .size = {140, 140}}, "streak/boss").Object().SetLocalRotation(14);
-  AddRewardRow(loot, "Items", {.at = {70, 0}, .size = {450, 150}}).Show(Rewards::Read(GameData::instance()->WinBossAward));
+  engine::Image& loot =
+      AddWell(panel, "EvilTips", {.anchor = ui::kBottom, .at = {-110, -80}, .size = {640, 170}});
+  ui::AddImage(loot, "Boss", {.at = {-230, 0}, .size = {140, 140}}, "streak/boss")
+      .Object()
+      .SetLocalRotation(14);
+  AddRewardRow(loot, "Items", {.at = {70, 0}, .size = {450, 150}})
+      .Show(Rewards::Read(GameData::instance()->WinBossAward));
   loot.Object().SetActive(false);
   result.EvilTips = loot.Object();
 }
@@ -247,7 +251,8 @@ void BuildResult(SceneObject& window) {
   AddBoss(panel, result);
   AddStarUpToResult(panel, {.at = {345, 200}, .size = {130, 130}});
   AddDragon(window, result);
-  if (player.IsWinBuffBossLevel()) engine::UiRect::Of(*result.SucceedPic)->place.at.x = 370;  // beside the loot
+  if (player.IsWinBuffBossLevel())
+    engine::UiRect::Of(*result.SucceedPic)->place.at.x = 370;  // beside the loot
   AddPurse(window, result);
   AddStarBox(window, result);
 }
