@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "pieces/Jewel.h"
+#include "pieces/ab_s5_jewel.h"
 
 namespace {
 
@@ -27,13 +28,15 @@ const JewelColor* Find(std::string_view name) {
 }  // namespace
 
 std::string JewelPicture(std::string_view color) {
-  return Find(color) ? "jewels/jewel_" + std::string(color) : "";
+  return Find(color) ? ab_s5_jewel::Plain(color, "jewels/jewel_" + std::string(color)) : "";
 }
 
 std::string SpecialPicture(std::string_view color, int power, bool horizontal) {
   if (!Find(color) || (power != Jewel::kLine && power != Jewel::kBomb)) return JewelPicture(color);
-  const char* kind = power == Jewel::kBomb ? "bomb_" : horizontal ? "line_lying_" : "line_standing_";
-  return "jewels/" + (kind + std::string(color));
+  const std::string name(color);
+  if (power == Jewel::kBomb) return ab_s5_jewel::Bomb(color, "jewels/bomb_" + name);
+  return ab_s5_jewel::Line(color, horizontal,
+                           (horizontal ? "jewels/line_lying_" : "jewels/line_standing_") + name);
 }
 
 engine::Color JewelGlow(std::string_view color) {

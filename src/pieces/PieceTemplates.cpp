@@ -84,8 +84,8 @@ void BuildJewel(SceneObject& object, const std::string& color) {
     return;
   }
   // One that changes its colour lies in a ring of all colours.
-  const std::string kind = jewel.IsRandom ? "jewels/shifting_" : "jewels/jewel_";
-  const std::string picture = kind + (jewel.IsRandom ? "white" : color);
+  const std::string kind = "jewels/shifting_";
+  const std::string picture = jewel.IsRandom ? kind + "white" : JewelPicture(color);
   jewel.JewelPic = AddPicture(inner, "JewelPic", picture, 1).Get<engine::Sprite>();
   if (jewel.IsRandom) {
     for (const char* each : {"blue", "red", "green", "pink", "yellow", "white"})

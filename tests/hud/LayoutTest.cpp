@@ -38,7 +38,7 @@ TEST(Layout, TheDragonCoversNothing) {
     const Level& level = *GameManager::current->level;
     const Ref<SceneObject> dragon = SceneObject::Find("Mascot");
     const engine::Vec3 at = dragon->Position();
-    const float half = dragon->Get<engine::Sprite>()->size.x / 2;
+    const float half = dragon->GetInChildren<engine::Sprite>()->size.x / 2;
     const auto covers = [&](int column, int row) {
       return std::max(std::abs(at.x - static_cast<float>(column)), std::abs(at.y - static_cast<float>(row))) <
              half + 0.5f;

@@ -74,6 +74,21 @@ TEST(HardChapter, IsPlayedFromOfferToChestAcrossARestart) {
   EXPECT_EQ(me.Map().GetTargetLevelForMainMapUI(), 30);
 }
 
+TEST(HardChapter, AppearsWithTheWinThatOpensItsLevelAndStaysAfterTheNext) {
+  for (const int won : {28, 29, 30}) {
+    SCOPED_TRACE(won);
+    Traveller me(won);
+    ASSERT_EQ(First(me).openlevel, 30);
+    me.Win(won, 2);
+    me.Arrive();
+    EXPECT_EQ(me.player.IsOpenHardLevel, won == 29);
+    EXPECT_EQ(me.Sees("Ghost3"), won == 30);
+    me.world.Run(15);
+    EXPECT_EQ(me.Sees("Ghost3"), won >= 29);
+    EXPECT_EQ(me.Sees("HardLevelKey"), won == 28);
+  }
+}
+
 TEST(HardChapter, AChestThatIsStillDueGivesItsRewardOnce) {
   Traveller me(35);
   First(me).star = {1, 1, 1};

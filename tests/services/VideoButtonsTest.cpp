@@ -113,6 +113,7 @@ TEST(VideoButtons, MovesWhenTheLastIsSpent) {
 
 TEST(VideoButtons, AGiftInTheMiddleOfALevel) {
   Viewer me;
+  me.settings.s5_ab_level_adgift = 1;
   me.Play();
   EXPECT_FALSE(me.Sees("AdGift"));
   HeaderMoves::current->SetMoves(10, 0, false);

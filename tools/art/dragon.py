@@ -103,7 +103,10 @@ def head(page, t=''):
 def eye(page, x, t='', look=(0, 0), size=1.0):
     y = 94
     page.path(disc(x, y, 21 * size, 25 * size), '#ffffff', EDGE, 5, t=t)
-    px, py = x + look[0], y + look[1]
+    pupil(page, x + look[0], y + look[1], t, size)
+
+
+def pupil(page, px, py, t='', size=1.0):
     page.path(disc(px, py, 14 * size, 18 * size), page.lin(0, py - 18, 0, py + 18, '#2a1560', '#7a4fe0'), t=t)
     page.path(disc(px - 5, py - 8, 6.5), '#ffffff', t=t)
     page.path(disc(px + 5, py + 8, 3.5), '#ffffff', o=0.8, t=t)
@@ -116,6 +119,15 @@ def blush(page, t='', o=0.85):
 
 def stroke(page, d, t='', sw=6, colour=EDGE):
     page.path(d, stroke=colour, sw=sw, t=t)
+
+
+def cloud(page):
+    """Its seat, on a page that is 296 high."""
+    places = ((40, 262, 30, 22), (82, 262, 36, 27), (134, 265, 40, 26), (184, 261, 34, 26), (220, 264, 26, 19))
+    for puff in places:
+        page.path(disc(*puff), '#1d0f4a', '#1d0f4a', 8)
+    for puff in places:
+        page.path(disc(*puff), page.lin(0, 236, 0, 292, '#ffffff', (0.5, '#f0e8ff'), '#b9a4f0'))
 
 
 def idle():
@@ -226,6 +238,9 @@ def slump():
     return page
 
 
+MOODS = (doze, idle, cheer, fret, slump)
+
+
 def make():
-    for mood in (doze, idle, cheer, fret, slump):
+    for mood in MOODS:
         mood().save(f'ui/dragon_{mood.__name__}')

@@ -73,10 +73,10 @@ def jewel(colour):
     return page
 
 
-def plain(colour):
+def plain(colour, style=jewel):
     """As it lies on the board. It leaves room: for the leaves below it, and for specials to look larger."""
     page = Page()
-    page.place(jewel(colour), 6.4, 6.4, 0.9)
+    page.place(style(colour), 6.4, 6.4, 0.9)
     return page
 
 

@@ -14,6 +14,7 @@ ROOMS = [
     'dragon',
     'calendar_events',
     'tutorial',
+    'variants',
     'obstacles',
     'creatures',
     'plants',

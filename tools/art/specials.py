@@ -148,7 +148,7 @@ def lance(length, wide, y):
     return [(0, y - wide), (shoulder, y - wide), (length, y), (shoulder, y + wide), (0, y + wide)]
 
 
-def line_special(colour, standing):
+def line_special(colour, standing, cut=set_stone):
     """The jewel on a spindle of white-hot crystals, whose light shines through it like a dragon's eye."""
     page = Page()
     light, middle, _, edge = RAMPS[colour]
@@ -167,14 +167,14 @@ def line_special(colour, standing):
             page.path(poly(*ring[:3], (0, axis)), page.lin(14, 0, 42, 0, glow, light, '#ffffff'), t=t)
             page.path(line((0, axis), (ring[2][0] - 4, axis)), stroke='#ffffff', sw=2.5, t=t)
         page.path('M0 -13 H42 M0 13 H42', stroke=middle, sw=1.8, t=t)
-    mount(page, set_stone(colour), colour, 0.66 if colour == 'yellow' else 0.69)
+    mount(page, cut(colour), colour, 0.66 if colour == 'yellow' else 0.69)
     reach = 29 if colour == 'yellow' else 34
     halo(page, 64, 64, reach, 16, '#ffffff', (0.4, f'{light}@0.8'), f'{glow}@0', t=turn)
     page.path(f'M{64 - reach} 64 Q64 54 {64 + reach} 64 Q64 74 {64 - reach} 64 Z', '#ffffff', t=turn)
     return page
 
 
-def bomb_special(colour):
+def bomb_special(colour, cut=set_stone):
     """The jewel itself is the bomb: a star swells in it, light breaks out all round, and its fuse is burning."""
     page = Page()
     light, middle, _, edge = RAMPS[colour]
@@ -189,7 +189,7 @@ def bomb_special(colour):
     page.path(box(-12, -50, 24, 34, 3), page.lin(-12, 0, 12, 0, *GOLD), GOLD_EDGE, 3.5, t=t)
     page.stroke('M94 29 Q99 20 110 18', '#ffe9b0', 6, GOLD_EDGE, 5)
     page.path(box(-15, -54, 30, 10, 4), page.lin(-15, 0, 15, 0, *GOLD), GOLD_EDGE, 3.5, t=t)
-    mount(page, set_stone(colour), colour, 0.66 if colour == 'yellow' else 0.68, x, y)
+    mount(page, cut(colour), colour, 0.66 if colour == 'yellow' else 0.68, x, y)
     size = 19 if colour == 'yellow' else 24
     halo(page, x, y, size, size, '#ffffff', (0.45, f'{light}@0.8'), f'{glow}@0')
     page.path(star(x, y, size * 0.75, size * 0.26, 4, 45), '#ffffff')

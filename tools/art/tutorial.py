@@ -1,9 +1,7 @@
 """What a lesson is taught with: the dragon on its cloud, the tail of its bubble, an arrow and a finger."""
 import dragon
 import ui
-from pen import Page, disc, soft
-
-INK = '#1d0f4a'
+from pen import Page, soft
 
 
 def teacher():
@@ -20,11 +18,7 @@ def teacher():
     page.path('M108 141 Q128 147 148 141 Q146 165 128 167 Q110 165 108 141 Z', '#7a1238', dragon.EDGE, 5, t=t)
     page.path('M116 160 Q128 149 140 160 Q134 166 128 166 Q122 166 116 160 Z', '#ff7a9a', t=t)
     dragon.paw(page, 229, 158, 200)
-    puffs = [disc(*puff) for puff in ((40, 262, 30, 22), (82, 262, 36, 27), (134, 265, 40, 26), (184, 261, 34, 26), (220, 264, 26, 19))]
-    for puff in puffs:
-        page.path(puff, INK, INK, 8)
-    for puff in puffs:
-        page.path(puff, page.lin(0, 236, 0, 292, '#ffffff', (0.5, '#f0e8ff'), '#b9a4f0'))
+    dragon.cloud(page)
     dragon.paw(page, 70, 234)
     return page
 

@@ -5,6 +5,7 @@
 #include "engine/base/Errors.h"
 #include "engine/draw/Sprite.h"
 #include "engine/motion/Animator.h"
+#include "pieces/ab_s5_jewel.h"
 #include "state/config/Configure.h"
 
 Ref<SceneObject> FlyTargetControl::Take(std::string_view objective, engine::Vec3 place,
@@ -25,7 +26,8 @@ void FlyTargetControl::SetTargetPic(std::string_view Pic, std::string_view sprit
   targetName = Pic;
   waitTime = looks.wait;
   if (!keepsPicture)
-    targetPic->picture = sprite.empty() ? Configure::instance()->GetTargetRes(Pic) : std::string(sprite);
+    targetPic->picture = sprite.empty() ? ab_s5_jewel::Plain(Pic, Configure::instance()->GetTargetRes(Pic))
+                                        : std::string(sprite);
   if (animator) animator->Play(looks.clip);
   if (!FlyAni) return;
   FlyAni->Stop();

@@ -7,6 +7,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "pieces/ab_s5_jewel.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 
@@ -22,7 +23,7 @@ bool MayGrowAgain(std::string_view name) {
 
 void FruitCounter::SetObstacleName(std::string_view Pic) {
   ObstacleName = Pic;
-  const std::string picture = Configure::instance()->GetTargetRes(Pic);
+  const std::string picture = ab_s5_jewel::Plain(Pic, Configure::instance()->GetTargetRes(Pic));
   if (TargetImage) {
     TargetImage->sprite = picture;
   } else if (const Ref<engine::Image> own = Get<engine::Image>()) {

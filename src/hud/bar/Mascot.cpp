@@ -4,6 +4,7 @@
 #include "engine/device/Screen.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
+#include "hud/LevelSwitches.h"
 #include "hud/bar/Bars.h"
 #include "hud/bar/DragonAniControl.h"
 #include "play/GameManager.h"
@@ -61,18 +62,30 @@ class Perch : public Component {
     const float unit = game->GameCamera->Aspect() * zoom * 2 / engine::Screen::kReference.x;  // in cells
     Seat seat = RoomiestSeat(*game->level, eye.y + zoom - kEndOfTopBar * unit, kMost * unit);
     if (seat.size < kLeast * unit) seat = {{eye.x + kAside * unit, eye.y - zoom}, kBelowBoosters * unit};
-    Get<engine::Sprite>()->size = {seat.size, seat.size};
+    for (const auto& picture : Object().GetAllInChildren<engine::Sprite>(true))
+      picture->size = {seat.size, seat.size};
     Object().SetPosition({seat.at.x, seat.at.y + seat.size / 2});
   }
 };
 
-engine::ClipEvent Show(const char* picture) {
-  return {.action = [picture](SceneObject& dragon) { dragon.Get<engine::Sprite>()->picture = picture; }};
+engine::ClipEvent Show(std::string mood) {
+  return {.action = [mood = std::move(mood)](SceneObject& dragon) {
+    const ab_s5_dragon& both = *dragon.Get<ab_s5_dragon>();
+    both.dragonOld->Get<engine::Sprite>()->picture = "ui/dragon_" + mood;
+    both.dragonNew->Get<engine::Sprite>()->picture = "variants/ember_" + mood;
+  }};
+}
+
+SceneObject& AddLook(SceneObject& dragon, std::string_view name) {
+  engine::Sprite& picture = dragon.AddChild(name).Add<engine::Sprite>();
+  picture.layer = kBarLayer;
+  picture.order = kMascot;
+  return picture.Object();
 }
 
 const engine::ClipTable& Moods() {
-  constexpr const char *kIdle = "ui/dragon_idle", *kDoze = "ui/dragon_doze", *kCheer = "ui/dragon_cheer",
-                       *kFret = "ui/dragon_fret", *kSlump = "ui/dragon_slump";
+  constexpr const char *kIdle = "idle", *kDoze = "doze", *kCheer = "cheer", *kFret = "fret",
+                       *kSlump = "slump";
   static const engine::ClipTable moods(
       {
           {.name = "D_Idle1", .length = 12, .events = {Show(kIdle)}, .next = "D_Idle2"},
@@ -125,9 +138,9 @@ const engine::ClipTable& Moods() {
 
 SceneObject& AddMascot() {
   SceneObject& dragon = SceneObject::Make("Mascot");
-  engine::Sprite& picture = dragon.Add<engine::Sprite>();
-  picture.layer = kBarLayer;
-  picture.order = kMascot;
+  auto& looks = dragon.Add<ab_s5_dragon>();
+  looks.dragonOld = AddLook(dragon, "Old");
+  looks.dragonNew = AddLook(dragon, "New");
   dragon.Add<Animator>().Use(Moods(), "D_Idle1");
   dragon.Add<DragonAniControl>();
   dragon.Add<Perch>();

@@ -3,6 +3,7 @@
 #include "core/text/Label.h"
 #include "engine/motion/Collider.h"
 #include "engine/ui/Build.h"
+#include "hud/LevelSwitches.h"
 #include "hud/bar/Bars.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
@@ -58,8 +59,10 @@ void AddVideoGift(HeaderMoves& moves) {
   static const engine::ClipTable clips = {
       {.name = "Come", .length = 0.3, .motion = {Motion::ScaleIn()}, .next = "Lure"},
       {.name = "Lure", .length = 1.6, .loop = true, .motion = {Motion::Rock(10)}}};
+  SceneObject& offer = ui::AddRect(moves, "AdGiftOffer", {}).Object();
+  offer.Add<ab_s5_ab_level_adgift>().A_Version = offer;
   auto& gift =
-      ui::AddButton(moves, "AdGift", {.at = {150, -206}, .size = {124, 124}}, {.sprite = "ui/gift_closed"});
+      ui::AddButton(offer, "AdGift", {.at = {150, -206}, .size = {124, 124}}, {.sprite = "ui/gift_closed"});
   ui::AddImage(gift, "Video", {.at = {48, -30}, .size = {64, 64}}, "ui/video");
   gift.Object().Add<Animator>().Use(clips, "Come");
   gift.onClick.Add(&moves, &HeaderMoves::QuestAdGiftView);

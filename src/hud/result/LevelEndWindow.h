@@ -36,8 +36,10 @@ class LevelEndWindow : public Subscriber<>, public engine::BackHandler {
   Look<SceneObject> CoinNumberText1;  // beside it
   Look<SceneObject> button_next, button_ad, button_ad_next, button_jump, button_retry;
   Look<SceneObject> SucceedPic, NewRecord, EvilTips;
-  Look<SceneObject> Star3Gift;       // tells what three stars bring
-  Look<SceneObject> Star3GiftTaken;  // and that it was given
+  Look<SceneObject> Star3Gift;               // tells what three stars bring
+  Look<SceneObject> Star3GiftTaken;          // and that it was given
+  std::array<Look<SceneObject>, 3> GoldPic;  // behind its stars
+  int showNum = 0;                           // the one that lights up next
   Look<SceneObject> GoldIcon;
   Look<engine::Image> Bg, Bg1;
   Look<engine::Image> StarPer;  // how full the star box is

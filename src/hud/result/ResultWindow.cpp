@@ -16,6 +16,7 @@
 #include "hud/Templates.h"
 #include "hud/result/FlyGold.h"
 #include "hud/result/LevelEndWindow.h"
+#include "hud/result/LevelEndWindowAni.h"
 #include "hud/result/LevelLost_1Control.h"
 #include "hud/result/StarBox.h"
 #include "shop/rewards/StarAwardItemControl.h"
@@ -57,6 +58,7 @@ void AddDrop(engine::Clip& clip, int star) {
                            if (const Ref<SceneObject> sparks = panel.Child(socket + "/Sparks"))
                              sparks->SetActive(true);
                          }});
+  clip.events.push_back({lands, engine::Call(&LevelEndWindowAni::PlayStarAniEnd)});
 }
 
 engine::Clip Drops(int stars) {
@@ -108,6 +110,7 @@ void AddStars(engine::Image& panel, LevelEndWindow& result) {
   AddSocket(panel, 2, {0, 290}, 330, 0);
   AddSocket(panel, 3, {290, 190}, 250, -12);
   AddBurst(*panel.Object().Child("Star2")->Get<engine::Image>(), "Confetti", engine::Emitter::Confetti, 1.2f);
+  panel.Object().Add<LevelEndWindowAni>();
   result.ShowAnimation = panel.Object().Add<Animator>().Use(drops);
 }
 
@@ -129,13 +132,19 @@ void AddScore(engine::Image& panel, LevelEndWindow& result) {
 // Three stars bring coins, once.
 void AddStarGift(engine::Image& panel, LevelEndWindow& result) {
   static const engine::ClipTable bursts = {
-      {.name = "LevelEndWindow_Coin15", .length = 0.5, .motion = {Motion::ScaleIn()}},
+      {.name = "LevelEndWindow_Coin15",
+       .length = 0.5,
+       .motion = {Motion::ScaleIn()},
+       .events = {{0.1, engine::Call(&LevelEndWindowAni::PlayStarGoldGetMusic)}}},
       {.name = "LevelEndWindow_Dubble", .length = 0.5, .motion = {Motion::Pop(1.4f)}}};
   static const engine::ClipTable numbers = {
       {.name = "LevelEndWindow_CoinText2", .length = 0.3, .motion = {Motion::Pop(1.3f)}}};
   engine::Image& row = AddWell(panel, "Star3Gift", {.at = {0, -95}, .size = {720, 160}});
-  for (int i = 0; i < 3; ++i) {
+  for (std::size_t i = 0; i < result.GoldPic.size(); ++i) {
     const float x = -270 + 78 * static_cast<float>(i);
+    result.GoldPic[i] =
+        ui::AddImage(row, "GoldPic", {.at = {x, 4}, .size = {170, 170}}, "effects/glow", kGold).Object();
+    result.GoldPic[i]->SetActive(false);
     ui::AddImage(row, "Star", {.at = {x, 4}, .size = {80, 80}}, "ui/star_full");
   }
   SceneObject& light = ui::AddImage(row, "CoinShow", {.at = {55, 0}, .size = {330, 330}}, "effects/glow",

@@ -15,6 +15,22 @@ namespace {
 
 constexpr int kTaughtAt = 5;  // the opened level at which a hand points at it
 
+// The hand that points at a full box, and then at the way on. It goes when it has been seen for a while.
+class StarGuideControl : public Component {
+ public:
+  void CloseWin() { Object().SetActive(false); }
+
+ protected:
+  void Activated() override { Start(Point(), "Point"); }
+  void Deactivated() override { Stop("Point"); }
+
+ private:
+  Steps Point() {
+    co_await Seconds(8);
+    CloseWin();
+  }
+};
+
 class StarBox : public Component {
  public:
   Ref<LevelEndWindow> result;
@@ -68,4 +84,5 @@ void AddStarBox(SceneObject& window, LevelEndWindow& result) {
   result.StartEffectObj = Hidden(AddRays(well, kChest, 280));
   AddPicture(well, "Chest", {.at = kChest, .size = {124, 124}}, "map/star_chest");
   result.GuideHand = AddPointingHand(window, "GuideHand", {});
+  result.GuideHand->Add<StarGuideControl>();
 }

@@ -128,6 +128,23 @@ BeginBoosterControl& AddBooster(Image& panel, ObjectivesNewControl& control, int
 
 // --- The way in ---
 
+// Play catches the eye once the window stands, and then breathes.
+class ObjectivesNewButtonEffectControl : public Component {
+ public:
+  Look<Animator> buttonAni;
+  void PlayNext() { buttonAni->Play("levellost_2"); }
+};
+
+void LetBeckon(SceneObject& button) {
+  static const engine::ClipTable clips = {
+      {.name = "levellost_1",
+       .length = 0.7,
+       .motion = {Motion::Pop(1.06f)},
+       .events = {{0.7, engine::Call(&ObjectivesNewButtonEffectControl::PlayNext)}}},
+      {.name = "levellost_2", .length = 1.6, .loop = true, .motion = {Motion::Breathe(0.02f)}}};
+  button.Add<ObjectivesNewButtonEffectControl>().buttonAni = button.Add<Animator>().Use(clips, "levellost_1");
+}
+
 constexpr ui::Place kFoot{.anchor = ui::kBottom, .at = {0, 150}};
 
 // On Play's corners: the win streak, and lives that cost nothing.
@@ -144,6 +161,7 @@ void AddPlay(Image& panel, ObjectivesNewControl& control) {
   engine::UiRect& plain = ui::AddRect(panel, "StarBtnObj", kFoot);
   AnimatedButton& play = AddGoldButton(plain, "PlayBtn", {.size = {680, 170}}, "IDS_PLAY");
   play.onClick.Add(&control, &ObjectivesNewControl::PlayGameClick);
+  LetBeckon(plain.Object());
   control.StarBtnObj = plain.Object();
   control.StartBtn = play;
   control.PlayBtnText = play.Object().Child("Text");
@@ -190,6 +208,15 @@ void AddVideoGift(SceneObject& window, ObjectivesNewControl& control) {
   control.AdEffectObj = Hidden(dark);
 }
 
+// A lesson darkens all but the boosters and Play, also what stands out over the panel's edge.
+void AddMask(Image& panel, ObjectivesNewControl& control) {
+  constexpr float kAnyScreen = 6000;
+  Image& dark = ui::AddImage(panel, "Mask", {.size = {kAnyScreen, kAnyScreen}}, {},
+                             engine::Color::Rgb(0x0b0628, 0.55f));
+  dark.catchesTouches = false;
+  control.MaskPic = Hidden(dark);
+}
+
 void Build(SceneObject& window, const Variant& variant) {
   ObjectivesNewControl& control = window.Add<ObjectivesNewControl>();
   control.transition = window.Add<SceneTransition>();
@@ -211,8 +238,7 @@ void Build(SceneObject& window, const Variant& variant) {
   AddStars(panel, control, variant);
   AddTargets(panel, control);
   AddDrop(panel, control);
-  control.MaskPic = Hidden(AddPlate(panel, "Mask", ui::Filling(), variant.panel));
-  control.MaskPic->Get<Image>()->color = engine::Color::Rgb(0, 0.55f);
+  AddMask(panel, control);
   AddWords(panel, "Boosters", {.anchor = ui::kTop, .at = {0, -475}, .size = {760, 70}},
            "IDS_LEVEL_CHOOSE_BOOSTERS", 48);
   for (int index = 0; index < ObjectivesNewControl::kBoosters; ++index)

@@ -17,14 +17,33 @@ namespace ui = engine::ui;
 
 // --- The list ---
 
-void StarList::Started() {
+namespace {
+
+// Gives their number.
+int ListLevels() {
   GameData& player = *GameData::instance();
   player.ClearStarListData();
   for (int level = 1; level < player.openedLevel; ++level) {
     if (const int stars = player.GetLevelStar(level); stars < 3) player.SetStarMoreList({level, stars});
   }
-  emptyText->SetActive(player.StarList.empty());
-  Fill(static_cast<int>(player.StarList.size()));
+  return static_cast<int>(player.StarList.size());
+}
+
+}  // namespace
+
+void MoreStarControl::Started() {
+  showNum = ListLevels();
+  emptyText->SetActive(showNum == 0);
+  for (int idx = 0; idx < showNum; ++idx) {
+    SceneObject& cell = LevelGrid->AddChild("LevelBtn(Clone)");
+    LevelBtnTemplate(cell);
+    cell.Get<MoreStarLevelBtnControl>()->ScrollCellIndex(idx);
+  }
+}
+
+void StarList::Started() {
+  Fill(ListLevels());
+  emptyText->SetActive(totalCount == 0);
 }
 
 void StarList::ProvideData(SceneObject& cell, int idx) {
@@ -59,6 +78,7 @@ void MoreStarLevelBtnControl::LevelBtnClick() {
 namespace {
 
 constexpr engine::Vec2 kCell{244, 216};
+constexpr int kColumns = 3;
 
 void BuildLevelButton(SceneObject& cell) {
   engine::UiRect::Ensure(cell).place = {.size = kCell};
@@ -75,6 +95,26 @@ void BuildLevelButton(SceneObject& cell) {
   star({64, -72});
 }
 
+void AddGrid(engine::ScrollView& list, SceneObject& empty) {
+  auto& grid = list.content->Object().Add<engine::GridLayout>();
+  grid.cell = kCell;
+  grid.columns = kColumns;
+  grid.growsTall = true;
+  auto& control = list.Object().Add<MoreStarControl>();
+  control.LevelGrid = grid.Object();
+  control.LevelBtnTemplate = BuildLevelButton;
+  control.emptyText = empty;
+}
+
+void AddRecyclingList(engine::ScrollView& list, SceneObject& empty) {
+  auto& view = list.Object().Add<engine::ListView>();
+  view.cell = kCell;
+  view.lines = kColumns;
+  auto& source = list.Object().Add<StarList>();
+  source.item = BuildLevelButton;
+  source.emptyText = empty;
+}
+
 }  // namespace
 
 void BuildMoreStarsWindow(SceneObject& window) {
@@ -82,11 +122,8 @@ void BuildMoreStarsWindow(SceneObject& window) {
   AddWords(panel, "Text", {.anchor = ui::kTop, .at = {0, -175}, .size = {760, 130}}, "IDS_MORE_STARS_TEXT",
            44);
   engine::Image& well = AddWell(panel, "Well", {.at = {0, -100}, .size = {790, 970}});
-  SceneObject& list = ui::AddScrollView(well, "List", {.size = {3 * kCell.x, 950}}).Object();
-  engine::ListView& view = list.Add<engine::ListView>();
-  view.cell = kCell;
-  view.lines = 3;
-  StarList& source = list.Add<StarList>();
-  source.item = BuildLevelButton;
-  source.emptyText = AddWords(well, "Empty", ui::Filling(60), "IDS_MORE_STARS_NONE", 52).Object();
+  engine::ScrollView& list = ui::AddScrollView(well, "List", {.size = {kColumns * kCell.x, 950}});
+  SceneObject& empty = AddWords(well, "Empty", ui::Filling(60), "IDS_MORE_STARS_NONE", 52).Object();
+  if (GameData::instance()->openedLevel <= MapScene::kLevels) return AddGrid(list, empty);
+  AddRecyclingList(list, empty);
 }

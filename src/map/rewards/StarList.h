@@ -17,6 +17,17 @@ class StarList : public RecyclingList {
   void Started() override;
 };
 
+// The same for a short road: a button for each, all made at once.
+class MoreStarControl : public Component {
+ public:
+  Look<SceneObject> LevelGrid, emptyText;  // the grid is the scrolled content, and grows with its rows
+  engine::Templates::Builder LevelBtnTemplate;
+  int showNum = 0;
+
+ protected:
+  void Started() override;
+};
+
 // One level of that list; a tap leads in.
 class MoreStarLevelBtnControl : public Component {
  public:

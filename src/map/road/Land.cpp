@@ -10,6 +10,7 @@
 #include "map/Templates.h"
 #include "map/bars/MapBars.h"
 #include "map/entry/HandObjMapControl.h"
+#include "map/road/MapDragon.h"
 #include "map/road/MapScene.h"
 #include "map/road/MapcloudControl.h"
 #include "map/road/NextMapBtnControl.h"
@@ -184,6 +185,7 @@ void AddLand(MapScene& map, SceneObject& canvas, int land) {
 
   AddGround(*map.scrollContent, land);
   for (const engine::Json& cloud : places["clouds"].Items()) AddCloud(*map.scrollContent, OnLand(cloud));
+  AddMapDragon(*map.scrollContent, At({-372, kBelow - 20}, {}));
   AddRing(map);
   AddSigns(map);
   AddHardLevelButton(map, OnLand(places["hard"]));

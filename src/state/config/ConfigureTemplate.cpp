@@ -8,7 +8,7 @@ namespace {
 std::vector<std::string> Jewels(std::string_view kind) {
   std::vector<std::string> sprites;
   for (const char* color : {"blue", "red", "green", "pink", "yellow"}) {
-    sprites.push_back("jewels/" + std::string(kind) + "_" + color);
+    sprites.push_back(std::string(kind) + "_" + color);
   }
   return sprites;
 }
@@ -67,6 +67,12 @@ void BuildConfigure(SceneObject& object) {
   configure.activityDataAsset.activityConfigs = {
       {.ActivityID = 2002, .ActivitySwitch = 1, .ActivityLevel = 60}};
   configure.itemRes = kItems;
-  configure.targetRes = configure.targetResAB = configure.targetResAB2 = Jewels("jewel");
+  configure.targetRes = configure.oldtargetRes = Jewels("jewels/jewel");
+  configure.targetResAB = Jewels("variants/polished");
+  configure.targetResHorizontalVertical = Jewels("variants/polished_line");
+  configure.targetResBomb = Jewels("variants/polished_bomb");
+  configure.targetResAB2 = Jewels("variants/enamelled");
+  configure.targetResHorizontalVertical2 = Jewels("variants/enamelled_line");
+  configure.targetResBomb2 = Jewels("variants/enamelled_bomb");
   configure.targetResources.targetMappings = ObjectiveIcons();
 }

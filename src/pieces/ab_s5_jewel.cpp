@@ -1,0 +1,42 @@
+#include "pieces/ab_s5_jewel.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "state/config/Configure.h"
+
+namespace {
+
+using Pictures = std::vector<std::string> Configure::*;
+
+const std::string* Find(std::string_view color, Pictures first, Pictures second) {
+  constexpr std::string_view kOrder[] = {"blue", "red", "green", "pink", "yellow"};
+  const Ref<Configure> settings = Configure::current;
+  if (!settings || (settings->s5_ab_jewel != 1 && settings->s5_ab_jewel != 2)) return nullptr;
+  const std::vector<std::string>& pictures = *settings.*(settings->s5_ab_jewel == 1 ? first : second);
+  const auto index = static_cast<std::size_t>(std::ranges::find(kOrder, color) - kOrder);
+  return index < pictures.size() ? &pictures[index] : nullptr;
+}
+
+const std::string* FindSpecial(std::string_view color, Pictures first, Pictures second) {
+  const std::string* picture = Find(color, first, second);
+  return picture && Configure::current->s5_ab_powerup_trigger == 0 ? picture : nullptr;
+}
+
+}  // namespace
+
+std::string ab_s5_jewel::Plain(std::string_view color, std::string usual) {
+  const std::string* picture = Find(color, &Configure::targetResAB, &Configure::targetResAB2);
+  return picture ? *picture : std::move(usual);
+}
+
+std::string ab_s5_jewel::Line(std::string_view color, bool horizontal, std::string usual) {
+  const std::string* stem =
+      FindSpecial(color, &Configure::targetResHorizontalVertical, &Configure::targetResHorizontalVertical2);
+  return stem ? *stem + (horizontal ? "_lying" : "_standing") : std::move(usual);
+}
+
+std::string ab_s5_jewel::Bomb(std::string_view color, std::string usual) {
+  const std::string* picture = FindSpecial(color, &Configure::targetResBomb, &Configure::targetResBomb2);
+  return picture ? *picture : std::move(usual);
+}
