@@ -86,6 +86,9 @@ TEST(HardChapter, AppearsWithTheWinThatOpensItsLevelAndStaysAfterTheNext) {
     me.world.Run(15);
     EXPECT_EQ(me.Sees("Ghost3"), won >= 29);
     EXPECT_EQ(me.Sees("HardLevelKey"), won == 28);
+    const float onScreen =
+        me.Map().HardLevelBtn->LocalPosition().y + me.Map().scrollContent->LocalPosition().y;
+    if (won == 29) EXPECT_LT(onScreen, me.Map().canvasHeight - 400) << "it appears where the player looks";
   }
 }
 

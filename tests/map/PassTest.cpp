@@ -47,6 +47,16 @@ TEST(Pass, AtAChaptersEndTheFigureWalksIntoTheNextLand) {
   EXPECT_EQ(LevelFactory::CurrentLevel, 41);
 }
 
+TEST(Pass, TheNextLevelWaitsForTheNoticeOfConsent) {
+  Traveller me(5);
+  me.Win(5, 2);
+  me.Arrive();
+  me.Map().OpenResetGDPRDlg();
+  EXPECT_FALSE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 15));
+  me.Tap("OkBtn");
+  EXPECT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 3));
+}
+
 TEST(Pass, AReplayMovesNobodyAndOpensNothing) {
   Traveller me(9);
   me.Win(4, 3);

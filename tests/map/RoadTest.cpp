@@ -90,6 +90,22 @@ TEST(Road, LeadsFromChapterToChapterAsFarAsThePlayerHasCome) {
   EXPECT_TRUE(me.StandsOn(41));
 }
 
+TEST(Road, TheWayBackStaysClearOfABarThatABannerLifts) {
+  Traveller me(22);
+  me.Rest();
+  me.Map().IsShowAdServiceEffect(true);
+  me.world.Run(0.5);
+  me.Map().CenterOn(*me.Map().FrontMapBtn);
+  me.world.Run(0.5);
+  const engine::UiRect& sign = *engine::UiRect::Of(*me.Map().FrontMapBtn);
+  const engine::UiRect& tabs = *engine::UiRect::Of(*me.Map().Buttons->Child("Tabs"));
+  const float unit = (tabs.Object().Position().y - me.Map().Buttons->Position().y) / tabs.place.at.y;
+  EXPECT_GT(sign.Object().Position().y - tabs.Object().Position().y,
+            (sign.Height() + tabs.Height()) / 2 * unit);
+  me.Tap("FrontMapBtn", 2.5);
+  EXPECT_EQ(me.player.ChooseMap, 1);
+}
+
 TEST(Road, EndsAtTheLastLevelAndAtTheFirst) {
   Traveller me(4100);
   me.Rest();

@@ -98,6 +98,19 @@ TEST(VideoButtons, ASpecialPieceBeforeALevel) {
   EXPECT_EQ(me.player.UseLevelVideoTimes, 1);
 }
 
+TEST(VideoButtons, TheWindowBeforeALevelClosesByKeyAfterAVideoThatWasLeftEarly) {
+  Viewer me;
+  Outside().advertising.script = {engine::AdOutcome::ClosedEarly};
+  me.Arrive();
+  ASSERT_TRUE(me.Sees("VideoPlayBtn", 5));
+  me.world.Run(0.5);
+  me.Tap("VideoPlayBtn", 7);
+  ASSERT_TRUE(ObjectivesNewControl::IsOpen());
+  me.hand.Back();
+  me.world.Run(0.5);
+  EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+}
+
 TEST(VideoButtons, MovesWhenTheLastIsSpent) {
   Viewer me;
   me.Play();

@@ -31,7 +31,7 @@ using engine::UiRect;
 namespace {
 
 constexpr float kTopBar = 160, kBottomBar = 190;  // what they cover of the screen
-constexpr float kBanner = 170, kTab = 196;
+constexpr float kTab = 196;
 constexpr engine::Vec2 kSideButton{150, 186};
 
 using Door = void (MapScene::*)();

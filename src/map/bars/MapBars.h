@@ -9,6 +9,8 @@
 
 class MapScene;
 
+constexpr float kBanner = 110;  // the height of an advert at the foot of the map
+
 // Lives, coins and stars above; shop, tasks and settings below; events on the left and offers on the right.
 void AddMapBars(MapScene& map, SceneObject& canvas);
 

@@ -2,6 +2,7 @@
 #include "core/bus/EventNameConfig.h"
 #include "engine/ui/Text.h"
 #include "events/schedule/ActivityControl.h"
+#include "map/bars/MapBars.h"
 #include "map/road/MapScene.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/lives/Life.h"
@@ -69,6 +70,11 @@ void MapScene::IsShowAdServiceEffect(bool IsShow) {
   GameData::instance()->IsShowBannerView = IsShow;
   AdServiceShowAni1->Play(IsShow ? "AdServiceShowAni1" : "AdServiceShowAni1stop");
   AdServiceShowAni2->Play(IsShow ? "AdServiceShowAni2" : "AdServiceShowAni2stop");
+
+  // The land ends above it too, or the bar would cover the way back to the last chapter.
+  engine::ui::Place& land = engine::UiRect::Of(*scrollview)->place;
+  land.at.y = IsShow ? kBanner : 0;
+  land.size.y = -land.at.y;
 }
 
 // --- The gift that is sold for a time ---

@@ -315,7 +315,7 @@ Steps ObjectivesNewControl::PlayGame() {
 // --- The way out ---
 
 bool ObjectivesNewControl::OnBack() {
-  if (IsShowAds || !VideoType.empty()) return true;
+  if (Videos::IsPlaying() || !VideoType.empty()) return true;
   if (GameData::instance()->SilverCoinId == kSilverCoinLevel) PlayGameClick();
   Close();
   return true;

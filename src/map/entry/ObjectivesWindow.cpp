@@ -204,7 +204,7 @@ void AddVideoGift(SceneObject& window, ObjectivesNewControl& control) {
   AddRays(dark, {}, 900);
   control.AdItemObj = AddPicture(dark, "Item", {.size = {320, 320}}, "jewels/orb");
   control.AdItemObj->Object().Add<Animator>().Use(clips, "Show");
-  control.AdItemIconRes = {"jewels/orb", "ui/rocket", "ui/bomb"};
+  control.AdItemIconRes = {"jewels/orb", "ui/start_line", "ui/start_bomb"};
   control.AdEffectObj = Hidden(dark);
 }
 

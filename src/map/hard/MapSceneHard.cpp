@@ -67,7 +67,10 @@ bool MapScene::OpensHardLevel(int opened) const {
 // While `IsOpenHardLevel` is set, the button shows itself as not there yet.
 void MapScene::CoverHardLevel() { HardLevelBtn->Get<HardLevelBtnGhostControl>()->Init(OnThisLand()); }
 
+// It may lie far from the level that opens it: the land moves until both are seen.
 Steps MapScene::RevealHardLevel() {
+  const float between = (HardLevelBtn->LocalPosition().y + Configure::instance()->OldPos.y) / 2;
+  co_await ScrollContent({0, OffsetFor(between)});
   HardLevelBtn->Get<HardLevelBtnGhostControl>()->BoxShow();
   HardLevelKey->SetActive(false);
   co_await Seconds(1);

@@ -41,9 +41,8 @@ Vec3 MapScene::TargetPosition() const {
 }
 
 void MapScene::Measure() {
-  const Vec2 screen = UiRect::Of(*viewportObj->Parent()->Parent())->Size();
-  canvasWidth = screen.x;
-  canvasHeight = screen.y;
+  canvasWidth = UiRect::Of(*scrollview->Parent())->Width();
+  canvasHeight = UiRect::Of(*scrollview)->Height();
 }
 
 // --- Scrolling ---

@@ -226,7 +226,8 @@ Steps UILevel::PassFlowMapReturnTailAfterReplayVfx() {
 
 Steps UILevel::PassFlowMapReturnTail() {
   co_await NextFrame();
-  co_await While([] { return MapWindows::IsShown(Map().CurOpenWin); });
+  co_await While(
+      [] { return MapWindows::IsShown(Map().CurOpenWin) || MapWindows::IsShown(Map().CurOpenWin2); });
   const bool movesOn = Pass::MovesOn();
   Map().EndPass();
   Map().LeadOn(movesOn);
