@@ -2,6 +2,7 @@
 
 #include "core/Templates.h"
 #include "engine/scene/Templates.h"
+#include "events/fishing/GeocachingTask.h"
 #include "events/streak/Templates.h"
 #include "events/tasks/DailyTasksPopupControl.h"
 #include "hud/Templates.h"
@@ -27,6 +28,7 @@ void AddRooms(engine::Templates& templates) {
   AddTaskTemplates(templates);
   AddStreakTemplates(templates);
   AddServiceTemplates(templates);
+  AddFishingTemplates(templates);
   AddLevels();
   AddPieceTemplates(templates);
   AddObstacleTemplates(templates);

@@ -10,7 +10,7 @@ void AddComingMapWindows(engine::Templates& templates) {
   for (const std::string_view path :
        {// Events.
         kCollect, C::CollectActivity(), C::CollectActivityWindow(), C::VolcanoTip(), C::VolcanoMatching(),
-        C::PirateKing(), C::SnailRacingPopup(), C::GoldenPig(), C::Geocaching(), C::DailyTasksPopup()}) {
+        C::PirateKing(), C::SnailRacingPopup(), C::GoldenPig(), C::DailyTasksPopup()}) {
     if (!templates.Has(path)) templates.Add(std::string(path), BuildPlaceholderWindow);
   }
 }

@@ -34,6 +34,7 @@ ROOMS = [
     'effects',
     'map',
     'hard',
+    'fishing',
     'faces',
     'puzzles',
     'shop',

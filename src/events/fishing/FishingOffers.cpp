@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/tables/JsonLoader.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
+#include "events/fishing/GeocachingData.h"
 
 using engine::store;
 
@@ -22,14 +22,10 @@ struct Round {
 };
 
 Round RoundOf(std::string_view productId) {
-  const JsonLoader& tables = *JsonLoader::instance();
-  int number = 0;
-  for (const auto* rows :
-       {&tables.GeocachingList, &tables.GeocachingList_Second, &tables.GeocachingList_Third,
-        &tables.GeocachingList_Fourth, &tables.GeocachingList_Fifth}) {
-    if (!rows->empty() && rows->front()[kProduct].Text() == productId)
-      return {rows, number == store().GetInt(kRoundKey)};
-    ++number;
+  for (int number = 0; number < GeocachingData::kRounds; ++number) {
+    const std::vector<Row>& rows = GeocachingData::RowsOfRound(number);
+    if (!rows.empty() && rows.front()[kProduct].Text() == productId)
+      return {&rows, number == store().GetInt(kRoundKey)};
   }
   return {};
 }

@@ -1,14 +1,43 @@
 #pragma once
 
-// The fishing contest: its rounds and stages.
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "core/bus/Value.h"
+
+// The fishing contest of a week: up to five rounds, each a line of stages with a reward. A video lands the
+// next one; the round's offer lands them all.
 class GeocachingData {
  public:
+  static constexpr int kRounds = 5;
+  static const std::vector<Row>& RowsOfRound(int round);
+
   int geocaching_Now_Num = 0;  // the round
+  std::vector<Row> AwardList;  // its offer, then its stages
+  std::string oldcost, nowcost, buyid;
+  std::vector<int> AwardCount;  // by row
+  int AllGlod = 0;              // all of these together
 
   void Init();
   void Load();
-  void Reset();
+  void Reset();  // the round begins anew
+
+  int Get_Geocaching_Now() const { return geocaching_Now_Num; }
   void Set_Geocaching_Now(int num);
-  int GetCount() const;
-  int LevelNum() const;
+  int LevelNum() const;  // stages that are claimed
+  void SetLevelNum(int num);
+  int GetCount() const { return static_cast<int>(AwardList.size()); }
+  bool IsFinished() const { return LevelNum() >= GetCount() - 1; }
+  const Row* GetInfo(int index) const;
+  std::string AwardOf(int index) const;
+  int GetNextGold(int index) const;
+  int GetAllNextGold(int index) const;
+  std::string AllGlodS() const { return std::to_string(AllGlod); }
+
+  // Marks the next stage, and owes its reward: that entry of `OwedRewards`. None: the round is finished.
+  std::optional<int> ClaimStage();
+  static int GetTimeInterval();             // seconds of rest after a catch,
+  float GeocachingTime() const;             // and what is left of them
+  std::string OnTimerLoadActivity() const;  // "1" while the last catch is only minutes ago
 };

@@ -14,8 +14,6 @@ bool IsStillToCome(std::string_view kind) {
                                         "pirateking",
                                         // The volcano.
                                         "volcano",
-                                        // The fishing contest.
-                                        "geocaching",
                                         // No event goes by this name.
                                         "-"};
   return std::ranges::count(kinds, kind) > 0;
@@ -24,5 +22,3 @@ bool IsStillToCome(std::string_view kind) {
 // While the race runs.
 int ActivityControl::VolcanoSecondsLeft() { return 0; }
 
-// None was watched for some minutes, and one is loaded.
-bool ActivityControl::FishingVideoWaits() { return false; }

@@ -82,7 +82,7 @@ void ab_s5_ab_open_fishing::Show() {
   const std::shared_ptr<GeocachingData> contest = Configure::instance()->geocachingData;
   if (!contest) return;
   if (contest->geocaching_Now_Num == kAllRoundsOver) A_Version->SetActive(false);
-  if (contest->geocaching_Now_Num < kAllRoundsOver && !A_Version->ActiveSelf())
+  if (contest->geocaching_Now_Num < kAllRoundsOver && contest->IsFinished())
     EventSystem::PushEvent(E::EVENT_GEOCACHING_SECONDSTART);
 }
 

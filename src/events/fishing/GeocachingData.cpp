@@ -1,0 +1,114 @@
+#include "events/fishing/GeocachingData.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "core/tables/JsonLoader.h"
+#include "engine/World.h"
+#include "engine/device/WallClock.h"
+#include "engine/files/Store.h"
+#include "events/schedule/ActivityControl.h"
+#include "events/schedule/ActivityRow.h"
+#include "services/adverts/Videos.h"
+#include "shop/rewards/OwedRewards.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using engine::store;
+
+namespace {
+
+constexpr std::string_view kRound = "Get_Geocaching_Now", kStagesDone = "GeocachingLevelNum";
+constexpr std::string_view kResting = "GeocachingWatch", kRestBegan = "GeocachingWatchStartTime";
+constexpr int kUsualRest = 120;
+enum Cell { kAward = 1, kOldPrice = 3, kPrice = 4, kProduct = 5 };
+
+// None: nothing was caught yet.
+std::optional<engine::TimeSpan> SinceLastCatch() {
+  const std::optional<engine::DateTime> began = engine::DateTime::Parse(store().GetText(kRestBegan));
+  return began ? std::optional(engine::wallClock().Local() - *began) : std::nullopt;
+}
+
+}  // namespace
+
+const std::vector<Row>& GeocachingData::RowsOfRound(int round) {
+  const JsonLoader& tables = *JsonLoader::instance();
+  const std::array rounds = {&tables.GeocachingList, &tables.GeocachingList_Second,
+                             &tables.GeocachingList_Third, &tables.GeocachingList_Fourth,
+                             &tables.GeocachingList_Fifth};
+  return *rounds[round >= 0 && round < kRounds ? round : 0];
+}
+
+void GeocachingData::Init() { geocaching_Now_Num = store().GetInt(kRound); }
+
+void GeocachingData::Load() {
+  AwardList = RowsOfRound(geocaching_Now_Num);
+  AwardCount.assign(AwardList.size(), 0);
+  for (int stage = 1; stage < GetCount(); ++stage) {
+    for (const Good& good : Rewards::Read(AwardOf(stage))) AwardCount[stage] += good.count;
+  }
+  AllGlod = GetAllNextGold(0);
+  const Value offer = AwardList.empty() ? Value() : Value(AwardList.front());
+  oldcost = offer[kOldPrice].Text();
+  nowcost = offer[kPrice].Text();
+  buyid = offer[kProduct].Text();
+}
+
+void GeocachingData::Reset() {
+  SetLevelNum(0);
+  store().SetInt(kResting, 0);
+  Load();
+}
+
+void GeocachingData::Set_Geocaching_Now(int num) { store().SetInt(kRound, geocaching_Now_Num = num); }
+int GeocachingData::LevelNum() const {
+  return std::clamp(store().GetInt(kStagesDone), 0, std::max(0, GetCount() - 1));
+}
+void GeocachingData::SetLevelNum(int num) { store().SetInt(kStagesDone, num); }
+
+const Row* GeocachingData::GetInfo(int index) const {
+  return index >= 0 && index < GetCount() ? &AwardList[index] : nullptr;
+}
+
+std::string GeocachingData::AwardOf(int index) const {
+  const Row* row = GetInfo(index);
+  return row ? Value(*row)[kAward].Text() : "";
+}
+
+int GeocachingData::GetNextGold(int index) const { return GetInfo(index) ? AwardCount[index] : 0; }
+
+int GeocachingData::GetAllNextGold(int index) const {
+  return std::accumulate(AwardCount.begin() + std::clamp(index, 0, GetCount()), AwardCount.end(), 0);
+}
+
+// --- A catch, and the rest after it ---
+
+std::optional<int> GeocachingData::ClaimStage() {
+  if (IsFinished()) return std::nullopt;
+  SetLevelNum(LevelNum() + 1);
+  store().SetInt(kResting, !IsFinished());
+  if (!IsFinished()) store().SetText(kRestBegan, engine::wallClock().Local().Text());
+  return OwedRewards::Add(AwardOf(LevelNum()), EnumAll::OutputType::fishing_1);
+}
+
+int GeocachingData::GetTimeInterval() {
+  const Row* row = GameData::instance()->GetActivityInfo(ActivityRow::Fishing);
+  return row ? Value(ActivityRow(*row).other2).Int(kUsualRest) : kUsualRest;
+}
+
+// A clock that was set back doesn't make it longer.
+float GeocachingData::GeocachingTime() const {
+  const std::optional<engine::TimeSpan> since = SinceLastCatch();
+  if (!since || store().GetInt(kResting) != 1) return 0;
+  const double whole = GetTimeInterval();
+  return static_cast<float>(std::clamp(whole - since->TotalSeconds(), 0., std::max(0., whole)));
+}
+
+std::string GeocachingData::OnTimerLoadActivity() const {
+  const std::optional<engine::TimeSpan> since = SinceLastCatch();
+  return since && since->TotalMinutes() < 11 ? "1" : "0";
+}
+
+bool ActivityControl::FishingVideoWaits() {
+  return Configure::instance()->geocachingData->OnTimerLoadActivity() == "0" && Videos::IsReady();
+}

@@ -1,0 +1,78 @@
+#include <gtest/gtest.h>
+
+#include "engine/device/WallClock.h"
+#include "events/fishing/GeocachingData.h"
+#include "map/Traveller.h"
+#include "services/Adverts.h"
+#include "shop/catalogue/Purchaser.h"
+#include "shop/rewards/OwedRewards.h"
+#include "shop/rewards/RewardPopups.h"
+
+namespace {
+
+struct Angler : Traveller {
+  Angler() : Traveller(46) {
+    engine::wallClock().Fix({2027, 3, 5, 12});  // a Friday
+    engine::store().SetText(Configure::string_seven_day_date, Configure::Today());
+    settings.s5_ab_open_fishing2 = 1;
+  }
+
+  void GoFishing() {
+    Rest();
+    if (!Videos::IsReady()) StartVideos();
+    Tap("GeocachingBtn", 3);
+  }
+
+  void CastUntilClaimed() {
+    const int stage = contest.LevelNum();
+    Tap("WatchBtn", 0);
+    ASSERT_TRUE(world.RunUntil([&] { return contest.LevelNum() > stage; }));
+  }
+
+  GeocachingData& contest = *settings.geocachingData;
+};
+
+TEST(Fishing, AVideoLandsTheNextStageOnceAlsoIfTheWindowIsClosedMeanwhile) {
+  for (const bool closes : {false, true}) {
+    Angler angler;
+    angler.GoFishing();
+    const int coins = angler.player.playerCoin;
+    angler.CastUntilClaimed();
+    EXPECT_EQ(OwedRewards::All().size(), 1);
+    if (closes) angler.hand.Back();
+    angler.world.Run(3);
+    EXPECT_EQ(angler.player.playerCoin, coins + 20);
+    EXPECT_TRUE(OwedRewards::All().empty());
+    EXPECT_EQ(angler.contest.LevelNum(), 1);
+
+    engine::wallClock().Pass(engine::TimeSpan::Minutes(1));
+    EXPECT_NEAR(angler.contest.GeocachingTime(), 55, 5);
+    engine::wallClock().Pass(engine::TimeSpan::Days(-1));
+    EXPECT_EQ(angler.contest.GeocachingTime(), 120);
+  }
+}
+
+TEST(Fishing, TheOfferLandsTheRestOfTheRoundAndOnlyAFinishedRoundLeadsToTheNext) {
+  Angler angler;
+  engine::wallClock().Pass(engine::TimeSpan::Days(-1));  // closed
+  angler.Arrive();
+  angler.Arrive();
+  EXPECT_FALSE(angler.Sees("GeocachingBtn"));
+  EXPECT_EQ(angler.contest.Get_Geocaching_Now(), 0);
+
+  engine::wallClock().Pass(engine::TimeSpan::Days(1));
+  Purchaser::current()->InitPurchaser();
+  angler.GoFishing();
+  const int coins = angler.player.playerCoin;
+  angler.Tap("CatchAllBtn", 5);
+  EXPECT_EQ(angler.player.playerCoin, coins + 100);
+  EXPECT_TRUE(angler.Sees("AllBtn"));
+  EXPECT_FALSE(angler.contest.ClaimStage());
+
+  angler.Arrive();
+  angler.world.Run(1);
+  EXPECT_EQ(angler.contest.Get_Geocaching_Now(), 1);
+  EXPECT_EQ(angler.contest.LevelNum(), 0);
+}
+
+}  // namespace
