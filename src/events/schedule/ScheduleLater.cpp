@@ -21,4 +21,3 @@ bool IsStillToCome(std::string_view kind) {
 
 // While the race runs.
 int ActivityControl::VolcanoSecondsLeft() { return 0; }
-

@@ -28,7 +28,6 @@ Ref<Configure> Configure::instance() {
 
 void Configure::Created() {
   current = this;
-  geocachingData = std::make_shared<GeocachingData>();
   if (store().Has("OldPosX") && store().Has("OldPosY")) {
     OldPos = {store().GetFloat("OldPosX"), store().GetFloat("OldPosY")};
   }
@@ -47,6 +46,7 @@ void Configure::Destroyed() {
 // decide by the opened level or by a switch.
 void Configure::InitPrefs() {
   if (std::exchange(_prefsRead, true)) return;
+  geocachingData = std::make_shared<GeocachingData>();
   LocalSystemOpen();
   DropCollectInfo = CollectActivityData(JsonLoader::instance()->CollectActCommon);
   GameData::instance()->InitPuzzleCollect();
