@@ -189,7 +189,11 @@ Steps PathDataManager::SucculentMoveSpread() {
     ~Guard() { flag = false; }
   } const guard{_spreading};
   co_await Until([] { return GameManager::current->IsLanded && GameManager::current->AllowMove; });
-  if (IsHaveSucculentHitCount < 1) RandomLandCteate();
+  if (IsHaveSucculentHitCount < 1) {
+    RandomLandCteate();
+    GameManager::current->SetIsLanded(false);  // pieces may slide in below the new plant
+    GameManager::current->CheckProcessMatch();
+  }
   IsHaveSucculentHitCount = 0;
 }
 

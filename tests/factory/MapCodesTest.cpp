@@ -79,6 +79,13 @@ TEST_F(MapCodes, ACoveredCellGetsItsPieceFromTheStart) {
   }
 }
 
+TEST_F(MapCodes, ACoveredObstacleGetsNoPiece) {
+  level.MapTop.Set(0, 0, 2);
+  Create(76);  // a jewel would follow it
+  level.MapTop.Set(0, 0, 0);
+  EXPECT_FALSE(board.Piece(0, 0));
+}
+
 TEST_F(MapCodes, AWonLevelMakesNoMoreSpecials) {
   board.Game().SetGameMode(GameModes::LevelCleared);
   Create(10013);

@@ -40,6 +40,7 @@ void BuildGemBox(SceneObject& object) {
   box.ShakeAni = object.Add<Animator>().Use(clips);
   AddGems(box);
   box.HitSound = box.HitSound2 = "GemSound";
+  box.GemFlyEffect = AddShards(object, "effects/shard_1").Object();
   box.GemBoxBreakEffect = AddShards(object, "effects/shard_1").Object();
 }
 

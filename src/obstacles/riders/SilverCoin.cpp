@@ -24,6 +24,7 @@ void AddSilverCoins(Kinds& kinds) {
   kinds.templates.Add("Effects/SilverCoinEffect", [](SceneObject& object) {
     BuildOwnToken(object, "obstacles/silver_coin", "SilverCoin", 0);
   });
+  kinds.items.Add({.name = "SilverCoin"});
   kinds.objectives.Add({.name = "SilverCoin",
                         .icon = "obstacles/silver_coin",
                         .token = {.clip = "SilverCoin", .effect = "SilverCoinEffect"},
