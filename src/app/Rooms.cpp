@@ -2,7 +2,11 @@
 
 #include "core/Templates.h"
 #include "engine/scene/Templates.h"
+#include "events/album/PuzzleCollectControl.h"
+#include "events/collect/Festival.h"
 #include "events/fishing/GeocachingTask.h"
+#include "events/piggy/GoldenPigControl.h"
+#include "events/season/SeasonPopupControl.h"
 #include "events/streak/Templates.h"
 #include "events/tasks/DailyTasksPopupControl.h"
 #include "hud/Templates.h"
@@ -27,6 +31,10 @@ void AddRooms(engine::Templates& templates) {
   AddShopTemplates(templates);
   AddTaskTemplates(templates);
   AddStreakTemplates(templates);
+  AddPiggyTemplates(templates);
+  AddSeasonTemplates(templates);
+  AddCollectTemplates(templates);
+  AddAlbumTemplates(templates);
   AddServiceTemplates(templates);
   AddFishingTemplates(templates);
   AddLevels();

@@ -7,10 +7,9 @@
 void AddComingMapWindows(engine::Templates& templates) {
   using namespace MapWindows;
   using C = Configure;
-  for (const std::string_view path :
-       {// Events.
-        kCollect, C::CollectActivity(), C::CollectActivityWindow(), C::VolcanoTip(), C::VolcanoMatching(),
-        C::PirateKing(), C::SnailRacingPopup(), C::GoldenPig(), C::DailyTasksPopup()}) {
+  for (const std::string_view path : {// Events.
+                                      C::VolcanoTip(), C::VolcanoMatching(), C::PirateKing(),
+                                      C::SnailRacingPopup(), C::DailyTasksPopup()}) {
     if (!templates.Has(path)) templates.Add(std::string(path), BuildPlaceholderWindow);
   }
 }

@@ -39,6 +39,7 @@ ROOMS = [
     'puzzles',
     'shop',
     'wheel',
+    'albums',
 ]
 
 for room in sys.argv[1:] or ROOMS:

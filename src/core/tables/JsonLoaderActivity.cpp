@@ -2,6 +2,8 @@
 
 #include "core/tables/JsonLoader.h"
 #include "core/tables/TableFile.h"
+#include "engine/base/Log.h"
+#include "events/Tier.h"
 #include "events/schedule/ActivityRow.h"
 
 namespace {
@@ -44,6 +46,11 @@ void JsonLoader::LoadActivity() {
               Row& place = ActivityInfoList[row[0].Text()][row[1].Int()];
               place = std::move(row);
             });
+  for (const auto& [kind, tiers] : ActivityInfoList) {
+    if (Tier::AreSound(tiers)) continue;
+    engine::Log::Error("activitydb, \"{}\": a tier is missing, or needs no more than the one before", kind);
+    std::erase_if(ActivityList, [&list = kind](const Row& row) { return ActivityRow(row).kind == list; });
+  }
   file.Read("Collect",
             {{"id", Number},
              {"initnum", Number},

@@ -2,13 +2,7 @@
 #include "events/schedule/ActivityRow.h"
 
 bool IsStillToCome(std::string_view kind) {
-  constexpr std::string_view kinds[] = {// The ladder.
-                                        "collect01",
-                                        // The piggy bank.
-                                        "pig",
-                                        // The season.
-                                        "season01",
-                                        // The snail race.
+  constexpr std::string_view kinds[] = {// The snail race.
                                         "dragon",
                                         // The pirate king.
                                         "pirateking",

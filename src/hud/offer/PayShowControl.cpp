@@ -16,6 +16,7 @@
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
+#include "events/season/SeasonBuyControl.h"
 #include "hud/offer/PayShowFailGiftItem.h"
 #include "hud/offer/PayShowGiftItem.h"
 #include "state/config/Configure.h"
@@ -134,7 +135,8 @@ void PayShowControl::SeasonClick() {
   const GameData& player = *GameData::instance();
   if (const Row* season = player.GetActivityInfo(player.CurOpenSeasonId))
     Configure::instance()->ActivityInfo = *season;
-  OpenWindow(Configure::SeasonBuy(), "CanvasH");
+  const Ref<SceneObject> window = OpenWindow(Configure::SeasonBuy(), "CanvasH");
+  if (window && !IsBombLevel) window->Get<SeasonBuyControl>()->ShowAddMove();
 }
 
 void PayShowControl::EventProcess(std::string_view cmd, const Value& p) {

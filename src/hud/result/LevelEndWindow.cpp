@@ -11,6 +11,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/collect/Festival.h"
 #include "events/piggy/GoldenPigEffectControl.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
@@ -88,6 +89,7 @@ Steps LevelEndWindow::CountScore() {
     Bg1->sprite = HardBg1;
   }
   allowClick = true;
+  AddCollectCoinBar(Object());
   Star3GiftTaken->SetActive(win.oldStars == 3);
   ShowAnimation->Object().SetActive(true);
   ShowAnimation->Play("LevelWin_In" + std::to_string(win.stars));

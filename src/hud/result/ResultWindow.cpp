@@ -282,12 +282,13 @@ void BuildPiggyBank(SceneObject& object) {
   engine::UiRect::Ensure(object).place = ui::Filling();
   GoldenPigEffectControl& bank = object.Add<GoldenPigEffectControl>();
   engine::Image& panel = ui::AddImage(object, "Panel", {.size = {680, 640}}, "ui/window_panel");
-  ui::AddImage(panel, "Pig", {.at = {0, 80}, .size = {340, 340}}, "ui/piggy_bank");
+  ui::AddImage(panel, "Pig", {.at = {0, 60}, .size = {420, 350}}, "piggy/pig");
   bank.AddCoinText = AddFigure(panel, "Added", {.at = {190, 230}, .size = {240, 120}}, 90);
   bank.AddCoinText->color = kGold;
   engine::Slider& bar = ui::AddSlider(panel, "Bar", {.at = {0, -190}, .size = {520, 76}});
-  bank.Bar = bar.Object().GetInChildren<engine::Image>();
-  bank.FullText = AddFigure(bar, "Full", ui::Filling(), 42);
+  bank.Bar = bar;
+  bank.BarText = AddFigure(bar, "Percent", ui::Filling(), 42);
+  bank.AllCoinText = AddFigure(panel, "Capacity", {.at = {-34, 38}, .size = {170, 80}}, 64);
   object.Add<Animator>().Use(
       {{.name = "Show",
         .length = kEnd,

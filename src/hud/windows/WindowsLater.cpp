@@ -4,8 +4,7 @@
 #include "state/config/Configure.h"
 
 void AddComingWindows(engine::Templates& templates) {
-  for (const std::string_view window :
-       {Configure::VolcanoPanel(), Configure::SeasonBuy(), Configure::SeasonPopup()}) {
+  for (const std::string_view window : {Configure::VolcanoPanel()}) {
     templates.Add(std::string(window), BuildPlaceholderWindow);
   }
 }

@@ -6,7 +6,10 @@
 #include "core/tables/JsonLoader.h"
 #include "core/text/Label.h"
 #include "core/windows/WindowFrame.h"
+#include "events/album/PuzzleCollectControl.h"
+#include "events/collect/Festival.h"
 #include "events/daily/DailyRewardsControl.h"
+#include "events/piggy/GoldenPigControl.h"
 #include "events/schedule/ActivityControl.h"
 #include "events/schedule/ActivityRow.h"
 #include "events/schedule/ActivityUiCenter.h"
@@ -243,8 +246,10 @@ void AddEvents(MapScene& map) {
     return AddSideButton(column, name, icon, Opens(map, door)).object;
   };
   map.SeasonBtn = AddActivity(map, "SeasonBtn", "ui/crown", GameData::FirstSeason, "IDS_EVENT_OVER");
-  map.CollectBtn = AddActivity(map, "CollectBtn", "ui/festival", FirstActivityOfKind("collect"));
+  map.CollectBtn = AddActivity(map, "CollectBtn", "collect/flag", FirstActivityOfKind("collect"));
   map.ActivityIconList = {map.SeasonBtn, map.CollectBtn};
+  AddFestivalButton(column, AddSideButton(column, "FestivalBtn", "ui/festival",
+                                          Opens(map, &MapScene::CollectExchangeButtonClick)));
   AddSnailRace(map);
   auto& races = column.Add<ab_s5_ab_open_fishing>();
   races.VolcanoBtn = AddActivity(map, "VolcanoBtn", "ui/volcano", ActivityRow::Volcano, "IDS_EVENT_VOLCANO");
@@ -259,7 +264,10 @@ void AddEvents(MapScene& map) {
   map.WinBuffBtn->Add<ab_s5_ab_winbuff_ten>().TenEffect = tenInARow.Object();
   AddStarUpButton(map);
   map.GoldCoinBtn = add("GoldCoinBtn", "ui/coins", &MapScene::GoldCoinButtonClick);
-  map.PuzzleCollectBtn = add("PuzzleCollectBtn", "ui/card", &MapScene::PuzzleCollectButtonClick);
+  const SideButton album = AddSideButton(column, "PuzzleCollectBtn", "album/book",
+                                         Opens(map, &MapScene::PuzzleCollectButtonClick));
+  map.PuzzleCollectBtn = album.object;
+  AddAlbumButtons(*map.OfferColumn, album);
   map.GMBtn = add("GMBtn", "ui/hammer", &MapScene::OpenGM);
 }
 
@@ -267,9 +275,10 @@ void AddPiggyBank(MapScene& map) {
   const SideButton pig = AddSideButton(*map.OfferColumn, "GoldenPigBtn", "ui/piggy_bank",
                                        Opens(map, &MapScene::GoldenPigButtonClick));
   auto& forms = pig.object.Add<ab_s5_ab_gpshow>();
-  forms.BaseVersion = AddPicture(pig.object, "Coin", {.at = {0, -46}, .size = {48, 48}}, "ui/coin").Object();
-  forms.A_Version = pig.plate.Object().Parent();
-  forms.coins = pig.plate;
+  forms.BaseVersion = AddPicture(pig.object, "Coin", {.at = {48, 66}, .size = {44, 44}}, "ui/coin").Object();
+  forms.coins = AddFigure(pig.object, "Coins", {.at = {0, 74}, .size = {120, 40}}, 34);
+  forms.A_Version = forms.coins->Object();
+  AddGoldenPigBtn(pig);
   map.GoldenPigBtn = pig.object;
 }
 
@@ -313,7 +322,7 @@ void AddOffers(MapScene& map) {
   auto& packs = column.Add<FestivalGiftControl>();
   packs.ThanksGivingBtn = add("ThanksGivingBtn", "shop/holiday", &MapScene::ThanksGivingGiftButtonClick);
   packs.ThanksGivingBtn_TwoGift = add("TwoGiftBtn", "shop/bundle_2", &MapScene::ThanksGivingGiftButtonClick2);
-  packs.WorldCupBtn = add("WorldCupBtn", "ui/festival", &MapScene::WorldCupGiftButtonClick);
+  packs.WorldCupBtn = add("WorldCupBtn", "collect/today", &MapScene::WorldCupGiftButtonClick);
   AddPiggyBank(map);
   if (opened >= settings.TreasureOpenLevel) {
     auto& endless = column.Add<ab_s5_ab_endless>();

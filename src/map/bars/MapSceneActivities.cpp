@@ -48,9 +48,12 @@ void MapScene::ActivityCollectAward(std::string_view AwardList, EnumAll::OutputT
   RewardPopups::Give(AwardList, outputtype, {.isShowDouble = true, .isSortInfo = true});
 }
 
-void MapScene::CollectButtonClick() { OpenOnce(CollectPopup, "Canvas", true); }
-void MapScene::SeasonButtonClick() { OpenOnce(SeasonPopup, "Canvas", true); }
+void MapScene::CollectButtonClick() { OpenOnce(CollectPopup); }
+void MapScene::SeasonButtonClick() { OpenOnce(SeasonPopup); }
 void MapScene::CollectExchangeButtonClick() { OpenOnce(CollectExchangeWin, Configure::CollectActivity()); }
+void MapScene::PuzzleCollectButtonClick() {
+  OpenOnce(PuzzleCollectWin, Configure::PuzzleCollectTemplate(), "CanvasH");
+}
 
 // --- Races and contests ---
 

@@ -195,7 +195,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void TaskAllGiftRed();
   Steps ShowTaskAddWin();
   Ref<SceneObject> GetTasksInfoWin() const { return TasksInfoWin; }
-  void PuzzleCollectButtonClick() {}
+  void PuzzleCollectButtonClick();
   Ref<SceneObject> GetPuzzleCollectWin() const { return PuzzleCollectWin; }
 
   // --- The way into a level: entry/MapSceneEntry.cpp ---

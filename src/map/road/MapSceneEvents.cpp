@@ -133,7 +133,7 @@ void MapScene::EventProcess(std::string_view cmd, const Value& p) {
   if (answer != Answers().end()) answer->action(*this, p);
 }
 
-// The pass was bought: its window shows what it brings.
+// A season begins: its pass is offered.
 void MapScene::OpenSeasonPass() {
   Configure& settings = *Configure::instance();
   if (settings.s5_ab_season == 0) return;

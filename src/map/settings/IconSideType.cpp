@@ -32,6 +32,8 @@ void AddFaceTemplates(engine::Templates& templates) {
                  "profile/" + kind + std::to_string(id));
     };
   };
+  templates.Add(Configure::PersonSide(IconSideType::kPiggyFrame),
+                picture(IconSideType::kPiggyFrame, "frame_", kRim));
   for (const int id : IconSideType::kIds) {
     templates.Add(Configure::PersonIcon(id), picture(id, "face_", 0));
     templates.Add(Configure::PersonSide(id), picture(id, "frame_", kRim));

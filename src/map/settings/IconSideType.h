@@ -15,6 +15,7 @@ class IconSideType : public Component {
  public:
   // Those from 1001 on are the prizes of the seasons with these numbers. Each has a sprite in "profile/".
   static constexpr std::array kIds = {0, 1, 2, 3, 4, 5, 6, 7, 8, 1001, 1002, 1003, 1004, 1005, 1006};
+  static constexpr int kPiggyFrame = 1201;  // comes with the golden piggy bank, and has no face
 
   // Takes away what is shown. A save from the cloud may name a picture that this version doesn't have.
   static void Replace(Ref<SceneObject>& shown, const std::string& path, SceneObject& holder, float scale = 1);

@@ -79,6 +79,8 @@ void AddChoices(Image& panel, SystemHeadControl& editor) {
     AddCell<HeadIconControl>(faces, "Face", id, Configure::PersonIcon(id), 148);
     AddCell<HeadSideControl>(frames, "Frame", id, Configure::PersonSide(id), 112);
   }
+  AddCell<HeadSideControl>(frames, "Frame", IconSideType::kPiggyFrame,
+                           Configure::PersonSide(IconSideType::kPiggyFrame), 112);
   editor.IconObj = editor.IconList = faces.Object();
   editor.SideObj = editor.SideList = frames.Object();
 

@@ -6,6 +6,8 @@
 #include "core/text/Localization.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/motion/Tween.h"
+#include "events/album/PuzzleType.h"
+#include "map/settings/IconSideType.h"
 #include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -52,6 +54,8 @@ std::string PictureOf(const Good& good) {
     const std::string sprite = settings.GetItemRes(good.Id());
     return sprite.empty() ? "ui/gift_closed" : sprite;
   }
+  if (std::ranges::count(IconSideType::kIds, good.Id()) > 0)
+    return (good.count == 1 ? "profile/face_" : "profile/frame_") + std::to_string(good.Id());
   const std::string sprite = settings.GetIconRes(good.Id(), good.count);
   return !sprite.empty() ? sprite : good.count == 1 ? "shop/portrait" : "shop/frame";
 }
@@ -88,10 +92,14 @@ void StarAwardItemControl::ShowCard(const Good& good) {
   IsNewObj->SetActive(set && good.isNew);
   IsRepeatObj->SetActive(set && !good.isNew);
   PuzzleName->Object().SetActive(set != nullptr);
+  if (const Ref<SceneObject> old = Object().Child("AlbumCard")) old->Destroy();
   if (!set) return;
-  const std::string name =
-      Localization::Get("IDS_COMMON_PUZZLE_COLLECT_WIN_1_" + std::to_string(set->showId));
-  PuzzleName->Say(name + "-" + std::to_string(good.CardPosition()));
+  const float across = set->cardType == 4 ? 360 : 470;  // so that one card fills the cell
+  engine::UiRect& card = ui::AddRect(*this, "AlbumCard", {.at = {0, 22}});
+  card.Object().SetSiblingIndex(icon->Object().SiblingIndex() + 1);
+  AddPuzzleFrag(card, *set, good.CardPosition(), {across, across * 2 / 3});
+  icon->sprite = "shop/glow";
+  PuzzleName->Say(Localization::Get(NameKeyOf(*set)) + "-" + std::to_string(good.CardPosition()));
 }
 
 void StarAwardItemControl::UpdateNumText() {

@@ -66,6 +66,8 @@ void BuildConfigure(SceneObject& object) {
   configure.storeDataAsset.failShopConfigs = FailPacks();
   configure.activityDataAsset.activityConfigs = {
       {.ActivityID = 2002, .ActivitySwitch = 1, .ActivityLevel = 60}};
+  configure.puzzle_level = 41;
+  configure.ActivityIconRes = {"piggy/pig", "profile/frame_1201"};
   configure.itemRes = kItems;
   configure.targetRes = configure.oldtargetRes = Jewels("jewels/jewel");
   configure.targetResAB = Jewels("variants/polished");

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <string>
+
+#include "core/bus/Subscriber.h"
+#include "engine/Engine.h"
+
+namespace engine {
+class Slider;
+class Text;
+}  // namespace engine
+
+// The festival's market, where lanterns buy each of the goods once.
+class CollectActivityControl : public Subscriber<> {
+ public:
+  CollectActivityControl();
+
+  Look<engine::Text> festivalCollectText;
+  Look<engine::Slider> GiftBar;
+
+  void HelpBtn();
+  void AdsPlay();
+  void EventProcess(std::string_view cmd, const Value& p) override;
+
+ protected:
+  void Started() override;
+
+ private:
+  void ShowNotEnough();
+  Steps AddEffectAni();
+  void UpdateGiftBar(double seconds);
+
+  Ref<SceneObject> NotEnoughObj;
+  int _shown = 0;  // lanterns
+};
+
+// One of the market's goods.
+class CollectActivityItem : public Component {
+ public:
+  int id = 0;
+  int needNum = 0;
+  std::string award;
+  Look<SceneObject> IsGetObj, PriceObj;
+
+  void ExchangeBtn();
+
+ protected:
+  void Started() override;
+
+ private:
+  bool IsExchange() const;
+};
+
+// A gift that opens once enough goods are bought.
+class CollectActivityGift : public Subscriber<> {
+ public:
+  CollectActivityGift();
+
+  int id = 0;
+  Look<SceneObject> IsGetPic;
+  Look<Animator> Ani;
+
+  void ShowTips();  // or takes it
+  void EventProcess(std::string_view, const Value&) override { UpdateGiftType(); }
+
+ protected:
+  void Started() override { UpdateGiftType(); }
+
+ private:
+  enum State { Locked, Waits, Taken };
+
+  int CurGetType() const;
+  void UpdateGiftType();
+};

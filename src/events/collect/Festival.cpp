@@ -1,0 +1,142 @@
+#include "events/collect/Festival.h"
+
+#include <algorithm>
+
+#include "board/LevelFactory.h"
+#include "core/sound/SoundManager.h"
+#include "core/windows/Popup.h"
+#include "core/windows/PopupOpener.h"
+#include "engine/World.h"
+#include "engine/files/Store.h"
+#include "engine/ui/Text.h"
+#include "services/adverts/Videos.h"
+#include "shop/rewards/RewardPopups.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+using E = EventNameConfig;
+using EnumAll::OutputType;
+
+// --- Lanterns ---
+
+void Festival::AddFromLevel(int lanterns) {
+  GameData& player = *GameData::instance();
+  Configure& settings = *Configure::instance();
+  player.SaveFestivalCollect(player.GetFestivalCollect() + lanterns);
+  settings.AddDayDropNum(lanterns);
+  engine::store().SetInt(Configure::festival_collect_day, settings.CurDayDrop);
+  brought = brought + lanterns;
+}
+
+void Festival::AdServiceVideoBack() {
+  Configure& settings = *Configure::instance();
+  if (settings.DropCollectInfo.AdsAward.empty()) return;
+  engine::store().SetInt(Configure::string_video_times_festival, ++settings.FestivalAdsTimes);
+  RewardPopups::Show(Rewards::Grant(settings.DropCollectInfo.AdsAward, OutputType::level));
+  EventSystem::PushDelayEvent(E::EVENT_UPDATE_COIN);
+}
+
+void GameDataAlbum::AddFestivalCollectByLevel() {
+  const Configure& settings = *Configure::instance();
+  if (!settings.IsCollectActCommon || settings.CurLevelCollect < 1) return;
+  Festival::AddFromLevel(settings.CurLevelCollect);
+  GameData::instance()->SendOutput(OutputType::level, Festival::kLogItem, settings.CurLevelCollect,
+                                   LevelFactory::CurrentLevel);
+}
+
+int GameDataAlbum::GetCollectActivityTime() const {
+  const CollectActivityData& period = Configure::instance()->DropCollectInfo;
+  const bool runs =
+      GameData::current->openedLevel >= period.OpenLevel && GameData::ActHaveTime(period.StartTime) == 0;
+  return runs ? GameData::ActHaveTimeInt(period.EndTime) : 0;
+}
+
+// --- The end ---
+
+// Who has never held a lantern or bought anything is not told of it.
+void Configure::OpenFestivalEndWindow() {
+  constexpr int kLanternsACoin = 10, kMostCoins = 99;
+  GameData& player = *GameData::instance();
+  const int lanterns = player.GetFestivalCollect();
+  if (lanterns == 0 && FestivalGiftGetNum == 0) return;
+  const int coins = std::min(lanterns / kLanternsACoin, kMostCoins);
+  player.SaveFestivalCollect(0);
+  player.EarnPlayerCoin(coins);
+  if (!SceneObject::Find("CanvasH")) return;
+  if (const Ref<SceneObject> window = OpenWindow(Festival::kEndWindow, "CanvasH"))
+    window->Get<CollectActivityWindow2>()->SetInfo(lanterns, coins);
+}
+
+void CollectActivityWindow2::SetInfo(int lanterns, int coins) {
+  festivalCollectText->text = std::to_string(lanterns);
+  goldText->text = std::to_string(addGold = coins);
+}
+
+void CollectActivityWindow2::CloseFun() {
+  if (addGold > 0) RewardPopups::Show({{EnumAll::ITEM_ID::Gold, std::exchange(addGold, 0)}});
+  Get<Popup>()->Close();
+}
+
+// --- On the map ---
+
+CollectCommonControl::CollectCommonControl() : Subscriber({E::EVENT_LOOK_VIDEO_BACK_STRING}) {}
+
+void CollectCommonControl::Created() {
+  Configure::instance()->IsCollectActCommon = GameData::instance()->GetCollectActivityTime() > 0;
+}
+
+void CollectCommonControl::Started() {
+  Configure::instance()->CheckCollectActivityEnd();
+  Refresh();
+  Every(1, [this] { Refresh(); });
+  if (Festival::brought > 0) Start(ShowGain(Festival::brought), "ShowGain");
+  Festival::brought = 0;
+}
+
+void CollectCommonControl::EventProcess(std::string_view, const Value& p) {
+  if (p.Text() == Festival::kVideoTag) Festival::AdServiceVideoBack();
+}
+
+void CollectCommonControl::Refresh() {
+  const Configure& settings = *Configure::instance();
+  CollectBtn->SetActive(settings.IsCollectActCommon && GameData::instance()->GetCollectActivityTime() > 0);
+  VideoObj->SetActive(settings.FestivalAdsTimes < settings.DropCollectInfo.AdsTimes && Videos::IsReady());
+}
+
+Steps CollectCommonControl::ShowGain(int lanterns) {
+  co_await Seconds(1);
+  AddNumText->text = "+" + std::to_string(lanterns);
+  AddEffect->SetActive(true);
+  co_await Seconds(1);
+  AddEffect->SetActive(false);
+  SoundManager::current()->PlayRainbowSound(0);
+  Action2->Play("Collectget");
+}
+
+// --- After a level ---
+
+CollectCoinBar::CollectCoinBar() : Subscriber({E::EVENT_LOOK_VIDEO_BACK}) {}
+
+void CollectCoinBar::ClickVideo() {
+  VideoBtn->SetActive(false);
+  _asked = Videos::Show("CollectDouble");
+}
+
+void CollectCoinBar::EventProcess(std::string_view, const Value&) {
+  if (!_asked || std::exchange(JuseOne, true)) return;
+  Configure& settings = *Configure::instance();
+  const int lanterns = settings.CurLevelCollect;
+  Festival::AddFromLevel(lanterns);
+  settings.AddLevelCollectNum(lanterns);
+  Start(AddEffect(lanterns, 2 * lanterns), "AddEffect");
+}
+
+Steps CollectCoinBar::AddEffect(int from, int to) {
+  SoundManager::current()->CollectTargetAudio();
+  for (int shown = from; shown <= to; ++shown) {
+    Num->text = std::to_string(shown);
+    co_await NextFrame();
+  }
+  co_await Seconds(1);
+  EventSystem::PushDelayEvent(E::EVENT_CLOSE_LEVELENDWINDOW);
+}

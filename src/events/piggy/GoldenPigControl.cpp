@@ -1,0 +1,62 @@
+#include "events/piggy/GoldenPigControl.h"
+
+#include <algorithm>
+
+#include "core/sound/SoundManager.h"
+#include "core/windows/Popup.h"
+#include "core/windows/PopupOpener.h"
+#include "engine/ui/Text.h"
+#include "shop/catalogue/Purchaser.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
+
+int PiggyBank::Coins() { return GameData::instance()->goldenPigCoin; }
+int PiggyBank::Threshold() { return Configure::instance()->golden_pig_coin_list[1]; }
+int PiggyBank::Capacity() { return Configure::instance()->golden_pig_coin_list[2]; }
+
+float PiggyBank::Share(int coins) { return static_cast<float>(coins) / static_cast<float>(Capacity()); }
+
+std::string PiggyBank::Percent(int coins) {
+  return std::to_string(std::clamp(coins, 0, Capacity()) * 100 / Capacity()) + "%";
+}
+
+// --- The window ---
+
+GoldenPigControl::GoldenPigControl() : Subscriber({EventNameConfig::EVENT_MAPSCENE_PIG_BUY}) {}
+
+// A run that ends empties the bank: its offers must not stay on show.
+void GoldenPigControl::Started() {
+  Every(1, [this] {
+    if (!GameData::instance()->IsActivityOpen("pig")) Get<Popup>()->Close();
+  });
+}
+
+void GoldenPigControl::EventProcess(std::string_view, const Value&) { Get<Popup>()->Close(); }
+
+void GoldenPigControl::BuyClick(std::string_view product) {
+  if (PiggyBank::Coins() >= PiggyBank::Threshold()) {
+    Purchaser::current()->BuyProduct(product);
+    return;
+  }
+  SoundManager::current()->SeasonLockAudio();
+  WinAni->Play("GoldenPigAni");
+}
+
+void GoldenPigControl::HelpClick() { OpenWindow("UI/LevelMap/AwardDaily/GoldenPigHelp", "CanvasH"); }
+
+// --- The button ---
+
+void GoldenPigBtnControl::Activated() {
+  Every(
+      1, [this] { UpdateInit(); }, "UpdateInit");
+}
+
+void GoldenPigBtnControl::UpdateInit() {
+  GameData& player = *GameData::instance();
+  if (!player.IsActivityOpen("pig")) return Object().SetActive(false);
+  const bool full = PiggyBank::Coins() >= PiggyBank::Capacity();
+  GoldenPigCoinFull->SetActive(full);
+  GoldenPigCoinNum->text = full ? "" : PiggyBank::Percent(PiggyBank::Coins());
+  TimeObj->SetActive(!player.IsOpenJustLevel("pig"));
+  TimeText->text = GameData::ChangeTimeToString(Configure::instance()->GetFAct("pig").runTime);
+}

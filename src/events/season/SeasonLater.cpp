@@ -1,3 +1,0 @@
-#include "events/season/SeasonBuyControl.h"
-
-void SeasonBuyControl::ShowOpenBtn(int) {}

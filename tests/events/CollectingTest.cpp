@@ -1,0 +1,260 @@
+// The piggy bank, the season, the ladder, the festival and the album, played on the map.
+#include <fmt/format.h>
+
+#include "../map/Traveller.h"
+#include "core/tables/JsonLoader.h"
+#include "core/windows/PopupOpener.h"
+#include "engine/device/WallClock.h"
+#include "engine/files/PrivateFolder.h"
+#include "engine/ui/Build.h"
+#include "events/Tier.h"
+#include "events/collect/Festival.h"
+#include "events/season/SeasonItem.h"
+#include "events/season/SeasonPopupControl.h"
+#include "shop/rewards/OwedRewards.h"
+#include "shop/rewards/RewardPopups.h"
+
+namespace {
+
+const engine::DateTime kSpring(2030, 3, 1, 12, 0), kAMonthLater(2030, 4, 1, 12, 0);
+
+struct Collector : Traveller {
+  explicit Collector(int opened, const std::string& folder = {}, engine::DateTime now = kSpring)
+      : Traveller(opened, folder) {
+    engine::wallClock().Fix(now);
+    engine::store().SetText(Configure::string_seven_day_date, Configure::Today());
+    settings.s5_ab_season = 0;
+    player.IsAutoShowedPig = true;
+  }
+
+  // On the map, with every window closed that came by itself.
+  void Settle() {
+    Arrive();
+    for (int i = 0; i < 4; ++i) {
+      world.Run(1.5);
+      if (SceneObject::Find("PopupBackground")) hand.Back();
+    }
+    world.Run(0.5);
+  }
+
+  void TakeRewards() {
+    world.Run(1);
+    for (int i = 0; i < 40 && RewardPopups::IsBusy(); ++i) {
+      hand.Back();
+      world.Run(1);
+    }
+    world.Run(1);
+    EXPECT_FALSE(RewardPopups::IsBusy());
+  }
+
+  // In the list of the open window.
+  void ScrollAndTap(const std::string& name) {
+    const Ref<SceneObject> target = SceneObject::Find(name);
+    ASSERT_TRUE(target) << name;
+    const Ref<engine::ScrollView> view = target->GetInParents<engine::ScrollView>();
+    view->SetNormalizedPosition({0, 1});
+    for (float share = 1; share > 0 && target->Position().y < view->Object().Position().y;)
+      view->SetNormalizedPosition({0, share -= 1.f / 64});
+    world.Run(0.1);
+    Tap(name, 0.2);
+  }
+};
+
+TEST(PiggyBank, IsSoldFromHalfFullOnAndPaysWhatItsOfferShows) {
+  const struct {
+    int held;
+    const char* button;
+    int paid;
+  } kCases[] = {{299, "Buy_goldenpig3", 0}, {300, "Buy_piggybank", 600}, {450, "Buy_goldenpig3", 900}};
+  for (const auto& row : kCases) {
+    Collector game(33);
+    game.player.IsActivityOpen("pig");
+    game.player.SaveGoldenPigCoin(row.held);
+    game.Settle();
+    const int coins = game.player.playerCoin;
+    game.Tap("GoldenPigBtn");
+    game.Tap(row.button, 1);
+    game.TakeRewards();
+    EXPECT_EQ(game.player.playerCoin - coins, row.paid);
+    EXPECT_EQ(game.player.goldenPigCoin, row.paid ? 0 : row.held);
+    EXPECT_EQ(game.Sees("GoldenPig(Clone)"), row.paid == 0);
+    EXPECT_EQ(game.player.SeasonIconAndSideIsOpen(1, 1201), row.paid == 900);
+  }
+}
+
+TEST(PiggyBank, TheEndOfItsRunEmptiesItAndTakesWindowAndButton) {
+  Collector game(33);
+  game.settings.UpdateSystemOpen(
+      R"({"pig": {"level": 30, "start": "2030/01/01 00:00:00", "end": "2031/01/01 00:00:00", "duration": 3}})");
+  game.Settle();
+  game.player.SaveGoldenPigCoin(400);
+  game.Tap("GoldenPigBtn");
+  engine::wallClock().Fix({2030, 3, 4, 12, 5});
+  game.world.Run(2);
+  EXPECT_FALSE(game.Sees("GoldenPig(Clone)") || game.Sees("GoldenPigBtn"));
+  EXPECT_EQ(game.player.goldenPigCoin, 0);
+}
+
+TEST(Season, IsPlayedFreeThenBoughtToItsLastRewardAndGivesWayToTheNext) {
+  const engine::PrivateFolder folder;
+  {
+    Collector game(36, folder.Path());
+    game.settings.s5_ab_season = 1;
+    game.Settle();
+    const int coins = game.player.playerCoin;
+    game.Tap("SeasonBtn");
+    for (const char* cell : {"Common0", "Common0", "Vip0"}) game.Tap(cell);
+    game.Tap("Tiers");  // away with the bubble
+    EXPECT_EQ(game.player.playerCoin, coins + 20);
+    EXPECT_EQ(game.player.seasonIds, "");
+
+    game.Tap("BuyBtn");
+    game.Tap("PassBtn", 2);
+    EXPECT_EQ(game.player.seasonIds, "1001-1001");  // the portrait, and the first tier's frame without a tap
+    game.Tap("CloseBtn");
+
+    game.player.addCollectItenNum(2, 105);
+    engine::wallClock().Fix(kAMonthLater);
+    game.world.Run(2);
+    game.Tap("SeasonBtn");  // it stays while rewards wait
+    for (int tier = 1; tier <= 20; ++tier) {
+      for (const char* track : {"Common", "Vip"}) {
+        game.ScrollAndTap(track + std::to_string(tier));
+        if (RewardPopups::IsBusy()) game.TakeRewards();
+      }
+    }
+    EXPECT_EQ(game.player.playerCoin, coins + 390 + 1900);
+    game.Settle();
+    EXPECT_FALSE(game.Sees("SeasonBtn"));
+    engine::store().Flush();
+  }
+  Collector game(36, folder.Path(), kAMonthLater);
+  game.settings.s5_ab_season = 1;
+  game.Settle();
+  EXPECT_TRUE(game.Sees("SeasonBtn"));
+  EXPECT_EQ(game.player.CurOpenSeasonId, 1002);
+  EXPECT_EQ(game.player.CurOpenSeasonVip + game.player.GetCollectItemNumByType(2), 0);
+}
+
+TEST(Season, ClimbsToTheTierThatALevelHasReached) {
+  Collector game(36);
+  game.settings.s5_ab_season = 1;
+  game.Settle();
+  game.player.addCollectItenNum(game.player.DropId = 2, game.player.DropNum = 3);
+  game.player.ActivityCollectCanGetId = 1001;
+  game.Tap("SeasonBtn");
+  const SeasonPopupControl& season = *SceneObject::FindFirst<SeasonPopupControl>();
+  EXPECT_EQ(season.LevelText->text, "1");
+  EXPECT_FALSE(season.ItemList[1].ItemCommon->CanGetPic->ActiveSelf());
+  game.world.Run(5);
+  EXPECT_EQ(season.LevelText->text + " " + season.BarText->text, "2 1/2");
+  EXPECT_TRUE(season.ItemList[1].ItemCommon->CanGetPic->ActiveSelf());
+  EXPECT_FALSE(game.Sees("LockWin"));
+}
+
+TEST(Ladder, AClaimOutlivesTheGameAndEveryRungPaysOnce) {
+  const engine::PrivateFolder folder;
+  int coins = 0;
+  {
+    Collector game(200, folder.Path());
+    game.player.addCollectItenNum(1, 199);
+    game.Settle();
+    coins = game.player.playerCoin;
+    game.Tap("CollectBtn");
+    game.Tap("Take10", 0.1);
+    EXPECT_EQ(OwedRewards::All().size(), 1u);
+    engine::store().Flush();
+  }
+  Collector game(200, folder.Path());
+  game.Arrive();
+  game.TakeRewards();
+  game.Settle();
+  game.Tap("CollectBtn");
+  EXPECT_FALSE(game.Sees("Take10"));
+  for (int rung = 1; rung < 10; ++rung) {
+    game.ScrollAndTap("Take" + std::to_string(rung));
+    game.TakeRewards();
+  }
+  EXPECT_EQ(game.player.playerCoin, coins + 980);
+}
+
+TEST(Tiers, NeedGaplessNumbersAndRisingThresholds) {
+  const auto tier = [](int number, int needed) {
+    return std::pair{number, Row{"list", number, 0, 1, needed, 0, 0, "9#1", ""}};
+  };
+  EXPECT_TRUE(Tier::AreSound({tier(0, 0), tier(1, 2)}));
+  EXPECT_FALSE(Tier::AreSound({tier(0, 2), tier(1, 2)}));
+  EXPECT_FALSE(Tier::AreSound({tier(1, 2), tier(3, 5)}));
+}
+
+TEST(Festival, LanternsBuyEachOfTheGoodsOnceAndOpenTheGifts) {
+  Collector game(18);
+  game.Settle();
+  game.Tap("FestivalBtn");
+  game.Tap("Goods0");
+  EXPECT_TRUE(game.Sees("CollectActivityNotEnough(Clone)"));
+  game.settings.CurLevelCollect = 570;
+  game.player.AddFestivalCollectByLevel();
+  const int coins = game.player.playerCoin;
+  for (const char* name : {"Goods0", "Goods0", "Goods1", "Goods2", "Goods3", "Goods4", "Goods5", "Goods6",
+                           "Goods7", "Gift0", "Gift1", "Gift2", "Gift2"}) {
+    game.Tap(name);
+    game.TakeRewards();
+  }
+  EXPECT_EQ(game.player.festivalCollect, 5);
+  EXPECT_EQ(game.player.playerCoin, coins + 230 + 550);
+}
+
+TEST(Festival, WhatIsLeftAtItsEndBecomesCoinsOnce) {
+  for (const auto& [lanterns, paid] : {std::pair{1234, 99}, {57, 5}, {9, 0}}) {
+    Collector game(18, {}, {2038, 1, 2, 12, 0});
+    game.player.SaveFestivalCollect(lanterns);
+    const int coins = game.player.playerCoin;
+    game.Arrive();
+    EXPECT_TRUE(game.Sees("CollectActivityWindow2(Clone)", 1));
+    game.Settle();
+    EXPECT_FALSE(game.Sees("FestivalBtn"));
+    EXPECT_EQ(game.player.playerCoin, coins + paid);
+    EXPECT_EQ(game.player.festivalCollect, 0);
+  }
+}
+
+TEST(Album, AWildCardFinishesAPictureWhoseAwardIsTakenOnce) {
+  Collector game(43);
+  for (const int card : {1, 2, 3}) game.player.SetPuzzleCollectByPos(1, card, 1);
+  game.Settle();
+  const int coins = game.player.playerCoin;
+  game.Tap("PuzzleCollectBtn");
+  game.Tap("Card1_4");
+  EXPECT_TRUE(game.Sees("PuzzleCollectIntegral(Clone)"));
+  game.Tap("OkBtn");
+
+  game.player.SaveUniversalCard(2);
+  game.Tap("Card1_4");
+  game.Tap("PlaceBtn");
+  game.Tap("OkBtn");
+  EXPECT_EQ(game.player.universalCard, 1);
+  EXPECT_TRUE(Traveller::Map().PuzzleCollectBtn->Child("Badge")->ActiveSelf());
+  game.Tap("Award1");
+  game.TakeRewards();
+  EXPECT_EQ(game.player.playerCoin, coins + 200);
+  EXPECT_FALSE(game.Sees("Award1") || Traveller::Map().PuzzleCollectBtn->Child("Badge")->ActiveSelf());
+}
+
+TEST(Album, ACardIsNotPlacedTwiceNorWithoutAWildCard) {
+  for (const bool owned : {false, true}) {
+    Collector game(43);
+    game.player.SaveUniversalCard(1);
+    game.Settle();
+    game.Tap("PuzzleCollectBtn");
+    game.Tap("Card1_2");
+    if (owned) game.player.SetPuzzleCollectByPos(1, 2, 1);
+    if (!owned) game.player.SaveUniversalCard(-1);
+    game.Tap("PlaceBtn");
+    EXPECT_EQ(game.player.universalCard, owned);
+    EXPECT_EQ(game.player.GetPuzzleCollectByPos(1, 2), owned);
+    EXPECT_EQ(game.player.puzzleIntegral, 0);
+  }
+}
+
+}  // namespace
