@@ -38,6 +38,7 @@ TEST(Settings, NameFaceFrameAndLanguageSurviveARestart) {
     for (const char* button : {"Face3", "SideTab", "Frame5", "OkBtn", "LanguageBtn", "Language 4"})
       me.Tap(button);
     EXPECT_FALSE(me.Sees("SystemHead(Clone)"));
+    EXPECT_EQ(engine::Store(folder.Path() / "store").GetText("Language"), "Germany") << "before any quitting";
   }
   Traveller me(0, folder.Path().string());
   me.Rest();

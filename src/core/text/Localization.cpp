@@ -51,5 +51,6 @@ std::string_view Localization::Language() {
 void Localization::SwitchLanguage(std::string_view lan) {
   if (!Languages::Knows(lan)) return engine::Log::Error("There is no language {}", lan);
   Load(lan);
+  engine::store().Flush();
   LocalizationManager::OnLocalize.get().Call("Localization", "OnLocalize");
 }
