@@ -155,10 +155,10 @@ def lock_box(lives):
 
 
 def lock_box_shutter():
-    """A grille, behind which the padlocks can still be counted."""
+    """A barred pane, behind which the padlocks can still be counted."""
     page = Page()
-    page.path(box(10, 10, 108, 106, 14), '#14162a', o=0.35)
-    page.stroke(' '.join(f'M12 {y} H116' for y in (36, 63, 90)), '#dfe8f8', 5, '#232e4c', 5)
+    page.path(box(10, 10, 108, 106, 14), '#14162a', o=0.2)
+    page.path('M14 14 L114 112 M114 14 L14 112', stroke='#f0f6ff', sw=6, so=0.85)
     page.stroke(box(10, 10, 108, 106, 14), '#b4c2dc', 9, '#232e4c', 6)
     return page
 
