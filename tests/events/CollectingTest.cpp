@@ -2,7 +2,6 @@
 #include <fmt/format.h>
 
 #include "../map/Traveller.h"
-#include "core/tables/JsonLoader.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/device/WallClock.h"
 #include "engine/files/PrivateFolder.h"
@@ -11,6 +10,11 @@
 #include "events/collect/Festival.h"
 #include "events/season/SeasonItem.h"
 #include "events/season/SeasonPopupControl.h"
+#include "hud/bar/HeaderMoves.h"
+#include "hud/offer/PayShowControl.h"
+#include "play/GameManager.h"
+#include "play/Pilot.h"
+#include "services/Adverts.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/RewardPopups.h"
 
@@ -152,6 +156,30 @@ TEST(Season, ClimbsToTheTierThatALevelHasReached) {
   EXPECT_FALSE(game.Sees("LockWin"));
 }
 
+TEST(Season, ThePassLetsALostLevelGoOn) {
+  Collector game(131);
+  game.settings.s5_ab_season = 1;
+  game.Settle();
+  engine::scenes().Load("PlayNew");
+  ASSERT_TRUE(game.world.RunUntil(
+      [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
+  GameManager::current->GM_FailLevel();
+  ASSERT_TRUE(game.Sees("LoadingBoard(Clone)", 10));
+  game.world.Run(1.5);
+  SceneObject::FindFirst<PayShowControl>()->SeasonClick();
+  game.world.Run(0.5);
+  EXPECT_TRUE(game.Sees("AddMove"));
+  game.Tap("PassBtn", 2);
+  EXPECT_EQ(game.player.seasonIds, "1001-1001");
+  EXPECT_TRUE(game.Sees("SeasonPopup(Clone)"));
+  game.Tap("Common0");
+  game.hand.Back();
+  game.world.Run(3);
+  EXPECT_EQ(GameManager::current->GameMode, GameModes::Play);
+  EXPECT_EQ(HeaderMoves::current->MoveCount, 5);
+  EXPECT_TRUE(PopupManager::Instance()->NothingIsShowing());
+}
+
 TEST(Ladder, AClaimOutlivesTheGameAndEveryRungPaysOnce) {
   const engine::PrivateFolder folder;
   int coins = 0;
@@ -203,6 +231,29 @@ TEST(Festival, LanternsBuyEachOfTheGoodsOnceAndOpenTheGifts) {
   }
   EXPECT_EQ(game.player.festivalCollect, 5);
   EXPECT_EQ(game.player.playerCoin, coins + 230 + 550);
+}
+
+TEST(Festival, AWonLevelBringsLanternsAndVideosBringMore) {
+  Collector game(1);
+  game.settings.DropCollectInfo.OpenLevel = 1;
+  StartVideos();
+  game.Arrive();
+  game.settings.IsDropCollectLevel = true;
+  ASSERT_EQ(Pilot(game.world).Play(1).end, Pilot::End::Won);
+  ASSERT_TRUE(game.Sees("LanternVideoBtn", 60));
+  const int lanterns = game.player.festivalCollect;
+  EXPECT_GT(lanterns, 0);
+  game.world.Run(2);
+  game.Tap("LanternVideoBtn", 15);
+  EXPECT_EQ(game.player.festivalCollect, 2 * lanterns);
+  EXPECT_EQ(game.settings.CurDayDrop, 2 * lanterns);
+  EXPECT_FALSE(game.Sees("NextBtn"));  // the result has closed by itself
+
+  game.Settle();
+  game.Tap("FestivalBtn");
+  game.Tap("AdsBtn", 8);
+  EXPECT_EQ(game.player.festivalCollect, 2 * lanterns + 5);
+  EXPECT_EQ(game.settings.FestivalAdsTimes, 1);
 }
 
 TEST(Festival, WhatIsLeftAtItsEndBecomesCoinsOnce) {
