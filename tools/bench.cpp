@@ -157,6 +157,7 @@ void FilmBlast(benchmark::State& state, int first, int second) {
   film.Measure(state, 300);
 }
 BENCHMARK_CAPTURE(FilmBlast, orb_and_bomb, Jewel::kOrb, Jewel::kBomb)->Apply(AsFilm);
+BENCHMARK_CAPTURE(FilmBlast, line_and_bomb, Jewel::kLine, Jewel::kBomb)->Apply(AsFilm);
 BENCHMARK_CAPTURE(FilmBlast, two_bombs, Jewel::kBomb, Jewel::kBomb)->Apply(AsFilm);
 BENCHMARK_CAPTURE(FilmBlast, two_orbs, Jewel::kOrb, Jewel::kOrb)->Apply(AsFilm);
 

@@ -100,13 +100,17 @@ TEST(Shells, OneThatComesAgainIsWhole) {
 }
 
 TEST(Pumpkin, GrowsBackAfterAMoveWithoutAHit) {
-  Board board(". g");
-  board.Put({0, 0}, kPumpkin);
-  Strike(board, {0, 0}, false);
-  Move(board);
-  EXPECT_EQ(board.Piece(0, 0)->GetHitPoints(), 1);
-  Move(board);
-  EXPECT_EQ(board.Piece(0, 0)->GetHitPoints(), 2);
+  for (const bool isCovered : {false, true}) {
+    Board board(". g");
+    board.Put({0, 0}, kPumpkin);
+    const Ref<Jewel> pumpkin = board.Piece(0, 0);
+    Strike(board, {0, 0}, false);
+    if (isCovered) board.Put({0, 0}, "Reinforce1");
+    Move(board);
+    EXPECT_EQ(pumpkin->GetHitPoints(), 1);
+    Move(board);
+    EXPECT_EQ(pumpkin->GetHitPoints(), 2);
+  }
 }
 
 TEST(Snowman, LeavesSnowAroundItAndTheCodeOfItsCell) {

@@ -3,6 +3,7 @@
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
+#include "core/bus/EventSystem.h"
 #include "engine/World.h"
 #include "engine/scene/Scenes.h"
 #include "hud/bar/HeaderMoves.h"
@@ -96,6 +97,15 @@ TEST_F(LevelEnd, WhoGoesOnHasTheMovesThatWereBought) {
   EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), 10);
   world.Run(3);
   EXPECT_EQ(Game().GameMode, GameModes::Play) << "nobody gives up any more";
+}
+
+TEST_F(LevelEnd, FreeMovesTakeTheOfferAwayAlsoWhenItIsNotTheFirst) {
+  SetMoves(0);
+  Game().CheckNoMoreMoves();
+  ASSERT_TRUE(Opens("LoadingBoard(Clone)"));
+  Game().isFirstTrigger = false;
+  EventSystem::PushSynchronizationEvent("EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE");
+  EXPECT_TRUE(world.RunUntil([] { return !IsOpen("LoadingBoard(Clone)"); }, 2));
 }
 
 TEST_F(LevelEnd, ABoardThatLeavesWithoutAWordGivesUp) {

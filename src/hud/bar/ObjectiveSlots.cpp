@@ -49,12 +49,18 @@ Look<SceneObject> AddLanding(FruitCounter& counter, std::string picture) {
   return effect;
 }
 
+// The slots of obstacles get theirs from the level.
+const char* FirstPictureOf(std::string_view type) {
+  if (type == "Banana") return "jewels/fruit";
+  return type == "Puzzle" ? "puzzles/icon" : "ui/objective_unknown";
+}
+
 FruitCounter& AddSlot(engine::UiRect& row, std::string_view name, std::string_view type, float letters) {
   engine::UiRect& slot = ui::AddRect(row, name, {.size = {150, 180}});
   FruitCounter& counter = slot.Object().Add<FruitCounter>();
   counter.TargetType = type;
   engine::Image& picture = ui::AddImage(slot, "Picture", {.anchor = {{0, 0.34f}, {1, 1}}, .size = {-12, -4}},
-                                        type == "Banana" ? "jewels/fruit" : "ui/objective_unknown");
+                                        FirstPictureOf(type));
   picture.keepsShape = true;
   counter.TargetImage = picture;
   const ui::Place below{.anchor = {{0, 0}, {1, 0.36f}}};

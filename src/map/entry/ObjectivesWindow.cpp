@@ -68,7 +68,7 @@ void AddTargets(Image& panel, ObjectivesNewControl& control) {
   row.Add<engine::RowLayout>();
   row.SetLocalScale(1.8f);
   control.TargetListObj = row;
-  for (const char* sprite : {"", "", "", "", "jewels/fruit", "obstacles/mystery"}) {
+  for (const char* sprite : {"", "", "", "", "jewels/fruit", "puzzles/icon"}) {
     engine::UiRect& slot = ui::AddRect(row, "Target", {.size = {124, 100}});
     FruitCounter& counter = slot.Object().Add<FruitCounter>();
     counter.TargetImage = AddPicture(slot, "Picture", {.size = {90, 90}}, sprite);

@@ -9,6 +9,7 @@
 #include "core/sound/SoundManager.h"
 #include "engine/draw/WorldText.h"
 #include "obstacles/BoardHold.h"
+#include "obstacles/BuildCrate.h"
 #include "obstacles/BuildStaged.h"
 #include "obstacles/Kinds.h"
 #include "obstacles/Recounts.h"
@@ -128,9 +129,9 @@ namespace {
 engine::WorldText& AddDial(SceneObject& body) {
   engine::WorldText& dial = body.AddChild("TimeText").Add<engine::WorldText>();
   dial.Object().SetLocalPosition(Drawn(62, 71));
-  dial.style = {.size = 0.4f, .outlineWidth = 0};
+  dial.style = {.size = 0.4f, .outline = engine::Color::Rgb(0xffffff), .outlineWidth = 0.07f};
   dial.layer = engine::SortingLayer::GameBoard;
-  dial.order = 2;
+  dial.order = kCoverOrder - 1;  // a chain doesn't hide it
   return dial;
 }
 

@@ -119,7 +119,7 @@ int Trophy::PieceCode() const {
 
 void TrophyPufferfish::ShowLevel() {
   Trophy::ShowLevel();
-  const float size = kSlim + 0.14f * static_cast<float>(curhitLevel);
+  const float size = kSlim + 0.1f * static_cast<float>(curhitLevel);
   engine::Tween::Scale(fish, {size, size, 1}, 0.25).Ease(engine::Ease::OutBack);
 }
 

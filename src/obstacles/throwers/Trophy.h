@@ -39,7 +39,7 @@ class Trophy : public Staged {
 // changing their colour.
 class TrophyPufferfish : public Trophy {
  public:
-  static constexpr float kSlim = 0.62f;  // its size without a hit
+  static constexpr float kSlim = 0.84f;  // its size without a hit
   Look<SceneObject> fish;
 
  protected:

@@ -54,7 +54,7 @@ void BuildPufferfish(SceneObject& object) {
   trophy.hitTime = 0.8;
   SceneObject& body = BuildPlinth(trophy, engine::Color::Rgb(0x8af0ff));
   trophy.fish =
-      AddPart(body, {"obstacles/trophy_pufferfish", Drawn(64, 54), TrophyPufferfish::kSlim}).Object();
+      AddPart(body, {"obstacles/trophy_pufferfish", Drawn(66, 49), TrophyPufferfish::kSlim}).Object();
 }
 
 void AddShot(engine::Templates& templates, const std::string& name, const std::string& picture, bool tints) {

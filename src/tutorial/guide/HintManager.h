@@ -162,7 +162,7 @@ class HintManager : public Subscriber<> {
   Steps SayAlone(std::string message, float height);
   Steps LetRead(float perCheck = 0.5f);
   void OfferToGoOn(bool offer);
-  void KeepMessageOff(float fromY, float toY);
+  void KeepMessageOff(const std::vector<float>& heights, float room);
   void GiveBoardBack() const;
   void End();
 

@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <cmath>
+#include <vector>
 
 #include "board/Level.h"
 #include "core/sound/SoundManager.h"
@@ -14,12 +16,20 @@
 
 using engine::Vec3;
 
+namespace {
+
+float WorldHeight(const HintManager& guide, float ofTheScreen) {
+  const Ref<engine::Camera> camera = guide.gameCamera ? guide.gameCamera : Ref<engine::Camera>(engine::Camera::main);
+  return camera->ViewportToWorld({0.5f, ofTheScreen}).y;
+}
+
+}  // namespace
+
 // --- The bubble ---
 
 float HintManager::GetYPosition(float yPercent) const {
-  const Ref<engine::Camera> camera = gameCamera ? gameCamera : Ref<engine::Camera>(engine::Camera::main);
   const float lower = level ? static_cast<float>(std::max(level->Columns, level->Rows)) / 10 : 0;
-  return camera->ViewportToWorld({0.5f, yPercent}).y - lower;
+  return WorldHeight(*this, yPercent) - lower;
 }
 
 void HintManager::InitMessages(float yPosition) {
@@ -73,13 +83,26 @@ Steps HintManager::SayAlone(std::string message, float height) {
   Object().Destroy();
 }
 
-// The player must see what is to be touched: a bubble in the way gives way, to the nearer side.
-void HintManager::KeepMessageOff(float fromY, float toY) {
+// The player must see what is lit: a bubble in the way goes to the nearest free place below the top bar.
+void HintManager::KeepMessageOff(const std::vector<float>& heights, float room) {
+  constexpr float kBelowTheArrow = 0.78f, kSlack = 0.01f;
   const float half = HintMessagesObj2->Get<engine::UiRect>()->Height() / 2 * CellsPerUnit();
-  const float below = fromY - half, above = toY + half;
+  const float lowest = WorldHeight(*this, 0) + half, highest = WorldHeight(*this, kBelowTheArrow) - half;
+  const auto isFree = [&](float y) {
+    return std::ranges::all_of(heights, [&](float lit) { return std::abs(lit - y) > half + room - kSlack; });
+  };
   const Vec3 at = HintMessagesObj2->Position();
-  if (at.y <= below || at.y >= above) return;
-  HintMessagesObj2->SetPosition({at.x, at.y - below < above - at.y ? below : above});
+  if (isFree(at.y)) return;
+
+  std::vector<float> places;
+  for (const float lit : heights) {
+    for (const float y : {lit - half - room, lit + half + room}) {
+      if (y >= lowest && y <= highest && isFree(y)) places.push_back(y);
+    }
+  }
+  if (places.empty()) return;
+  HintMessagesObj2->SetPosition(
+      {at.x, std::ranges::min(places, {}, [at](float y) { return std::abs(y - at.y); })});
 }
 
 // --- The hand, and the counters of the top bar ---

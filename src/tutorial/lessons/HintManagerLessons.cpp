@@ -145,10 +145,13 @@ void HintManager::Light(const LessonStep& step) {
     std::ranges::copy(PiecesOn(*level, step.lit).jewels, std::back_inserter(items.jewels));
   }
   UnGray(items);
-  if (step.move.empty()) return;
+
   constexpr float kHalfCell = 0.55f;
-  const auto [lowest, highest] = std::ranges::minmax(step.move, {}, &Cell::Row);
-  KeepMessageOff(static_cast<float>(lowest.Row) - kHalfCell, static_cast<float>(highest.Row) + kHalfCell);
+  std::vector<float> rows;
+  for (const std::vector<Cell>* cells : {&step.lit, &step.move}) {
+    for (const Cell cell : *cells) rows.push_back(static_cast<float>(cell.Row));
+  }
+  KeepMessageOff(rows, kHalfCell);
 }
 
 // --- What a step waits for ---

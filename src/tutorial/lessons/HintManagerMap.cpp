@@ -89,7 +89,7 @@ Steps HintManager::ShowStartBooster(StartBooster lesson) {
   if (!window) co_return End();
 
   const float play = window->StarBtnObj->Position().y, room = 110 * CellsPerUnit();
-  KeepMessageOff(play - room, window->Boosters[0]->Object().Position().y + room);
+  KeepMessageOff({play, window->Boosters[0]->Object().Position().y}, room);
   const Vec3 overPlay = window->GuideHand->LocalPosition();
   HintHandObj = window->GuideHand;
   HintHandObj->SetActive(lesson.index > 0);
