@@ -104,7 +104,7 @@ TEST_F(LevelEnd, FreeMovesTakeTheOfferAwayAlsoWhenItIsNotTheFirst) {
   Game().CheckNoMoreMoves();
   ASSERT_TRUE(Opens("LoadingBoard(Clone)"));
   Game().isFirstTrigger = false;
-  EventSystem::PushSynchronizationEvent("EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE");
+  EventSystem::PushSynchronizationEvent("EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE", {});
   EXPECT_TRUE(world.RunUntil([] { return !IsOpen("LoadingBoard(Clone)"); }, 2));
 }
 

@@ -94,7 +94,7 @@ TEST(Refill, CodesMeanOtherThingsWhenTheyFallOrAreThrown) {
       {-3, "blue jewel", "blue jewel"}, {10015, "red line", "red line"}, {10055, "bomb", "bomb"},
       {-19, "changing", "changing"},    {2003, "jewel", "changing"},     {115, "other", "other"},
       {16, "jewel", nullptr},           {963, "jewel", nullptr},         {1021, "jewel", nullptr},
-      {2061, "jewel", nullptr},         {10035, "jewel", nullptr}, {2155, "dart", "dart"},
+      {2061, "jewel", nullptr},         {10035, "jewel", nullptr},       {2155, "dart", "dart"},
   };
   for (const auto& row : kCases) {
     EXPECT_EQ(Describe(row.code, false), row.dropped) << row.code;

@@ -162,7 +162,71 @@ struct Subject {
   std::string_view message, name;
   int cells;
 };
-constexpr Subject kSubjects[] = {{"1_2", "red", 3}, {"5_1", "Leaves", 30}, {"7_2", "Special2", 1}, {"11_1", "GemBox", 12}, {"14_2", "Special0", 1}, {"16_1", "Fruit", 1}, {"21_1", "Sunflower", 22}, {"23_2", "Special0", 1}, {"26_1", "Special3", 2}, {"31_1", "Lilipad", 32}, {"41_1", "Snake", 8}, {"51_1", "Reinforce", 28}, {"51_2", "Reinforce", 8}, {"61_1", "Tortoise", 8}, {"71_1", "HardRock", 10}, {"81_1", "TrophyYellow", 5}, {"91_1", "TrophyPufferfish", 2}, {"91_1", "random", 6}, {"101_1", "Penguin", 6}, {"121_1", "CurFe", 2}, {"141_1", "ColorJar", 16}, {"161_1", "Skull", 48}, {"181_1", "ColorCrate", 32}, {"201_1", "HairBall", 12}, {"221_1", "TrophyButterfly", 2}, {"241_1", "ButtonBlack", 24}, {"261_1", "RubberDuck", 16}, {"281_1", "GiftBox", 12}, {"301_1", "lockbox", 24}, {"341_1", "MulticoloredFlower", 4}, {"381_1", "Bird_G", 4}, {"401_1", "Puzzle", 8}, {"401_2", "Puzzle", 8}, {"441_1", "LilipadHard", 32}, {"481_1", "Bird_R", 4}, {"501_1", "Darts_", 6}, {"501_1", "TrophyDarts", 2}, {"541_1", "Lawn", 4}, {"581_1", "Bird_Y", 4}, {"601_1", "LeavesSpread", 4}, {"641_1", "Bomb", 12}, {"681_1", "Bird_P", 4}, {"701_1", "WanderingSpider", 2}, {"741_1", "RG_", 4}, {"781_1", "Bird_B", 4}, {"801_1", "QV_", 2}, {"901_1", "Snowman", 16}, {"1001_1", "GluttonousSnake", 54}, {"1101_1", "Battery", 8}, {"1201_1", "LotteryMachine", 16}, {"1301_1", "Clouds", 72}, {"1401_1", "LilipadStrong", 63}, {"1501_1", "Pumpkin", 25}, {"1601_1", "GiftBlindBox", 18}, {"1701_1", "GrassBall", 18}, {"1801_1", "Mine", 16}, {"1901_1", "Coffer", 16}, {"2001_1", "Diglett", 28}, {"2101_1", "BombMachine", 58}, {"2201_1", "TileObj", 45}, {"2301_1", "Leaves", 49}, {"2401_1", "Golf", 2}, {"2501_1", "MacaronBox", 27}, {"2601_1", "IceLocker", 32}, {"2701_1", "Fossil", 12}};
+constexpr Subject kSubjects[] = {{"1_2", "red", 3},
+                                 {"5_1", "Leaves", 30},
+                                 {"7_2", "Special2", 1},
+                                 {"11_1", "GemBox", 12},
+                                 {"14_2", "Special0", 1},
+                                 {"16_1", "Fruit", 1},
+                                 {"21_1", "Sunflower", 22},
+                                 {"23_2", "Special0", 1},
+                                 {"26_1", "Special3", 2},
+                                 {"31_1", "Lilipad", 32},
+                                 {"41_1", "Snake", 8},
+                                 {"51_1", "Reinforce", 28},
+                                 {"51_2", "Reinforce", 8},
+                                 {"61_1", "Tortoise", 8},
+                                 {"71_1", "HardRock", 10},
+                                 {"81_1", "TrophyYellow", 5},
+                                 {"91_1", "TrophyPufferfish", 2},
+                                 {"91_1", "random", 6},
+                                 {"101_1", "Penguin", 6},
+                                 {"121_1", "CurFe", 2},
+                                 {"141_1", "ColorJar", 16},
+                                 {"161_1", "Skull", 48},
+                                 {"181_1", "ColorCrate", 32},
+                                 {"201_1", "HairBall", 12},
+                                 {"221_1", "TrophyButterfly", 2},
+                                 {"241_1", "ButtonBlack", 24},
+                                 {"261_1", "RubberDuck", 16},
+                                 {"281_1", "GiftBox", 12},
+                                 {"301_1", "lockbox", 24},
+                                 {"341_1", "MulticoloredFlower", 4},
+                                 {"381_1", "Bird_G", 4},
+                                 {"401_1", "Puzzle", 8},
+                                 {"401_2", "Puzzle", 8},
+                                 {"441_1", "LilipadHard", 32},
+                                 {"481_1", "Bird_R", 4},
+                                 {"501_1", "Darts_", 6},
+                                 {"501_1", "TrophyDarts", 2},
+                                 {"541_1", "Lawn", 4},
+                                 {"581_1", "Bird_Y", 4},
+                                 {"601_1", "LeavesSpread", 4},
+                                 {"641_1", "Bomb", 12},
+                                 {"681_1", "Bird_P", 4},
+                                 {"701_1", "WanderingSpider", 2},
+                                 {"741_1", "RG_", 4},
+                                 {"781_1", "Bird_B", 4},
+                                 {"801_1", "QV_", 2},
+                                 {"901_1", "Snowman", 16},
+                                 {"1001_1", "GluttonousSnake", 54},
+                                 {"1101_1", "Battery", 8},
+                                 {"1201_1", "LotteryMachine", 16},
+                                 {"1301_1", "Clouds", 72},
+                                 {"1401_1", "LilipadStrong", 63},
+                                 {"1501_1", "Pumpkin", 25},
+                                 {"1601_1", "GiftBlindBox", 18},
+                                 {"1701_1", "GrassBall", 18},
+                                 {"1801_1", "Mine", 16},
+                                 {"1901_1", "Coffer", 16},
+                                 {"2001_1", "Diglett", 28},
+                                 {"2101_1", "BombMachine", 58},
+                                 {"2201_1", "TileObj", 45},
+                                 {"2301_1", "Leaves", 49},
+                                 {"2401_1", "Golf", 2},
+                                 {"2501_1", "MacaronBox", 27},
+                                 {"2601_1", "IceLocker", 32},
+                                 {"2701_1", "Fossil", 12}};
 
 void ExpectLitToHoldItsSubject(const LessonStep& step) {
   std::vector<std::string> lit;
@@ -171,7 +235,9 @@ void ExpectLitToHoldItsSubject(const LessonStep& step) {
   EXPECT_TRUE(lit.empty() || std::ranges::count(kSubjects, step.message, &Subject::message)) << step.message;
   for (const auto& [message, name, cells] : kSubjects) {
     if (message != step.message) continue;
-    const auto holdsIt = [name = name](const std::string& things) { return things.find(name) != things.npos; };
+    const auto holdsIt = [name = name](const std::string& things) {
+      return things.find(name) != things.npos;
+    };
     EXPECT_EQ(std::ranges::count_if(lit, holdsIt), cells) << name;
   }
 }

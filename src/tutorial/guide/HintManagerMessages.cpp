@@ -19,7 +19,8 @@ using engine::Vec3;
 namespace {
 
 float WorldHeight(const HintManager& guide, float ofTheScreen) {
-  const Ref<engine::Camera> camera = guide.gameCamera ? guide.gameCamera : Ref<engine::Camera>(engine::Camera::main);
+  const Ref<engine::Camera> camera =
+      guide.gameCamera ? guide.gameCamera : Ref<engine::Camera>(engine::Camera::main);
   return camera->ViewportToWorld({0.5f, ofTheScreen}).y;
 }
 
