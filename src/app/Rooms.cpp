@@ -6,9 +6,12 @@
 #include "events/collect/Festival.h"
 #include "events/fishing/GeocachingTask.h"
 #include "events/piggy/GoldenPigControl.h"
+#include "events/pirate/PirateKing.h"
 #include "events/season/SeasonPopupControl.h"
+#include "events/snail/SnailRacingControl.h"
 #include "events/streak/Templates.h"
 #include "events/tasks/DailyTasksPopupControl.h"
+#include "events/volcano/VolcanoWindows.h"
 #include "hud/Templates.h"
 #include "levels/LevelFactories.h"
 #include "map/Templates.h"
@@ -37,6 +40,9 @@ void AddRooms(engine::Templates& templates) {
   AddAlbumTemplates(templates);
   AddServiceTemplates(templates);
   AddFishingTemplates(templates);
+  AddVolcanoTemplates(templates);
+  AddSnailTemplates(templates);
+  AddPirateTemplates(templates);
   AddLevels();
   AddPieceTemplates(templates);
   AddObstacleTemplates(templates);
@@ -44,7 +50,6 @@ void AddRooms(engine::Templates& templates) {
   AddLaserTemplates(templates);
   AddPlayTemplates(templates);
   AddHudTemplates(templates);
-  AddComingMapWindows(templates);
 }
 
 void AddWholeGame(engine::Templates& templates) {

@@ -35,5 +35,4 @@ void AddHudTemplates(engine::Templates& templates) {
   templates.Add(std::string(Configure::BeginBoosterTips()), BuildBoosterTips);
   templates.Add(std::string(Configure::BeginItemWin()), BuildBeginItemWin);
   templates.Add(std::string(Configure::WinBuffItemWin()), BuildWinBuffItemWin);
-  AddComingWindows(templates);
 }

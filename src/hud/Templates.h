@@ -21,4 +21,3 @@ void AddResultTemplates(engine::Templates& templates);  // the windows after a l
 void BuildBoosterTips(engine::SceneObject& object);     // when a locked booster opens
 void BuildBeginItemWin(engine::SceneObject& object);    // boosters fly to the board or the moves
 void BuildWinBuffItemWin(engine::SceneObject& object);  // gifts for a row of wins
-void AddComingWindows(engine::Templates& templates);    // those that nobody has built yet

@@ -8,8 +8,6 @@ class Templates;
 }
 
 void AddMapTemplates(engine::Templates& templates);  // with the scenes "LevelMap 1" to "LevelMap 3"
-// After all other rooms: a stand-in for each window that the map opens and nobody has built.
-void AddComingMapWindows(engine::Templates& templates);
 
 // Its windows.
 void AddObjectivesWindows(engine::Templates& templates);  // before a level, and over a lost one

@@ -21,6 +21,7 @@
 #include "obstacles/floor/Regrowth.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
+#include "shop/lives/Lives.h"
 #include "state/config/Configure.h"
 #include "state/reports/UserData.h"
 #include "state/save/GameData.h"
@@ -147,8 +148,8 @@ void GameManager::EndLost() {
   }
 
   VolcanoData& volcano = *VolcanoData::Instance();
-  if (volcano.state != 1) return OpenAgainWinObject();
-  volcano.SetLose();
+  if (!volcano.IsRacing()) return OpenAgainWinObject();
+  volcano.LoseLevel();
   const Ref<SceneObject> canvas = SceneObject::Find("Canvas");
   if (const Ref<SceneObject> panel = engine::Instantiate(Configure::VolcanoPanel(), {.parent = canvas.get()}))
     panel->Get<Popup>()->Open(false, "Canvas");
@@ -168,6 +169,7 @@ void GameManager::EndWon() {
   if (SceneObject::Find("LevelEndWindow(Clone)")) return;
   if (player.SilverCoinId == kSilverCoinLevel) {
     player.SilverCoinId = 0;
+    Lives::LevelWon();
     return ReturnToMap();
   }
   LevelEndWindowPopup->OpenPopup(engine::world().Quitting(), "CanvasH", true);
@@ -186,6 +188,7 @@ void GameManager::EndWonSnailRace() {
 
 void GameManager::EndWonPirateKing() {
   GameData& player = *GameData::instance();
+  Lives::LevelWon();
   player.AddPiratekingNum();
   player.AddFestivalCollectByLevel();
   player.updateDropItemNum(LevelFactory::CurrentLevel, 1, 3, false);

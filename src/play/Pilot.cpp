@@ -16,6 +16,7 @@
 #include "play/GameManager.h"
 #include "play/Judge.h"
 #include "state/config/Configure.h"
+#include "state/save/GameData.h"
 #include "tutorial/guide/HintManager.h"
 
 namespace {
@@ -79,9 +80,11 @@ void Pilot::Note(GameManager& game) {
 }
 
 bool Pilot::HasEnded(GameManager& game) {
-  if (SceneObject::Find("LevelEndWindow(Clone)")) {
+  // Side levels have neither a result nor a second try: they go straight back to the map.
+  const bool leaves = _hasBegun && GameData::instance()->IsLoadingShow;
+  if (SceneObject::Find("LevelEndWindow(Clone)") || (leaves && game.GameMode == GameModes::LevelCleared)) {
     _result.end = End::Won;
-  } else if (game.IsAgainWin) {
+  } else if (game.IsAgainWin || leaves || SceneObject::Find("VolcanoPanel(Clone)")) {
     _result.end = End::Lost;
   } else {
     return false;

@@ -88,7 +88,7 @@ void ExpectTheDaysEvents() {
   GameData& player = Sitting::Player();
   const DateTime now = engine::wallClock().Local();
   const auto expect = [&](const char* kind, bool isOpen, int level, bool due) {
-    EXPECT_EQ(isOpen, due && player.openedLevel >= level && !IsStillToCome(kind)) << kind;
+    EXPECT_EQ(isOpen, due && player.openedLevel >= level) << kind;
   };
   const int sinceFirstRace = static_cast<int>((now - kFirstRace).TotalDays());
   expect("dragon", SceneObject::Find("DragonBtn") != nullptr, 70, sinceFirstRace % 42 < 28);

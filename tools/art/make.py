@@ -36,6 +36,7 @@ ROOMS = [
     'hard',
     'fishing',
     'faces',
+    'races',
     'puzzles',
     'shop',
     'wheel',

@@ -15,7 +15,7 @@ void JsonLoader::LoadActivity() {
   const TableFile file("activitydb");
   const auto take = [this](Row row) {
     ActivityRow::Check(row);
-    if (!IsStillToCome(ActivityRow(row).kind)) ActivityList.push_back(std::move(row));
+    ActivityList.push_back(std::move(row));
   };
   file.Read("Activity",
             {{"id", Number},

@@ -32,6 +32,3 @@ struct ActivityRow {
   // Throws what is wrong with a row that no event could run on.
   static void Check(const Row& cells);
 };
-
-// An event that has no windows yet stays closed. It goes by its kind, or by the name of its system.
-bool IsStillToCome(std::string_view kind);

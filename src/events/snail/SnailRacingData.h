@@ -1,12 +1,44 @@
 #pragma once
 
-// The snail race: floors, steps and balloons.
-class SnailRacingData {
- public:
-  int BalloonCount = 3;
+#include <vector>
 
-  void Add_BalloonCount(int num);
-  void Add_curFloorProgress(int num);
-  void ClearData();
+struct SnailRacingFloorInfo;
+
+// Where the snail is.
+struct SnailRacingDataTemp {
+  int curFloorIndex = 1;     // from 1; one above the last floor is the top
+  int curFloorProgress = 0;  // levels won, from the ground
+  int BalloonCount = 3;
+};
+
+// The snail race: each won level is a step up a tower, each lost one pops a balloon, and with the last
+// balloon the snail slides back to the start of its floor.
+class SnailRacingData : public SnailRacingDataTemp {
+ public:
+  static constexpr int kBalloons = 3;
+  enum class Outcome { None, Won, Lost };
+
+  std::vector<int> AwardList;         // 1 for each floor whose chest is claimed
+  int maxCount = 0;                   // floors
+  Outcome PassLevel = Outcome::None;  // for the tower to show once
+  SnailRacingDataTemp LastShowData;
+
+  SnailRacingData() { GM_UpdateData(); }
   void GM_UpdateData();  // reads the store again
+  void ClearData();      // a new race
+  void TakeSnapshot() { LastShowData = *this; }
+
+  bool IsTop() const { return curFloorIndex > maxCount; }
+  int InitFloorIndex() const;
+  const SnailRacingFloorInfo* Get_FloorInfo(int id) const;  // above the top: the last floor but one
+  float ShareOfFloor(int floor, int progress) const;        // from 0 to 1
+
+  void Add_curFloorProgress(int num);
+  void Set_curFloorProgress(int num);
+  void Add_curFloorIndex(int num);
+  void Add_BalloonCount(int num);
+  void Set_BalloonCount(int num);
+
+  bool IsGet(int floor) const;
+  void Set_AwardList(int floor);
 };

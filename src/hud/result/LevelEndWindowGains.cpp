@@ -57,7 +57,7 @@ void GrowWinStreak() {
 bool PassVolcanoStage() {
   constexpr int kVolcano = 2002;
   VolcanoData& volcano = *VolcanoData::Instance();
-  if (volcano.state != 1 || Configure::instance()->s5_ab_open_volcano != 1 ||
+  if (!volcano.IsRacing() || Configure::instance()->s5_ab_open_volcano != 1 ||
       !GameData::instance()->ActivityIsOpen(kVolcano))
     return false;
   volcano.SetISPlayEnd(true);

@@ -20,9 +20,7 @@ using engine::Motion;
 
 namespace {
 
-constexpr int kVolcanoStages = 7;
-
-bool IsVolcanoRacing() { return VolcanoData::Instance()->state == 1; }
+bool IsVolcanoRacing() { return VolcanoData::Instance()->IsRacing(); }
 
 SceneObject& AddCard(const ui::Parent& row, std::string_view name, engine::Vec2 size, std::string picture,
                      Look<engine::Image>& image, Look<engine::Text>& text) {
@@ -66,7 +64,7 @@ void AtStake::Created() {
   if (IsVolcanoRacing()) {
     VolcanObj->SetActive(true);
     VolcanText->text =
-        std::to_string(VolcanoData::Instance()->passLevel) + "/" + std::to_string(kVolcanoStages);
+        std::to_string(VolcanoData::Instance()->PassLevel()) + "/" + std::to_string(VolcanoData::kStages);
   }
 }
 

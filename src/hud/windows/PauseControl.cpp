@@ -88,8 +88,8 @@ Steps PauseControl::OpenAgainWinObject() {
   Get<Popup>()->Close();
   Header::current->PauseBtnIe();
   VolcanoData& race = *VolcanoData::Instance();
-  if (race.state == 1) {
-    race.SetLose();
+  if (race.IsRacing()) {
+    race.LoseLevel();
     OpenWindow(Configure::VolcanoPanel());
   } else {
     GameManager::current->OpenAgainWinObject();

@@ -10,9 +10,11 @@
 #include "events/collect/Festival.h"
 #include "events/daily/DailyRewardsControl.h"
 #include "events/piggy/GoldenPigControl.h"
+#include "events/pirate/PirateKingBtn.h"
 #include "events/schedule/ActivityControl.h"
 #include "events/schedule/ActivityRow.h"
 #include "events/schedule/ActivityUiCenter.h"
+#include "events/snail/SnailControl.h"
 #include "events/streak/StarUpActivityControl.h"
 #include "events/streak/WinBuffBtnControl.h"
 #include "map/bars/MapSwitches.h"
@@ -228,6 +230,7 @@ void AddSnailRace(MapScene& map) {
                                         Opens(map, &MapScene::SaveGoldenDragonBtnClick));
   race.plate.Object().Parent()->SetActive(true);
   auto& center = map.EventColumn->Add<ActivityUiCenter>();
+  SnailRacingMapBtn::AddTo(race);
   center.DragonObj = race.object;
   center.DragonTimeText = race.plate;
 }
@@ -251,6 +254,7 @@ void AddEvents(MapScene& map) {
   AddFestivalButton(column, AddSideButton(column, "FestivalBtn", "ui/festival",
                                           Opens(map, &MapScene::CollectExchangeButtonClick)));
   AddSnailRace(map);
+  PirateKingBtn::AddTo(column);
   auto& races = column.Add<ab_s5_ab_open_fishing>();
   races.VolcanoBtn = AddActivity(map, "VolcanoBtn", "ui/volcano", ActivityRow::Volcano, "IDS_EVENT_VOLCANO");
   races.A_Version = map.GeocachingBtn =

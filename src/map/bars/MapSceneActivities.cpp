@@ -58,18 +58,21 @@ void MapScene::PuzzleCollectButtonClick() {
 // --- Races and contests ---
 
 void MapScene::OpenVolcanoDlg() {
-  const int state = VolcanoData::Instance()->state;
-  OpenOnce(_VolcanoTip, state == 1 || state == 2 ? Configure::VolcanoPanel() : Configure::VolcanoTip());
+  const VolcanoData::State state = VolcanoData::Instance()->ActivityState;
+  OpenOnce(_VolcanoTip, state == VolcanoData::Running || state == VolcanoData::Finished
+                            ? Configure::VolcanoPanel()
+                            : Configure::VolcanoTip());
 }
 
 void MapScene::OpenVolcanoData() {
-  const bool runs = VolcanoData::Instance()->state == 1;
+  const bool runs = VolcanoData::Instance()->IsRacing();
   CurOpenWin = _VolcanoTip = OpenWindow(runs ? Configure::VolcanoPanel() : Configure::VolcanoMatching());
 }
 
 void MapScene::PirateKingClick() {
   PiratekingIsShow = true;
-  OpenWindow(Configure::PirateKing(), "Canvas", true);
+  if (!SceneObject::Find("PirateKing(Clone)"))
+    CurOpenWin = OpenWindow(Configure::PirateKing(), "Canvas", true);
 }
 
 Steps MapScene::PirateKingClickWait() {

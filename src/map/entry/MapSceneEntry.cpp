@@ -84,6 +84,7 @@ void MapScene::HeaderClick() {
 // Never behind the window of another level, whose Play would then start this one.
 void MapScene::OpenObjectivesForCurrentProgressLevel(bool bypassLimit) {
   if (!MayOpenObjectives() || IsShown(HardLevelWin)) return;
+  if (IsShown(SaveGoldenDragonWin) || GameData::instance()->PirateKingId > 0) return;
   LevelFactory::CurrentLevel = GetTargetLevelForMainMapUI();
   if (std::exchange(GameData::instance()->isMoreStar, false)) return StarAwardButtonClick();
   OpenObjectives(GradeOfCurrentLevel(), bypassLimit);

@@ -51,7 +51,7 @@ int StarsOfHardLevel() {
 
 void ForgetLevel() {
   GameData& player = *GameData::instance();
-  player.HardLevelId = 0;
+  player.HardLevelId = player.SilverCoinId = 0;
   player.HardLevelName.clear();
   player.isTenFree = false;
 }
@@ -132,7 +132,9 @@ void ObjectivesNewControl::showTitle() {
   } else if (player.HardLevelId >= 1) {
     LevelNumberText->Say("IDS_COMMON_LEVELENDWINDOW_WIN_11", player.HardLevelName);
   } else if (player.IsDragonLevel()) {
-    LevelNumberText->Say("IDS_COMMON_LEVELENDWINDOW_WIN_11", player.LeveNameShow);
+    LevelNumberText->Say("IDS_LEVEL_NUMBER", player.LeveNameShow);
+  } else if (player.SilverCoinId == kSilverCoinLevel) {
+    LevelNumberText->Say("IDS_SILVER_TITLE");
   } else if (player.IsWinBuffBossLevel()) {
     LevelNumberText->Say(player.LeveNameShow);
   } else {

@@ -35,6 +35,7 @@ constexpr Variant kVariants[] = {
     {MapWindows::kObjectives, "ui/window_panel"},
     {Configure::LevelDifficulty(), kHardPanel},
     {Configure::LevelDragon(), "ui/window_panel", "ui/balloons_3", false},
+    {Configure::ObjectivesNew_SilverCoin(), "ui/window_panel", "map/silver_chest", false},
     {Configure::LevelPirateBoss(), kHardPanel},
 };
 

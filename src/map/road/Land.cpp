@@ -7,6 +7,7 @@
 #include "engine/base/Json.h"
 #include "engine/files/Assets.h"
 #include "engine/ui/Build.h"
+#include "events/silver/SilverManager.h"
 #include "map/Templates.h"
 #include "map/bars/MapBars.h"
 #include "map/entry/HandObjMapControl.h"
@@ -93,6 +94,7 @@ void AddLevels(MapScene& map, const engine::Json& nodes) {
   map.levels = ui::AddRect(*map.scrollContent, "Levels", At({}, {})).Object();
   ui::AddRect(*map.levels, "Start", At({0, kBelow}, {}));
   for (const engine::Json& node : nodes.Items()) AddNode(*map.levels, OnLand(node));
+  SilverManager::AddTo(*map.levels->Children().back()->Get<UILevel>());
   map.starGoldSprite = "ui/star_full";
   map.starGreySprite = "ui/star_empty";
   map.openedBackgroundSprite = "map/node_open";

@@ -77,8 +77,9 @@ void MapScene::Created() {
 // Who comes from a level of an event sees that event again; the next level is an ordinary one.
 void MapScene::ReturnFromEvents() {
   GameData& player = *GameData::instance();
+  if (player.IsDragonLevel() || player.PirateKingId > 0) LevelFactory::CurrentLevel = player.openedLevel;
   if (player.IsDragonLevel()) SaveGoldenDragonBtnClick();
-  player.PirateKingId = 0;
+  player.PirateKingId = player.SilverCoinId = 0;
   player.Set_LevelInfo(0, 0, 0, "", "", 0);
   if (std::exchange(player.piratekingCleanPro, false) || player.piratekingNumAdd > 0) PirateKingClick();
   player.NextLoginShow = false;

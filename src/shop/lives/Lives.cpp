@@ -41,6 +41,8 @@ bool Lives::CanPlay() { return IsFreeLevel() || IsUnlimited() || Configure::inst
 bool Lives::PayForLevel() {
   lifeAtStake = false;
   if (!CanPlay()) return false;
+  if (GameData::instance()->IsDragonLevel())
+    GameData::instance()->ItemsUpdate(ITEM_ID::LifeAct, OutputType::none, -1);
   if (IsFreeLevel() || IsUnlimited()) return true;
   GameData::instance()->ItemsUpdate(ITEM_ID::Life, OutputType::none, -1);
   lifeAtStake = true;

@@ -13,6 +13,7 @@
 #include "engine/files/Store.h"
 #include "events/fishing/GeocachingData.h"
 #include "events/snail/SnailRacingData.h"
+#include "events/volcano/VolcanoData.h"
 #include "services/adverts/MyAdRotator.h"
 #include "state/Service.h"
 #include "state/save/GameData.h"
@@ -47,6 +48,7 @@ void Configure::Destroyed() {
 void Configure::InitPrefs() {
   if (std::exchange(_prefsRead, true)) return;
   geocachingData = std::make_shared<GeocachingData>();
+  VolcanoData::Instance()->Init();
   LocalSystemOpen();
   DropCollectInfo = CollectActivityData(JsonLoader::instance()->CollectActCommon);
   GameData::instance()->InitPuzzleCollect();

@@ -1,5 +1,6 @@
 #include "board/ObjectiveKinds.h"
 #include "engine/scene/Templates.h"
+#include "map/settings/IconSideType.h"
 #include "state/Templates.h"
 #include "state/config/Configure.h"
 
@@ -52,6 +53,22 @@ std::vector<FailShopConfigData> FailPacks() {
        {{Item5, 3}, {Gold, 1200}, {Item1, 2}, {Item2, 2}, {LifeInfinite3, 120}}}};
 }
 
+// Portraits are found by their ids; those of the other players are the ones that everybody has.
+VolcanoOnject Volcano() {
+  VolcanoOnject volcano;
+  volcano.volcanoes = {{3, 0.05f}, {4, 0.1f}, {5, 0.2f}, {6, 0.25f}, {7, 0.2f}, {8, 0.1f}, {10, 0.1f}};
+  for (const int id : IconSideType::kIds) {
+    volcano.HeadIcons.resize(static_cast<std::size_t>(id));
+    volcano.HeadKuangIcons.resize(static_cast<std::size_t>(id));
+    volcano.HeadIcons.push_back("profile/face_" + std::to_string(id));
+    volcano.HeadKuangIcons.push_back("profile/frame_" + std::to_string(id));
+    if (id < 1000) volcano.RobotHeadIcons.push_back(volcano.HeadIcons.back());
+  }
+  volcano.HeadKuangIcons.resize(IconSideType::kPiggyFrame);
+  volcano.HeadKuangIcons.push_back("profile/frame_" + std::to_string(IconSideType::kPiggyFrame));
+  return volcano;
+}
+
 }  // namespace
 
 // What designers decided beside the built-in values.
@@ -68,6 +85,7 @@ void BuildConfigure(SceneObject& object) {
       {.ActivityID = 2002, .ActivitySwitch = 1, .ActivityLevel = 60}};
   configure.puzzle_level = 41;
   configure.ActivityIconRes = {"piggy/pig", "profile/frame_1201"};
+  configure.volcanoDataAsset = Volcano();
   configure.itemRes = kItems;
   configure.targetRes = configure.oldtargetRes = Jewels("jewels/jewel");
   configure.targetResAB = Jewels("variants/polished");

@@ -119,7 +119,7 @@ bool GameDataDrops::IsHardLevelType() const {
 }
 
 std::string GameDataDrops::GetBackgroundInfo(int) const {
-  return VolcanoData::Instance()->state == 1 ? "Chapter1/game_8" : "Chapter1/game_1";
+  return VolcanoData::Instance()->IsRacing() ? "Chapter1/game_8" : "Chapter1/game_1";
 }
 
 // --- Rows of tables ---

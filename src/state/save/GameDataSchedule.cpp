@@ -109,7 +109,7 @@ bool MayBegin(const ActivityFromCloud& record) {
 bool GameDataActivities::IsActivityOpen(std::string_view system) {
   Configure& settings = *Configure::instance();
   ActivityFromCloud& record = settings.GetFAct(system);
-  if (record.level >= Player().openedLevel || IsStillToCome(system)) return false;
+  if (record.level >= Player().openedLevel) return false;
   DropDamagedRun(record, system);
   if (record.open.empty()) {
     if (system == "winbuff") {
@@ -170,7 +170,7 @@ int GameDataActivities::GetOpenLevel(int id) const {
 
 bool GameDataActivities::IsOpenLevel(int id) const {
   const int level = GetOpenLevel(id);
-  return level >= 0 && IsInOpenLevel(level) && (VolcanoData::Instance()->state == 1 || IsMaxLevel());
+  return level >= 0 && IsInOpenLevel(level) && (VolcanoData::Instance()->IsRacing() || IsMaxLevel());
 }
 
 // --- Their tiers ---

@@ -1,0 +1,83 @@
+#include "events/RaceStage.h"
+
+#include "core/text/Label.h"
+#include "core/widgets/AnimatedButton.h"
+#include "core/windows/Popup.h"
+#include "core/windows/WindowFrame.h"
+#include "engine/device/Input.h"
+#include "shop/rewards/Ornaments.h"
+
+namespace ui = engine::ui;
+
+namespace {
+
+class BackLeaves : public Component, public engine::BackHandler {
+ public:
+  std::function<void()> leave;
+
+  bool OnBack() override {
+    if (!Get<Popup>()->IsClosing()) leave();
+    return true;
+  }
+};
+
+}  // namespace
+
+void BuildRaceStage(SceneObject& window, std::string backdrop) {
+  BuildStageWindow(window);
+  ui::AddImage(window, "Backdrop", ui::Filling(), std::move(backdrop));
+}
+
+LocalizationText& AddRaceTitle(SceneObject& window, std::string_view key, std::function<void()> close) {
+  LocalizationText& title =
+      AddRibbon(ui::AddRect(window, "Top", {.anchor = ui::kTop}), "Ribbon", {0, -110}, key);
+  title.Object().Parent()->SetLocalScale(0.88f);
+  window.Add<BackLeaves>().leave = close;
+  engine::Button& cross =
+      ui::AddButton(window, "CloseBtn", {.anchor = ui::kTopRight, .at = {-78, -90}, .size = {116, 116}},
+                    {.sprite = "ui/button_round_red"});
+  AddPicture(cross, "Cross", ui::Filling(30), "ui/cross");
+  cross.onClick.Add([popup = window.Get<Popup>(), close = std::move(close)] {
+    popup->MenuCloseClickAudio();
+    close();
+  });
+  return title;
+}
+
+engine::Text& AddCounter(const ui::Parent& parent, std::string_view name, const ui::Place& place,
+                         std::string picture) {
+  const float height = place.size.y;
+  engine::Image& well = AddWell(parent, name, place);
+  AddPicture(well, "Picture", {.anchor = ui::kLeft, .at = {height * 0.45f, 2}, .size = {height, height}},
+             std::move(picture));
+  return AddFigure(well, "Number",
+                   {.anchor = ui::kAll, .at = {height * 0.38f, 0}, .size = {-height * 1.3f, 0}},
+                   height * 0.55f);
+}
+
+engine::Button& AddHelpButton(SceneObject& window) {
+  return ui::AddButton(window, "HelpBtn", {.anchor = ui::kTopLeft, .at = {78, -90}, .size = {116, 116}},
+                       {.sprite = "ui/button_round", .text = "?"});
+}
+
+void BuildRaceHelp(SceneObject& window, std::string title, std::initializer_list<RaceRule> rules) {
+  constexpr float kRule = 230;
+  const float height = kRule * static_cast<float>(rules.size()) + 350;
+  engine::Image& panel = BuildWindow(window, {.title = std::move(title), .size = {920, height}});
+  float y = -230;
+  for (const RaceRule& rule : rules) {
+    engine::Image& well = AddWell(panel, "Rule", {.anchor = ui::kTop, .at = {0, y}, .size = {800, 210}});
+    AddPicture(well, "Picture", {.at = {-290, 0}, .size = {170, 170}}, rule.picture);
+    AddWords(well, "Words", {.at = {95, 0}, .size = {560, 180}}, rule.words, 42);
+    y -= kRule;
+  }
+  AddGoldButton(panel, "OkBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {420, 140}},
+                "IDS_COMMON_CONFIRM")
+      .onClick.Add(window.Get<Popup>().get(), &Popup::Close);
+}
+
+engine::Tween CountUp(const Look<engine::Text>& text, int from, int to, double seconds) {
+  return engine::Tween::Value(text, 0, 1, seconds, [text, from, to](float share) {
+    text->text = std::to_string(from + static_cast<int>(static_cast<double>(to - from) * share));
+  });
+}

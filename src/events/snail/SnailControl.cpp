@@ -1,0 +1,124 @@
+#include "events/snail/SnailControl.h"
+
+#include "core/widgets/AnimatedButton.h"
+#include "core/windows/WindowFrame.h"
+#include "engine/World.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Clock.h"
+#include "events/snail/SnailRacingData.h"
+#include "map/bars/MapBars.h"
+#include "shop/rewards/Ornaments.h"
+#include "state/config/Configure.h"
+
+namespace ui = engine::ui;
+using engine::Motion;
+using engine::Track;
+
+namespace {
+
+constexpr float kCloudsTurnAt = 1080 / 2 + 500;
+
+engine::Clip Pops(const std::string& colour) {
+  return {.name = "Ball_" + colour + "_disappear",
+          .length = 0.5,
+          .tracks = {Track::Scale(colour, {{0, 1}, {0.42, 1.25f}, {0.5, 0}})}};
+}
+
+Track Swells(const char* colour, double delay) {
+  return Track::Scale(colour, {{0, 0}, {delay, 0}, {delay + 0.3, 1, engine::Ease::OutBack}});
+}
+
+}  // namespace
+
+void SnailControl::Init(int balloonCount, bool onGround, bool onTop) {
+  for (int i = 0; const Look<SceneObject>& balloon : balloons)
+    balloon->SetLocalScale(i++ < balloonCount ? 1.f : 0.f);
+  SetOnGround(onGround);
+  StartBtn->SetActive(!onTop);
+}
+
+void SnailControl::PlayBalloonMiss(int number) {
+  constexpr const char* kClips[] = {"Ball_blue_disappear", "Ball_red_disappear", "Ball_yellow_disappear"};
+  if (number >= 1 && number <= std::ssize(kClips)) animator->Play(kClips[number - 1]);
+}
+
+void SnailControl::PlayBalloonAdd(bool onTop) {
+  animator->Play("Ball_3_appear");
+  StartBtn->SetActive(!onTop);
+}
+
+void SnailControl::SetMoveSpeed(int speed) {
+  body->Play(speed > 0 ? "Rise" : speed < 0 ? "Fall" : _onGround ? "Sit" : "Hang");
+}
+
+void SnailControl::SetOnGround(bool onGround) {
+  _onGround = onGround;
+  SetMoveSpeed(0);
+}
+
+void SnailControl::Click() {
+  body->Play("BeClick", [this] { SetMoveSpeed(0); });
+}
+
+SnailControl& AddSnail(const ui::Parent& tower, float x) {
+  static const engine::ClipTable moves = {
+      {.name = "Sit", .length = 2.4, .loop = true, .motion = {Motion::Breathe(0.02f)}},
+      {.name = "Hang", .length = 2.4, .loop = true, .motion = {Motion::Float(10)}},
+      {.name = "Rise", .length = 1, .loop = true, .motion = {Motion::Rock(6)}},
+      {.name = "Fall", .length = 0.3, .loop = true, .motion = {Motion::Rock(14)}},
+      {.name = "BeClick", .motion = {Motion::Squash(0.15f)}}};
+  static const engine::ClipTable air = {
+      Pops("blue"),
+      Pops("red"),
+      Pops("yellow"),
+      {.name = "Ball_3_appear",
+       .length = 0.6,
+       .tracks = {Swells("blue", 0.05), Swells("red", 0.15), Swells("yellow", 0.25)}}};
+
+  SceneObject& object = ui::AddRect(tower, "Snail", {.at = {x, 0}}).Object();
+  SnailControl& snail = object.Add<SnailControl>();
+  SceneObject& body = ui::AddRect(object, "Body", {}).Object();
+  snail.body = body.Add<Animator>().Use(moves);
+  SceneObject& bunch = ui::AddRect(body, "Balloons", {.at = {-30, 130}}).Object();
+  snail.animator = bunch.Add<Animator>().Use(air);
+  for (const auto& [colour, turn] : {std::pair{"blue", 24.f}, {"red", -24.f}, {"yellow", 0.f}}) {
+    engine::Image& balloon = AddPicture(bunch, colour, {.size = {130, 260}, .pivot = {0.5f, 0}},
+                                        std::string("snail/balloon_") + colour);
+    balloon.Object().SetLocalRotation(turn);
+    snail.balloons.emplace_back(balloon.Object());
+  }
+  ui::AddImage(body, "Shell", {.at = {0, 90}, .size = {250, 200}}, "snail/snail")
+      .Object()
+      .Add<engine::Button>()
+      .onClick.Add(&snail, &SnailControl::Click);
+  snail.StartBtn =
+      AddGoldButton(object, "SnailPlayBtn", {.at = {0, -90}, .size = {320, 130}}, "IDS_PLAY").Object();
+  return snail;
+}
+
+void SnailRacingCloundMove::Created() {
+  engine::Random& random = engine::random().show;
+  Object().SetLocalPosition({random.Range(-kCloudsTurnAt, kCloudsTurnAt), Object().LocalPosition().y});
+  speedMove = random.Range(speed - 40, speed + 40);
+}
+
+void SnailRacingCloundMove::Update() {
+  engine::Vec3 at = Object().LocalPosition();
+  at.x += engine::clock().Delta() * speedMove;
+  if (std::abs(at.x) > kCloudsTurnAt) at.x = std::copysign(kCloudsTurnAt, -at.x);
+  Object().SetLocalPosition(at);
+}
+
+void SnailRacingMapBtn::AddTo(const SideButton& button) {
+  SnailRacingMapBtn& race = button.object.Add<SnailRacingMapBtn>();
+  race.balloons = button.icon;
+  engine::Image& well =
+      AddPlate(button.object, "Floor", {.at = {0, -26}, .size = {104, 18}}, "ui/progress_frame");
+  race.bar = AddPlate(well, "Bar", ui::Filling(3), "ui/progress_fill");
+}
+
+void SnailRacingMapBtn::Started() {
+  const SnailRacingData& race = Configure::instance()->GetSnailRacingData();
+  balloons->sprite = "ui/balloons_" + std::to_string(race.BalloonCount);
+  bar->filled = race.ShareOfFloor(race.curFloorIndex, race.curFloorProgress);
+}

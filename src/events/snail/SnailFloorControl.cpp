@@ -1,0 +1,144 @@
+#include "events/snail/SnailFloorControl.h"
+
+#include "core/bus/EventNameConfig.h"
+#include "core/bus/EventSystem.h"
+#include "core/effects/WaitedClips.h"
+#include "core/tables/SnailRacingFloorInfo.h"
+#include "core/text/Label.h"
+#include "core/windows/WindowFrame.h"
+#include "events/snail/SnailRacingData.h"
+#include "map/bars/MapBars.h"
+#include "shop/rewards/Ornaments.h"
+#include "state/config/Configure.h"
+
+namespace ui = engine::ui;
+using engine::Motion;
+using enum SnailFloorControl::chestState;
+
+namespace {
+
+const SnailRacingData& Race() { return Configure::instance()->GetSnailRacingData(); }
+
+}  // namespace
+
+void SnailFloorControl::Init(int progress) {
+  UpdteFloorIndexText(progress, false);
+  UpdateChest(progress < floorInfo->maxCount ? beLock : Race().IsGet(platformIndex) ? opened : canOpen);
+}
+
+void SnailFloorControl::UpdateSlider(float share) {
+  slider->filled = share;
+  curFloorRootGo->SetActive(share > 0 && share < 1);
+  engine::UiRect::Of(*curFloorRootGo)->place.at.y = (share - 0.5f) * slider->Get<engine::UiRect>()->Height();
+}
+
+void SnailFloorControl::UpdteFloorIndexText(int progress, bool showEffect) {
+  UpdateSlider(Race().ShareOfFloor(platformIndex, progress));
+  curFloorIndexText->text = std::to_string(progress);
+  if (!showEffect) return;
+  claimEffect->SetActive(true);
+  dragonAnimation->Play("snail_dragon_open");
+  chestAnimation->Play("snail_chest_insertkey", [this] { UpdateChest(canOpen); });
+}
+
+void SnailFloorControl::UpdateChest(chestState now) {
+  state = now;
+  chest->sprite = std::string(Dragon ? "shop/chest_3" : "shop/chest_2") + (state == opened ? "_open" : "");
+  chestAnimation->Play(state == canOpen ? "snail_chest_collecttip" : "snail_chest_normal");
+  claim->SetActive(state == canOpen);
+  claimEffect->SetActive(state == canOpen);
+  Dragon->sprite = state == beLock    ? "ui/dragon_doze"
+                   : state == canOpen ? "ui/dragon_idle"
+                                      : "ui/dragon_cheer";
+  dragonAnimation->Play(state == beLock    ? "snail_dragon_idle"
+                        : state == canOpen ? "snail_dragon_openidle"
+                                           : "snail_dragon_rescue");
+}
+
+void SnailFloorControl::CloseChestOnClick() {
+  if (state == canOpen) {
+    EventSystem::PushSynchronizationEvent(EventNameConfig::EVENT_GET_SNAILRACINT_AWARD, {platformIndex});
+  } else if (state == beLock) {
+    EventSystem::PushSynchronizationEvent(EventNameConfig::EVENT_OPEN_SNAILRACING_TIP,
+                                          {Ref<SceneObject>(TipsPosObj.get()), floorInfo->Award});
+  }
+}
+
+void SnailFloorControl::DragonClick() {
+  if (state != opened)
+    dragonAnimation->Play(state == canOpen ? "snail_dragon_clickopen" : "snail_dragon_click");
+  CloseChestOnClick();
+}
+
+// --- Its parts ---
+
+namespace {
+
+constexpr float kTowerX = 190;
+
+void AddBar(SceneObject& object, SnailFloorControl& floor, float height) {
+  constexpr float kX = -90;
+  const SnailRacingFloorInfo& info = *floor.floorInfo;
+  engine::Image& groove = ui::AddImage(object, "Groove", {.at = {kX, height / 2}, .size = {44, height}}, {},
+                                       engine::Color::Rgb(0x1d0f4a));
+  floor.slider = ui::AddImage(groove, "Bar", {.size = {28, height}}, "snail/bar");
+  floor.slider->fillFrom = engine::FillFrom::Bottom;
+  for (int step = info.minCount + 1; step < info.maxCount; ++step) {
+    const float y = (Race().ShareOfFloor(info.floorIndex, step) - 0.5f) * height;
+    AddPicture(groove, "Tick", {.at = {0, y}, .size = {56, 56}}, "ui/button_round");
+  }
+  engine::Image& marker = AddPicture(groove, "Marker", {.size = {92, 92}}, "ui/badge");
+  floor.curFloorRootGo = marker.Object();
+  floor.curFloorIndexText = AddFigure(marker, "Step", ui::Filling(12), 46);
+  engine::Image& goal =
+      AddPicture(object, "Goal", {.at = {kX, height}, .size = {110, 110}}, "ui/button_round");
+  AddFigure(goal, "Steps", ui::Filling(16), 50).text = std::to_string(info.maxCount);
+}
+
+void AddDragon(SceneObject& object, SnailFloorControl& floor, float height) {
+  static const engine::ClipTable clips = {
+      {.name = "snail_dragon_idle", .length = 3, .loop = true, .motion = {Motion::Breathe(0.02f)}},
+      {.name = "snail_dragon_click", .motion = {Motion::Rock(6)}, .next = "snail_dragon_idle"},
+      {.name = "snail_dragon_open", .motion = {Motion::Pop(1.15f)}},
+      {.name = "snail_dragon_openidle", .length = 1.2, .loop = true, .motion = {Motion::Rock(5)}},
+      {.name = "snail_dragon_clickopen", .motion = {Motion::Pop(1.15f)}},
+      {.name = "snail_dragon_rescue", .length = 0.8, .loop = true, .motion = {Motion::Squash(0.06f)}}};
+  floor.Dragon = ui::AddImage(object, "Dragon", {.at = {kTowerX + 130, height + 200}, .size = {400, 400}},
+                              "ui/dragon_doze");
+  floor.Dragon->Object().Add<engine::Button>().onClick.Add(&floor, &SnailFloorControl::DragonClick);
+  floor.dragonAnimation = floor.Dragon->Object().Add<Animator>().Use(clips);
+}
+
+void AddChest(SceneObject& object, SnailFloorControl& floor, engine::Vec2 at) {
+  static const engine::ClipTable clips = {
+      {.name = "snail_chest_normal"},
+      {.name = "snail_chest_collecttip", .length = 1.2, .loop = true, .motion = {Motion::Rock(8)}},
+      Waited("snail_chest_insertkey", {.motion = {Motion::Pop(), Motion::Glow()}})};
+  floor.claimEffect = Hidden(AddRays(object, at, 480));
+  floor.chest = ui::AddImage(object, "Chest" + std::to_string(floor.platformIndex),
+                             {.at = at, .size = {230, 230}}, "shop/chest_2");
+  floor.chest->Object().Add<engine::Button>().onClick.Add(&floor, &SnailFloorControl::CloseChestOnClick);
+  floor.chestAnimation = floor.chest->Object().Add<Animator>().Use(clips);
+  engine::Image& claim = AddPlate(object, "Claim", {.at = at + engine::Vec2{0, -130}, .size = {250, 64}});
+  AddLabel(claim, "Text", ui::Filling(10), "IDS_REWARD_TAKE", {.size = 40, .outlineWidth = 4});
+  floor.claim = claim.Object();
+  floor.TipsPosObj = ui::AddRect(object, "TipsPos", {.at = at + engine::Vec2{0, 60}}).Object();
+}
+
+}  // namespace
+
+SnailFloorControl& AddSnailFloor(const ui::Parent& tower, const SnailRacingFloorInfo& info, float foot,
+                                 float height, bool isTop) {
+  SceneObject& object = ui::AddRect(tower, "Floor", {.at = {0, foot}}).Object();
+  object.SetSiblingIndex(0);  // its chest stands before the wall of the next
+  SnailFloorControl& floor = object.Add<SnailFloorControl>();
+  floor.platformIndex = info.floorIndex;
+  floor.floorInfo = &info;
+  ui::AddImage(object, "Wall", {.at = {kTowerX, height / 2}, .size = {600, height}},
+               info.floorIndex == 1 ? "snail/gate" : "snail/wall");
+  if (isTop) AddDragon(object, floor, height);
+  AddPicture(object, "Balcony", {.at = {kTowerX, height - 55}, .size = {700, 140}}, "snail/balcony");
+  AddBar(object, floor, height);
+  AddChest(object, floor, {isTop ? kTowerX - 90 : kTowerX, height + 105});
+  return floor;
+}

@@ -1,3 +1,0 @@
-#include "state/save/GameData.h"
-
-void GameDataChallenges::AddPiratekingNum() {}
