@@ -59,7 +59,7 @@ Steps BlackGhost::MoveAround() {
 
 void BlackGhost::SetButterfly() {
   const Ref<Jewel> piece = GameManager::current->level->GetJewel(column, row);
-  if (!piece || !IsPlainJewel(*piece)) return;
+  if (!piece || !IsPlainJewel(*piece) || piece->IsButterflyAttack) return;  // a match gathers on it
   const Ref<Jewel> butterfly = PoolManager::current->GetPooledButterfly();
   if (!butterfly) return;
   butterfly->Object().tag = butterfly->color = piece->color;
