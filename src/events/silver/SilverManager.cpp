@@ -8,6 +8,7 @@
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
 #include "map/road/UILevel.h"
+#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SilverCoinData.h"
@@ -27,10 +28,10 @@ const SilverCoinData::SilverCoin* ChestAt(int level) {
 
 void SilverManager::AddTo(UILevel& node) {
   SilverManager& chest = node.Object().Add<SilverManager>();
-  const float side = node.Object().LocalPosition().x > 0 ? -1 : 1;
+  const float side = node.Object().LocalPosition().x > 0 ? 1 : -1;
   chest.level = node;
   chest.silverBtn = engine::ui::AddButton<AnimatedButton>(
-      node, "SilverBtn", {.at = {side * 150, 30}, .size = {130, 130}}, {.sprite = "map/silver_chest"});
+      node, "SilverBtn", {.at = {side * 150, -20}, .size = {130, 130}}, {.sprite = "map/silver_chest"});
   chest.silverBtn->onClick.Add(&chest, &SilverManager::SilverBtnOnclick);
 }
 
@@ -38,7 +39,11 @@ void SilverManager::Started() {
   const SilverCoinData::SilverCoin* chest = ChestAt(level->level);
   silverBtn->Object().SetActive(chest != nullptr);
   silverBtn->interactable = chest && GameData::instance()->openedLevel > chest->BoxId;
-  if (!silverBtn->interactable) silverBtn->Get<engine::Image>()->color = engine::Color::Rgb(0x8a86a8);
+  if (silverBtn->interactable) {
+    AddRays(Object(), engine::UiRect::Of(silverBtn->Object())->place.at, 340).Object().SetSiblingIndex(0);
+  } else {
+    silverBtn->Get<engine::Image>()->color = engine::Color::Rgb(0x8a86a8);
+  }
 }
 
 void SilverManager::SilverBtnOnclick() {
