@@ -148,6 +148,37 @@ TEST_F(Devices, TheSaveGoesTheWayOfItsRow) {
   }
 }
 
+TEST_F(Devices, AnUploadThatFailsDoesNotTurnTheNextTieIntoADownload) {
+  SetCopy(CopyOfAGame(30, 900));
+  Customer me(Device("a"));
+  PlayTo(30, 100);
+  Account::Instance()->SocialLoginButtonClick();
+  ASSERT_TRUE(me.world.RunUntil([&] { return !me.player.UserId.empty(); }));
+  Outside().orders.failNext.cloud = 2;  // the reading is under way; both writes fail
+  me.world.Run(1.5);
+  ASSERT_TRUE(IsOpen("FbLoginFail"));
+  LogIn();
+  EXPECT_EQ(Progress(), "level 30, coins 100, score 101");
+  EXPECT_EQ(Json::Parse(Copy())["player_coin"].Int(), 100);
+}
+
+TEST_F(Devices, NoCardIsLostBetweenThemAndNoneGoesToAnotherAccount) {
+  const auto visit = [&](const std::string& device, int level, int newCard, std::string_view owner = {}) {
+    Customer me(Device(device));
+    PlayTo(level, 100);
+    me.player.SetPuzzleCollectByPos(1, newCard, 1);
+    if (!owner.empty()) engine::store().SetText("user_id", owner);
+    LogIn();
+    std::string cards;
+    for (int card = 1; card <= 4; ++card) cards += std::to_string(me.player.GetPuzzleCollectByPos(1, card));
+    return cards;
+  };
+  EXPECT_EQ(visit("a", 30, 1), "1000");
+  EXPECT_EQ(visit("b", 6, 2), "1100");
+  EXPECT_EQ(visit("a", 30, 3), "1110");
+  EXPECT_EQ(visit("c", 40, 4, "other"), "1110");
+}
+
 TEST_F(Devices, AStrangeCopyCostsNothing) {
   const std::string kept = "level 30, coins 100, score 101";
   const std::string old =
@@ -215,6 +246,31 @@ TEST_F(Devices, AGameThatIsKilledWhileTheAccountChangesMixesNothing) {
     LogIn();
     EXPECT_EQ(Progress(), "level 10, coins 900, score 901");
     EXPECT_EQ(Copy("first"), first);
+  }
+}
+
+TEST_F(Devices, AGameThatIsKilledWhileItsSaveGoesUpLosesNothing) {
+  const std::string other = CopyOfAGame(30, 900);
+  for (int frames = 18; frames <= 36; frames += 3) {
+    for (const bool startsOver : {false, true}) {
+      SCOPED_TRACE(fmt::format("{} frames, starts over: {}", frames, startsOver));
+      SetCopy(startsOver ? "" : other);
+      fs::remove_all(folder / "a");
+      const pid_t child = fork();
+      if (child == 0) {
+        Customer me(Device("a"));
+        PlayTo(30, 100);
+        engine::store().SetText("user_id", startsOver ? "first" : "");
+        Account::Instance()->SocialLoginButtonClick();
+        for (int i = 0; i < frames; ++i) me.world.Step();
+        raise(SIGKILL);
+      }
+      waitpid(child, nullptr, 0);
+      Customer me(Device("a"));
+      LogIn();
+      EXPECT_EQ(Progress(), startsOver ? "level 1, coins 0, score 0" : "level 30, coins 100, score 101");
+      EXPECT_EQ(Json::Parse(Copy())["player_coin"].Int(), me.player.playerCoin);
+    }
   }
 }
 

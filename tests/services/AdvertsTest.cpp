@@ -241,6 +241,22 @@ TEST_F(Adverts, WithoutConsentNothingIsAskedForAndTheResetTakesItBack) {
   EXPECT_THAT(network.requests, IsEmpty());
 }
 
+TEST_F(Adverts, VideosComeSoonAfterAConsentHoweverLongItTook) {
+  Outside().consent.required = true;
+  MakeRotator();
+  world.Step();
+  for (const double seconds : {3, 15, 108, 200}) {
+    SCOPED_TRACE(seconds);
+    Outside().consent.givesConsent = false;
+    AdService::current->ResetGDPR();
+    AdService::current->ManualRetryInitialization();
+    world.Run(seconds);
+    Outside().consent.givesConsent = true;
+    AdService::current->ResetGDPR();
+    EXPECT_TRUE(world.RunUntil(Videos::IsReady, 3));
+  }
+}
+
 TEST_F(Adverts, TheTextSetsThePace) {
   StartVideos();
   AdRotatorConfig& config = *AdRotatorConfig::current;

@@ -5,6 +5,7 @@
 #include "engine/World.h"
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
+#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "services/adverts/AdService.h"
 #include "services/adverts/MyAdRotator.h"
@@ -97,6 +98,13 @@ void AdRotatorConfig::ReadTokens() {
 
 INetwork* AdRotatorConfig::GetNetworkByName(std::string_view name) {
   return name == AdNetworkName && AdService::current ? &*AdService::current : nullptr;
+}
+
+std::string AdRotatorConfig::GenerateUniqueId(int length) {
+  constexpr std::string_view kLetters = "0123456789abcdefghijklmnopqrstuvwxABCDEFGHIJKLMNOPQRSTUVWXYZ";
+  std::string id;
+  while (std::ssize(id) < length) id += kLetters[engine::random().rewards.Range(0, int{kLetters.size()})];
+  return id;
 }
 
 bool AdRotatorConfig::IsInterstitialNetworkActive(std::string_view name) const {

@@ -27,6 +27,10 @@ class AdRotatorConfig : public Component {
   }
 
   static INetwork* GetNetworkByName(std::string_view name);
+  static std::string_view getNetworkByCode(std::string_view code) {
+    return code == "ad" ? AdNetworkName : "";
+  }
+  static std::string GenerateUniqueId(int length);
   bool IsInterstitialNetworkActive(std::string_view name) const;
   bool IsVideoNetworkActive(std::string_view name) const;
 

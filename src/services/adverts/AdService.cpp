@@ -40,7 +40,7 @@ void AdService::Started() {
   if (!services().advertising) return;
   ConsentUpdate();
   UserEventHandle::SendAdEvent(Step::Init, "");
-  Start(InitializeAdsAsync(false));
+  Start(InitializeAdsAsync(false), "start");
 }
 
 void AdService::Destroyed() {
@@ -71,6 +71,10 @@ void AdService::ConsentUpdate() {
   Start(AskForConsent(), "consent");
 }
 
+void AdService::ConsentUpdateNext() {
+  After(0.5, [this] { ConsentUpdate(); });
+}
+
 void AdService::ResetGDPR() {
   if (!services().consent) return;
   GameData::instance()->ShowLoading();
@@ -82,6 +86,7 @@ void AdService::ResetGDPR() {
 
 Steps AdService::AskForConsent() {
   engine::Consent& consent = *services().consent;
+  const bool wasAllowed = IsAllowed();
   const engine::Answer<Reply> update = consent.Update();
   co_await UntilOrTooLate([update] { return update.Came(); });
   if (std::exchange(_holdsOverlay, false)) GameData::instance()->ClosePayLoading();
@@ -95,6 +100,9 @@ Steps AdService::AskForConsent() {
     EventSystem::PushDelayEvent(Event::EVENT_GOT_GDPR);
   _consentStatus = consent.Status();
   FollowConsent();
+  // Who took his time over the form does not wait for the next retry.
+  const bool hasTried = _isManualInitialized || _retryCount > 0;
+  if (hasTried && !isInit && !wasAllowed && IsAllowed()) ManualRetryInitialization();
 }
 
 // Whoever keeps something about the player hears the choice, and adverts go or come with it.
@@ -106,8 +114,6 @@ void AdService::FollowConsent() {
     DropAll();
   } else if (isInit) {
     Start(InitPostAdLoading());
-  } else if (_retryCount == MAX_RETRY_ATTEMPTS) {
-    OnNetworkReconnected();
   }
 }
 
@@ -178,7 +184,7 @@ void AdService::HandleInitializationFailure() {
   const double delay = INITIAL_RETRY_DELAY * (1 << ++_retryCount);
   Log::Info("Retrying initialization in {0} seconds (Attempt {1}/{2})", delay, _retryCount,
             MAX_RETRY_ATTEMPTS);
-  Start(RetryInitialization(delay));
+  Start(RetryInitialization(delay), "start");
 }
 
 Steps AdService::RetryInitialization(double delay) {
@@ -195,7 +201,8 @@ void AdService::ManualRetryInitialization() {
     Log::Info("Resetting retry counter");
     _retryCount = 0;
   }
-  Start(InitializeAdsAsync(false));
+  Stop("start");
+  Start(InitializeAdsAsync(false), "start");
 }
 
 Steps AdService::InitPostAdLoading() {

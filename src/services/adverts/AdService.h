@@ -22,7 +22,8 @@ class AdService : public Subscriber<>, public INetwork {
 
   // --- Consent and the start: AdService.cpp ---
   void ConsentUpdate();
-  void ResetGDPR();  // takes the consent back, and asks again
+  void ConsentUpdateNext();  // half a second from now
+  void ResetGDPR();          // takes the consent back, and asks again
   bool IsGDPRObtained() const { return _consentStatus == engine::ConsentStatus::Obtained; }
   void OnNetworkReconnected();
   void ManualRetryInitialization();
@@ -65,6 +66,14 @@ class AdService : public Subscriber<>, public INetwork {
 
   void Destroy() override {}
 
+  // For a kit that reports through separate callbacks, and not through the events of its adverts.
+  void HandleRewardedAdFailedToLoad();
+  void HandleRewardedAdClosed2();
+  void HandleUserEarnedReward2();
+  void HandleAdBannerPaidEvent(const engine::AdEvent& event) { CountRevenue(bannerView, event); }
+  void HandleAdInterstitialPaidEvent(const engine::AdEvent& event) { CountRevenue(interstitial, event); }
+  void HandleAdPaidEvent(const engine::AdEvent& event) { CountRevenue(Video1RewardedAd, event); }
+
  protected:
   void Started() override;
   void Destroyed() override;
@@ -106,6 +115,7 @@ class AdService : public Subscriber<>, public INetwork {
   void Failed(Slot& slot);
   void Rewarded(Slot& slot);
   void Paid(const Slot& slot, const engine::Advert& advert, const engine::AdEvent& event);
+  static void CountRevenue(const Slot& slot, const engine::AdEvent& event, std::string_view network = {});
   void DropAll();
 
   Slot bannerView{engine::AdFormat::Banner, "Banner view", "banner"};

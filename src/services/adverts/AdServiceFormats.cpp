@@ -196,8 +196,13 @@ void AdService::Rewarded(Slot& slot) {
 }
 
 void AdService::Paid(const Slot& slot, const engine::Advert& advert, const AdEvent& event) {
-  constexpr const char* kPrecisions[] = {"Unknown", "Estimated", "PublisherProvided", "Precise"};
   Log::Debug("{} paid {} {}.", slot.name, event.micros, event.currency);
+  CountRevenue(slot, event, advert.Network());
+  if (slot.format == AdFormat::FullScreen) Report(Step::InterLooked);
+}
+
+void AdService::CountRevenue(const Slot& slot, const AdEvent& event, std::string_view network) {
+  constexpr const char* kPrecisions[] = {"Unknown", "Estimated", "PublisherProvided", "Precise"};
   GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
   const auto micros = static_cast<double>(event.micros);
@@ -205,11 +210,23 @@ void AdService::Paid(const Slot& slot, const engine::Advert& advert, const AdEve
       engine::Json::Object({{"value", micros / 1e6},
                             {"currency", event.currency},
                             {"precisionType", kPrecisions[static_cast<int>(event.precision)]},
-                            {"adNetwork", advert.Network()},
+                            {"adNetwork", network},
                             {"Level", player.GetOpenLevelStr()}}));
   settings.AddAdRevenue(micros / 1e6, event.currency);
   if (slot.format == AdFormat::Banner) return settings.AddLevelAdRevenue_Bar(micros);
   if (slot.format == AdFormat::Rewarded) return settings.AddLevelAdRevenue_Video(micros);
   settings.AddLevelAdRevenue_Inter(micros);
-  if (slot.format == AdFormat::FullScreen) Report(Step::InterLooked);
+}
+
+// --- Separate callbacks ---
+
+void AdService::HandleRewardedAdFailedToLoad() {
+  Video1RewardedAd.Drop();
+  Failed(Video1RewardedAd);
+}
+
+void AdService::HandleRewardedAdClosed2() { EndVideo(); }
+
+void AdService::HandleUserEarnedReward2() {
+  if (MyAdRotator::current) MyAdRotator::current->OnVideoReward();
 }

@@ -140,6 +140,13 @@ void MyAdRotator::ShowBanner(std::string_view networkName) {
 
 void MyAdRotator::ShowFirstBanner() { ShowBanner(Config().getNextBannerNetwork("")); }
 
+Steps MyAdRotator::RefreshBanners() {
+  if (SparesPlayer()) co_return;
+  co_await Until([this] { return IsReady; });
+  if (RefreshInterval >= 1) ShowFirstBanner();
+  co_await Seconds(std::max(RefreshInterval, 1));
+}
+
 void MyAdRotator::OnBannerFailed(std::string_view network) {
   if (RefreshInterval != 0) ShowBanner(Config().getNextBannerNetwork(network));
 }
@@ -175,9 +182,10 @@ void MyAdRotator::ShowInterstitials(bool noDelay) {
   player.SetAdScoreZero();
   const int from = settings.s5_ab_show_banner == 1 ? 6 : settings.ads_level;
   if (player.openedLevel < from || SparesPlayer() || !(noDelay || CanShowInterstitials())) return;
-  if (ShowInterstitalByName(Config().getNextInterstitialNetwork("")))
-    lastInterstitialShown = engine::clock().Now();
+  if (ShowInterstitalByName(Config().getNextInterstitialNetwork(""))) OnInterstitialShown();
 }
+
+void MyAdRotator::OnInterstitialShown() { lastInterstitialShown = engine::clock().Now(); }
 
 bool MyAdRotator::ShowInterstitalByName(std::string_view name) {
   INetwork* network = Network(name);

@@ -42,6 +42,7 @@ class MyAdRotator : public Subscriber<> {
   // --- Adverts that nobody asked for ---
   void ShowBanner(std::string_view networkName);
   void ShowFirstBanner();
+  Steps RefreshBanners();  // one turn: a banner, and the time that it stays
   void HideBanner();
   void DestroyBanners(std::string_view exception = {});
   bool CanShowInterstitials() const;
@@ -53,6 +54,7 @@ class MyAdRotator : public Subscriber<> {
   // --- From the networks and the configuration ---
   void OnAdEvent(std::string_view strMessage);  // a network's name, and what has happened: "-video-no"
   void OnConfigurationLoaded();
+  void OnInterstitialShown();
   void EventProcess(std::string_view cmd, const Value& p) override;
 
   // --- Videos for a reward: MyAdRotatorVideos.cpp ---

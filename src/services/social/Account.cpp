@@ -12,6 +12,7 @@
 #include "services/social/SocialManager.h"
 #include "shop/windows/LoadingBgControl.h"
 #include "state/config/Configure.h"
+#include "state/save/AlbumCopy.h"
 #include "state/save/CloudCopy.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
@@ -34,6 +35,12 @@ enum class Way { Upload, Download, StartOver };
 Owner OwnerOfSave(std::string_view userId) {
   const std::string stored = store().GetText(Configure::user_id);
   return stored.empty() ? Owner::Nobody : stored == userId ? Owner::ThisAccount : Owner::Another;
+}
+
+void StoreOwnerOfSave(const GameData& player) {
+  store().SetText(Configure::user_id, player.UserId);
+  store().SetText(Configure::user_name, player.UserName);
+  store().Flush();
 }
 
 Way Decide(Owner owner, int openedLevel, const CloudCopy& copy) {
@@ -110,7 +117,8 @@ Steps Account::SignIn() {
   SocialLoginFailWinOpen();
 }
 
-// The save changes, and gets its owner, within one frame: a game that is killed finds both or neither.
+// A save that changes gets its owner in the same frame: a game that is killed finds both or neither. One that
+// goes up gets him only when it has arrived, or the next log-in would take the cloud's for the same game.
 Steps Account::SetUsersInfo() {
   GameData& player = *GameData::instance();
   const Reply read = co_await Cloud().Read("messages/" + player.UserId);
@@ -129,11 +137,12 @@ Steps Account::SetUsersInfo() {
   const Owner owner = OwnerOfSave(player.UserId);
   const Way way = Decide(owner, player.openedLevel, copy);
   _saveHasChanged = way != Way::Upload;
-  if (_saveHasChanged && owner == Owner::Another) player.RestAll();
+  if (_saveHasChanged && owner == Owner::Another) {
+    player.RestAll();
+    AlbumCopy::ForgetCards();
+  }
   if (way == Way::Download) SaveCloudToLocal(copy);
-  store().SetText(Configure::user_id, player.UserId);
-  store().SetText(Configure::user_name, player.UserName);
-  store().Flush();
+  if (_saveHasChanged) StoreOwnerOfSave(player);
 
   if (way != Way::Download) co_await SaveDataToCloud();
   if (!IsLoggedIn()) {
@@ -141,15 +150,21 @@ Steps Account::SetUsersInfo() {
     co_return;
   }
   if (copy.state == CloudCopy::State::Empty) store().SetInt(Configure::fb_first_loading, 1);
-  store().Flush();
+  StoreOwnerOfSave(player);
+  AlbumCopy::Upload();
   End(kSuccessWindow);
+}
+
+void Account::SetUsersNameInfo() {
+  const GameData& player = *GameData::instance();
+  Cloud().Write("users/" + player.UserId,
+                Json::Object({{"userid", player.UserId}, {"username", player.UserName}, {"email", ""}}));
 }
 
 // Single values follow only a copy that has arrived whole.
 Steps Account::SaveDataToCloud() {
   GameData& player = *GameData::instance();
-  Cloud().Write("users/" + player.UserId,
-                Json::Object({{"userid", player.UserId}, {"username", player.UserName}, {"email", ""}}));
+  SetUsersNameInfo();
   const Reply written = co_await Cloud().Write("messages/" + player.UserId, player.PrepareGameData());
   player.IsReconciled = static_cast<bool>(written);
 }

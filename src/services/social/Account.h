@@ -24,6 +24,7 @@ class Account : public SceneSingleton<Account> {
  private:
   Steps SignIn();
   Steps SetUsersInfo();
+  static void SetUsersNameInfo();
   Steps SaveDataToCloud();
   void SaveCloudToLocal(const CloudCopy& copy);
   void End(std::string_view window);

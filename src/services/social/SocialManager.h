@@ -68,6 +68,7 @@ class SocialManager : public Component {
   static void SendEvent(std::string_view name, const engine::Json& parameters);
   static void ProcessCMP();  // tells analytics what the player has consented to
   static std::string GetCountryCode();
+  Steps GetTextIDTrue();  // the token that the installation has, not a new one
 
  protected:
   void Created() override;

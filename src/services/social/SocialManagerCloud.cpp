@@ -128,6 +128,12 @@ Steps SocialManager::GetTextID() {
   ASTCReporter();
 }
 
+Steps SocialManager::GetTextIDTrue() {
+  if (!Cloud()) co_return;
+  const Reply reply = co_await Cloud()->InstallationToken(false);
+  if (reply) cloudToken = reply.text;
+}
+
 // Each is told once a device. Pictures are painted in memory here, so no device takes packed ones.
 void SocialManager::ASTCReporter() {
   const engine::Device& device = engine::device();

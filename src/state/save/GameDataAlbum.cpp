@@ -8,6 +8,7 @@
 #include "engine/files/Store.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
+#include "state/save/AlbumCopy.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
 
@@ -29,6 +30,23 @@ std::string AlbumText(const GameDataAlbum& album) {
 }
 
 }  // namespace
+
+// --- Its copy in the cloud ---
+
+void AlbumCopy::Upload() {
+  GameData& player = *GameData::current;
+  const auto hasCard = [](const auto& entry) { return std::ranges::count(entry.second.puz, 1) > 0; };
+  if (std::ranges::any_of(player.puzzleCollectDict, hasCard))
+    player.SaveGameDataToCloud(Configure::puzzle_collect, AlbumText(player));
+}
+
+void AlbumCopy::ForgetCards() {
+  for (auto& [name, set] : GameData::current->puzzleCollectDict) {
+    for (int i = 0; i <= set.cardType; ++i) {
+      if (std::exchange(set.puz[i], 0) != 0) engine::store().SetInt(CardKey(set.id, i), 0);
+    }
+  }
+}
 
 // --- The album ---
 
@@ -88,7 +106,7 @@ bool GameDataAlbum::SetPuzzleCollectByPos(int id, int pos, int count) {
   if (repeats > 0) PuzzleIntegralAdd(set->cardLev, repeats);
   engine::store().SetInt(CardKey(id, pos), 1);
   engine::store().Flush();
-  GameData::current->SaveGameDataToCloud(Configure::puzzle_collect, AlbumText(*this));
+  AlbumCopy::Upload();
   if (pos != 0) GameData::current->PuzzleEvent(id);
   return isNew;
 }

@@ -18,7 +18,7 @@ using engine::store;
 
 namespace {
 
-// The album's cards stand in the store one by one.
+// The album's cards stand in the store one by one. A card that the player has is never taken away.
 void KeepAlbum(GameData& player, const Json& album) {
   constexpr int kMostCards = 1000;
   for (const auto& [name, row] : JsonLoader::instance()->CollectDict) {
@@ -31,11 +31,11 @@ void KeepAlbum(GameData& player, const Json& album) {
     }
     GameDataAlbum::PuzzleSet& set = player.puzzleCollectDict[name];
     set.id = row[0].Int();
-    set.cardType = cards;
+    set.cardType = std::max(set.cardType, cards);
     set.puz.clear();
-    for (int card = 0; card <= cards; ++card) {
+    for (int card = 0; card <= set.cardType; ++card) {
       const std::string key = fmt::format("puz_{}_{}", name, card);
-      set.puz.push_back(saved[key].Int());
+      set.puz.push_back(saved[key].Int() > 0 || store().GetInt(key) > 0 ? 1 : 0);
       store().SetInt(key, set.puz.back());
     }
   }
