@@ -213,10 +213,10 @@ bool Level::IsCellLocked(int column, int row) const {
 }
 
 bool Level::IsCellEmpty(int column, int row) const {
-  if (!Has(column, row) || !TakesPieces(Map.Get(column, row))) return false;
-  const int top = MapTop.Get(column, row);
   const PoolManager* pool = PoolManager::current.get();
-  return (top <= cover::kNone || cover::LetsPiecesPass(top)) && !(pool && pool->IsClaimed(column, row));
+  if (!Has(column, row) || (pool && pool->IsClaimed(column, row))) return false;  // as most are
+  const int top = MapTop.Get(column, row);
+  return TakesPieces(Map.Get(column, row)) && (top <= cover::kNone || cover::LetsPiecesPass(top));
 }
 
 bool Level::AllowSideMove(int column, int row) const {

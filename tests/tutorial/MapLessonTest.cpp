@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/scene/Templates.h"
+#include "engine/ui/UiRect.h"
 #include "map/MapWindows.h"
 #include "map/Traveller.h"
+#include "map/entry/BeginBoosterControl.h"
 #include "tutorial/guide/HintManager.h"
 
 namespace {
@@ -20,6 +22,11 @@ TEST(MapLessons, TheStartBoostersAreShownOnceAndEveryWayOutLiftsTheMask) {
     const Ref<ObjectivesNewControl> window = SceneObject::FindFirst<ObjectivesNewControl>();
     ASSERT_TRUE(window && HintManager::current);
     EXPECT_TRUE(window->MaskPic->ActiveInScene());
+    const SceneObject& bubble = *HintManager::current->HintMessagesObj2;
+    const float top = bubble.World().Apply({0, bubble.Get<engine::UiRect>()->Height() / 2}).y;
+    const float half = top - bubble.Position().y;
+    for (const float y : {window->StarBtnObj->Position().y, window->Boosters[0]->Object().Position().y})
+      EXPECT_GT(std::abs(y - bubble.Position().y), half * 1.5f) << "the bubble covers what it speaks of";
     traveller.Tap(way, 1);
     EXPECT_FALSE(HintManager::current);
     EXPECT_FALSE(window && window->MaskPic->ActiveInScene());

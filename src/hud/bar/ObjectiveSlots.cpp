@@ -70,6 +70,7 @@ FruitCounter& AddSlot(engine::UiRect& row, std::string_view name, std::string_vi
   mark.keepsShape = true;
   mark.Object().SetActive(false);
   counter.TargetOk = mark.Object();
+  counter.TargetOkNumber = nullptr;  // the mark has no number
   counter.DropEffect = AddLanding(counter, "effects/star_burst");
   counter.DropEffect2 = AddLanding(counter, "effects/flake");
   slot.Object().SetActive(false);

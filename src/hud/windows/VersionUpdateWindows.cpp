@@ -49,6 +49,7 @@ void VersionUpdateGift::GetGift() {
 
 void BuildVersionUpdateTips(SceneObject& window) {
   VersionUpdateTips& tips = window.Add<VersionUpdateTips>();
+  tips.GooglePlay = tips.iOS = nullptr;  // a desktop has no store's badge
   BuildNotice(window, {.title = "IDS_UPDATE_TITLE",
                        .picture = "ui/app_icon",
                        .text = "IDS_UPDATE_TEXT",
