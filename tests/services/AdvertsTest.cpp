@@ -9,6 +9,7 @@
 #include "services/adverts/AdService.h"
 #include "services/social/SocialManager.h"
 #include "shop/Customer.h"
+#include "shop/rewards/OwedRewards.h"
 #include "support/Log.h"
 
 namespace {
@@ -98,6 +99,7 @@ TEST_F(Adverts, EveryTagPaysOnceAShow) {
     EXPECT_THAT(Holdings(), testing::HasSubstr(row.holdings));
   }
   EXPECT_EQ(settings.curShopVideo, 1);
+  EXPECT_EQ(OwedRewards::All().size(), 1u);  // its coins, though no shop is open
   EXPECT_TRUE(player.AdAddLifeOne);
 }
 

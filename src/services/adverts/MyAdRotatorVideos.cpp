@@ -6,6 +6,7 @@
 #include "services/adverts/MyAdRotator.h"
 #include "shop/lives/ShopLifeControl.h"
 #include "shop/videos/FreeGifts.h"
+#include "shop/windows/ShopWinControl.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -26,7 +27,9 @@ void FiveCoins(GameData& player) {
   EventSystem::PushDelayEvent(Event::EVENT_UPDATE_MAPSENCE_COIN);
 }
 
+// Owed in the frame that counts the video, whether or not the shop is still there to hear of it.
 void ShopCoins(GameData& player) {
+  ShopWinControl::BuyGoldShow("9#50");
   EventSystem::PushDelayEvent(Event::EVENT_MAPSCENE_SHOPCOIN_VIDEO);
   engine::store().SetInt(Configure::string_shop_video_times, ++Configure::instance()->curShopVideo);
   player.CloudCommonEvent("s5_action_shop_freecoin", "9");

@@ -143,7 +143,6 @@ void ShopWinControl::EventProcess(std::string_view cmd, const Value&) {
   } else if (cmd == Event::EVENT_MAPSCENE_SHOPCOIN_VIDEO) {
     // The next video has only just been asked for.
     After(0.5, [this] { VideoObj->SetActive(Configure::instance()->ShowShopVideo()); });
-    BuyGoldShow("9#50");
   } else {
     if (cmd == Event::EVENT_MAPSCENE_SEASON_BUY) {
       EventSystem::PushDelayEvent(Event::EVENT_MAPSCENE_SEASON_WINOPEN,

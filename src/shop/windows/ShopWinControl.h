@@ -53,7 +53,7 @@ class ShopWinControl : public Subscriber<>, public engine::BackHandler {
   void SeasonBuy();
   void SeasonBuyQuest();
   void WatchAd();
-  void BuyGoldShow(std::string_view iteminfo);
+  static void BuyGoldShow(std::string_view iteminfo);
   bool OnBack() override;
   void EventProcess(std::string_view cmd, const Value& p) override;
 
