@@ -48,15 +48,37 @@ TEST(Lives, AJumpOfTheClockCountsOnceForwardsAndNeverBackwards) {
   }
 }
 
+void StartLevel(Traveller& traveller) {
+  traveller.Arrive();
+  ASSERT_TRUE(traveller.world.RunUntil(ObjectivesNewControl::IsOpen, 5));
+  traveller.world.Run(0.5);
+  EXPECT_TRUE(traveller.hand.Tap("PlayBtn"));
+  ASSERT_TRUE(traveller.world.RunUntil(
+      [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
+}
+
+// The level has taken the last life. What a jump brings in it, the map's bar does not bring again.
+TEST(Lives, AJumpOfTheClockInALevelCountsOnce) {
+  const std::pair<double, int> kJumps[] = {{-86400, 0}, {3700, 2}, {7900 * 365 * 86400.0, 5}};
+  for (const auto& [jump, lives] : kJumps) {
+    SCOPED_TRACE(jump);
+    Traveller traveller(26);
+    Spend(4);
+    StartLevel(traveller);
+    engine::wallClock().Fix(engine::wallClock().Utc().AddSeconds(jump));
+    traveller.world.Run(2);
+    EXPECT_EQ(traveller.settings.life, lives);
+    EXPECT_EQ(GameManager::current->GameMode, GameModes::Play);
+    traveller.Arrive();
+    traveller.world.Run(2);
+    EXPECT_EQ(SceneObject::FindFirst<Life>()->lifeText->text, std::to_string(lives));
+  }
+}
+
 TEST(Lives, ALevelThatIsNotWonCostsOne) {
   for (const bool wins : {true, false}) {
     Traveller traveller(26);
-    traveller.Arrive();
-    ASSERT_TRUE(traveller.world.RunUntil(ObjectivesNewControl::IsOpen, 5));
-    traveller.world.Run(0.5);
-    EXPECT_TRUE(traveller.hand.Tap("PlayBtn"));
-    ASSERT_TRUE(traveller.world.RunUntil(
-        [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
+    StartLevel(traveller);
     EXPECT_EQ(engine::store().GetInt(Configure::stringLife), 4);
     wins ? GameManager::current->GM_PassLevel() : GameManager::current->GM_FailLevel();
     traveller.world.RunUntil([] { return IsOpen("LevelEndWindow") || IsOpen("LoadingBoard"); }, 90);

@@ -8,6 +8,7 @@
 #include "play/GameManager.h"
 #include "shop/awards/Rating.h"
 #include "shop/lives/Life.h"
+#include "shop/rewards/OwedRewards.h"
 #include "shop/windows/GiftOffers.h"
 #include "shop/windows/ShopPropControl.h"
 #include "shop/windows/ShopWinControl.h"
@@ -94,6 +95,34 @@ TEST(GiftOffers, TheLimitedOneRestsForADayAndComesBack) {
     EXPECT_EQ(offer ? offer->TimeText->text : "", shown);
     if (offer) game.Tap("CloseBtn");
   }
+}
+
+TEST(GiftOffers, OnArrivalTheyWaitUntilTheRewardsAreTaken) {
+  for (const bool owed : {false, true}) {
+    Traveller game(56);
+    game.settings.s5_ab_autoshow = 1;
+    game.player.IsAutoShowedThanksGivingGif = false;
+    game.settings.returnGiftCanGet = !owed;
+    if (owed) OwedRewards::Add("0#1", EnumAll::OutputType::none);
+    game.Arrive();
+    game.world.Run(4);
+    EXPECT_FALSE(game.Map().ThanksGivingGiftWin);
+    game.Tap(owed ? "TapArea" : "GetBtn", 4);
+    EXPECT_TRUE(game.Map().ThanksGivingGiftWin);
+  }
+}
+
+TEST(ReturnGift, AKilledGameDoesNotBringItAgain) {
+  const engine::PrivateFolder folder, left;
+  {
+    Traveller game(26, folder.Path());
+    engine::store().SetText(Configure::offline_data_time, "2001/01/01 00:00:00");
+    game.settings.returnGiftCanGet = true;
+    game.Arrive();
+    ASSERT_TRUE(game.Sees("Gift(Clone)", 2));
+    engine::WriteFile(left / "store", *engine::ReadFile(folder / "store"));
+  }
+  EXPECT_FALSE(Traveller(26, left.Path()).settings.returnGiftCanGet);
 }
 
 TEST(StarChest, IsClaimedOnce) {

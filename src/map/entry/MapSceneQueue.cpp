@@ -61,11 +61,13 @@ Steps MapScene::AutoOpenSevenDayGift() {
   GameData& player = *GameData::instance();
   const Configure& settings = *Configure::instance();
   if (player.openedLevel == settings.RemoveAdsOpenLevel && IsRemoveAdsDue()) {
+    co_await RewardsTaken();
     OfferRemoveAds();
   } else if (ShouldShowDailySignIn()) {
     TurnToNextDay();
     co_await OpenSevenDayPopup();
   } else if (Once(player.IsAutoShowedThanksGivingGif, player.IsAutoOpenThanksGivingGift())) {
+    co_await RewardsTaken();
     ThanksGivingGiftButtonClick();
   } else {
     TryOpenGoldLevelGiftShowFromQueue();

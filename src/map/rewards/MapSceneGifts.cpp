@@ -2,6 +2,7 @@
 #include <utility>
 
 #include "core/text/Localization.h"
+#include "core/util/TimeUtil.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"
@@ -56,6 +57,8 @@ Steps MapScene::SocialFirstLoadingWait() {
 
 void MapScene::ReturnGiftUpdate() {
   if (ReturnGiftWin || !std::exchange(Configure::instance()->returnGiftCanGet, false)) return;
+  // The absence ends with its gift, also for a run that is never closed properly.
+  store().SetText(Configure::offline_data_time, TimeUtil::DataTimeNow());
   const Ref<GiftControl> gift = RewardPopups::OpenGift("Canvas");
   gift->SetCommonInfo(
       {.itemList = "14#60:15#60:16#60", .outPutType = OutputType::dailyTask, .GetItem = true});
