@@ -43,10 +43,22 @@ void CheckColors(const LevelData& level) {
   }
 }
 
+void CheckIsNew(const LevelData& level) {
+  static std::vector<LevelData> seen;
+  const auto same = std::ranges::find_if(seen, [&](const LevelData& other) {
+    return other.Map == level.Map && other.MapTop == level.MapTop && other.MapDown == level.MapDown &&
+           other.MapPath == level.MapPath && other.AllDrop == level.AllDrop &&
+           other.LevelNumber != level.LevelNumber;
+  });
+  if (same != seen.end()) Fault(level, "it has the board of level {}", same->LevelNumber);
+  if (level.LevelNumber > 100 && level.LevelNumber <= LevelFactory::TotalLevels) seen.push_back(level);
+}
+
 // What we ask of our own boards. Given ones are played as they are.
 void CheckPlay(const LevelData& level) {
   for (const std::string& fault : workshop::PlayFaults(level)) Fault(level, "{}", fault);
   CheckColors(level);
+  CheckIsNew(level);
 }
 
 // Of every level of the road as it is played, whoever made its board.

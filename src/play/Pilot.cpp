@@ -37,6 +37,11 @@ Pilot::Result Pilot::Watch(int level) {
   return Play(level);
 }
 
+Pilot::Result Pilot::PlayToDecision(int level) {
+  _seesShow = false;
+  return Play(level);
+}
+
 Pilot::Result Pilot::Play(int level) {
   _result = {};
   const long start = _lastProgress = engine::clock().Frame();
@@ -82,7 +87,8 @@ void Pilot::Note(GameManager& game) {
 bool Pilot::HasEnded(GameManager& game) {
   // Side levels have neither a result nor a second try: they go straight back to the map.
   const bool leaves = _hasBegun && GameData::instance()->IsLoadingShow;
-  if (SceneObject::Find("LevelEndWindow(Clone)") || (leaves && game.GameMode == GameModes::LevelCleared)) {
+  const bool isCleared = game.GameMode == GameModes::LevelCleared;
+  if ((isCleared && (leaves || !_seesShow)) || (_seesShow && SceneObject::Find("LevelEndWindow(Clone)"))) {
     _result.end = End::Won;
   } else if (game.IsAgainWin || leaves || SceneObject::Find("VolcanoPanel(Clone)")) {
     _result.end = End::Lost;

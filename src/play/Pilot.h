@@ -23,7 +23,8 @@ class Pilot {
 
   explicit Pilot(engine::World& world) : _world(world) {}
   Result Play(int level);
-  Result Watch(int level);  // the game's own automatic play
+  Result PlayToDecision(int level);  // without the show after a win
+  Result Watch(int level);           // the game's own automatic play
 
   // Why a board that claims to rest doesn't; empty: it does.
   static std::string FindFault(GameManager& game);
@@ -35,7 +36,7 @@ class Pilot {
 
   engine::World& _world;
   Result _result;
-  bool _plays = true;
+  bool _plays = true, _seesShow = true;
   int _restingFrames = 0;
   long _lastProgress = 0;  // the frame in which something counted
   int _moves = 0;

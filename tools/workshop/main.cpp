@@ -12,8 +12,8 @@
 #include "engine/files/Files.h"
 #include "levels/Catalogue.h"
 #include "levels/LevelFields.h"
-#include "workshop/LevelText.h"
-#include "workshop/Tune.h"
+#include "workshop/run/LevelText.h"
+#include "workshop/run/Tune.h"
 
 using namespace workshop;
 using engine::Json;
@@ -27,7 +27,8 @@ are left alone.
 
   --anew       also for those that have a sound one
   --tune N     the pilot plays the board, and up to N others, until one lies in the level's band
-  --ease N     without --tune: from 0, as hard as it gets, to 100 (50)
+  --tries N    how often it plays a board, at most (32)
+  --ease N     from 0, as hard as it gets, to 140; where tuning begins (50)
   --seed N     another one draws other boards (1)
   --jobs N     levels at a time (all cores)
 )";
@@ -37,11 +38,12 @@ const std::filesystem::path kFolder = TESSMERE_ASSETS "/levels";
 struct Options {
   std::set<int> levels;
   bool anew = false;
-  int tune = 0, ease = 50, seed = 1, jobs = static_cast<int>(std::thread::hardware_concurrency());
+  int tune = 0, tries = 32, ease = 50, seed = 1, jobs = static_cast<int>(std::thread::hardware_concurrency());
 };
 
 bool Read(const std::vector<std::string>& arguments, Options& options) {
   const std::map<std::string, int*> numbers = {{"--tune", &options.tune},
+                                               {"--tries", &options.tries},
                                                {"--ease", &options.ease},
                                                {"--seed", &options.seed},
                                                {"--jobs", &options.jobs}};
@@ -57,7 +59,7 @@ bool Read(const std::vector<std::string>& arguments, Options& options) {
         options.levels.insert(level);
     }
   }
-  return !options.levels.empty() && options.jobs > 0;
+  return !options.levels.empty() && options.jobs > 0 && options.tries > 0;
 }
 
 std::filesystem::path PathOf(std::string_view file) { return kFolder / fmt::format("{}.json", file); }
@@ -111,11 +113,15 @@ std::string Work(Catalogue& catalogue, const Job& job, const Taste& taste, const
   if (present && !brief.Faults(*present).empty()) present.reset();
 
   if (options.tune > 0 && brief.isPlayed && job.level <= kLastOfRoad) {
-    const Tuned tuned = Tune(brief, taste, present, options.tune, options.seed);
+    const Tuned tuned = Tune(brief, taste, present,
+                             {.candidates = options.tune,
+                              .tries = options.tries,
+                              .ease = options.ease / 100.0f,
+                              .seed = static_cast<std::uint64_t>(options.seed)});
     return tuned.report + "\n" + (tuned.board ? TextOf(*tuned.board, brief) : "");
   }
   if (present) return "\n";
-  const Drawing drawing = Draw(brief, taste, options.ease / 100.0f, options.seed);
+  const Drawing drawing = Draw(brief, taste, {.ease = options.ease / 100.0f}, options.seed);
   return drawing.board ? "drawn\n" + TextOf(*drawing.board, brief)
                        : fmt::format("no board: {}\n", drawing.trouble);
 }

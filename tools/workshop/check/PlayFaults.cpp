@@ -60,6 +60,15 @@ void CheckTails(const LevelData& level, Faults& faults) {
   Complain(faults, bodies, "the body has no head");
 }
 
+// The fourth puzzle has the picture of the third.
+void CheckPuzzles(const LevelData& level, Faults& faults) {
+  const int pictures[] = {level.PuzzleType, level.PuzzleType2, level.PuzzleType3, level.PuzzleType3};
+  const auto lacksPicture = [&](int code) {
+    return StuffOf(kMap, code).family == "puzzle" && pictures[code / 100] < 0;
+  };
+  Complain(faults, CellsWith(level, lacksPicture), "the puzzle has no picture");
+}
+
 // Line pieces reach what no piece falls into.
 void CheckReach(const Survey& survey, Faults& faults) {
   const Cells fed = survey.Fed(survey.open);
@@ -105,6 +114,7 @@ Faults PlayFaults(const LevelData& level) {
   Complain(faults, CellsOfRole(level, Role::Unknown), "nothing comes of its code");
   CheckLargeItems(level, faults);
   CheckTails(level, faults);
+  CheckPuzzles(level, faults);
   CheckReach(survey, faults);
   CheckFruit(level, survey, faults);
   CheckFirstSight(survey, faults);

@@ -55,6 +55,7 @@ Site::Site(const LevelData& level)
       buried |= CellsOf(item);
     } else if (name.starts_with("Cur") || name.starts_with("WindowBlind")) {
       curtained |= CellsOf(item);
+      awaitsLilyPads |= name.find(":l") != name.npos;
     } else {
       marked |= Cells::At(item.column, item.row);
     }

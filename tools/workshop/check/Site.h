@@ -15,13 +15,14 @@ struct Site {
   Cells Listed() const { return Passages() | perches | buried | curtained | marked; }
   Cells Passages() const;  // where pieces come and go
 
-  Cells entries;    // drop points and droppers
-  Cells exits;      // of fruit, besides the bottom row
-  Cells perches;    // of birds and guns
-  Cells buried;     // penguins and butterflies lie there, and want something over them
-  Cells curtained;  //
-  Cells spread;     // where the spreading leaves begin
-  Cells marked;     // anything else is placed there
+  Cells entries;  // drop points and droppers
+  Cells exits;    // of fruit, besides the bottom row
+  Cells perches;  // of birds and guns
+  Cells buried;   // penguins and butterflies lie there, and want something over them
+  Cells curtained;
+  Cells spread;                              // where the spreading leaves begin
+  Cells marked;                              // anything else is placed there
+  bool awaitsLilyPads = false;               // a curtain does
   std::vector<std::pair<Spot, Spot>> pipes;  // teleporters: from, to
 };
 

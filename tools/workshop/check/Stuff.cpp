@@ -25,7 +25,6 @@ struct Row {
   std::string_view objective{};  // where it counts through what it throws or leaves behind
   int gives = 1;
   int hits = 1, harder = 0;  // of the first code, and how many more each further one takes
-  int side = 0;
 };
 
 // clang-format off
@@ -46,18 +45,7 @@ constexpr Row kMapRows[] = {
     {968, 968, Block, "IceLocker", "ColdCola", 4}, {2179, 2179, Block, "pillow", "Feather", 4},
     {867, 869, Block, "lottery"}, {950, 951, Jewel, "HairBall", "HairBall", 1, 1, 1}, {72, 73, Jewel, "Spider", "Spider", 1, 1, 1},
     {9017, 9017, Block, "Succulent"},
-    // TEMP
-    {20, 22, Block, "Crate", "Crate", 1, 1, 1}, {25, 27, Block, "ColorCrate", "ColorCrate", 1, 1, 1},
-    {-28, -23, Block, "ColorCrate", "ColorCrate"}, {653, 658, Block, "ColorCrate", "ColorCrate", 1, 2}, {663, 668, Block, "ColorCrate", "ColorCrate", 1, 3},
-    {40, 43, Block, "SoftRock", "SoftRock", 1, 1, 1}, {44, 48, Block, "HardRock", "HardRock", 1, 1, 1},
-    {52, 52, Block, "boulder", "SoftRock", 4, 3, 0, 2}, {54, 54, Block, "boulder", "HardRock", 4, 3, 0, 2},
-    {56, 58, Block, "Skull", "Skull", 1, 2, 1}, {410, 410, Block, "Skull", "Skull"}, {407, 407, Block, "Flower", "Flower"},
-    {611, 629, Block, "Tortoise", "Tortoise"}, {652, 652, Block, "Lawn", "Lawn", 1, 1, 0, 2}, {998, 998, Block, "jam", "BlueBerryJamJar"},
-    {1101, 1103, Block, "SoftRock", "Leaves", 1, 2, 1}, {1201, 1203, Block, "SoftRock", "Leaves", 1, 3, 1}, {1301, 1303, Block, "SoftRock", "Leaves", 1, 4, 1},
-    {1401, 1402, Block, "SoftRock", "Leaves", 1, 4, 1}, {1501, 1502, Block, "SoftRock", "Leaves", 1, 5, 1}, {1601, 1602, Block, "SoftRock", "Leaves", 1, 6, 1},
-    {1701, 1703, Block, "Skull", "Leaves", 1, 3, 1}, {1701, 1703, Block, "Skull", "Skull", 1, 3, 1},
-    {1901, 1903, Block, "ColorCrate", "Leaves", 1, 2, 1}, {1901, 1903, Block, "ColorCrate", "ColorCrate", 1, 2, 1},
-    {2186, 2186, Block, "WaterLily", "WaterLily"}, {1161, 1164, Block, "Strongbox"},
+    {52, 52, Block, "boulder", "SoftRock", 4, 3}, {54, 54, Block, "boulder", "HardRock", 4, 3},
 };
 constexpr Row kTopRows[] = {
     {1, 3, Lid, "Reinforce", "Reinforce", 1, 1, 1}, {4, 5, Veil, "Clouds", "Clouds", 1, 1, 1}, {9, 9, Veil, "Clouds", "Clouds", 1, 3},
@@ -77,7 +65,6 @@ void Learn(Sheet sheet, const Row& row) {
     stuff.role = row.role;
     stuff.family = row.family;
     stuff.hits = row.hits + row.harder * (code - row.first);
-    if (row.side > 0) stuff.width = stuff.height = row.side;
     if (!row.objective.empty()) stuff.gives[std::string(row.objective)] = row.gives;
   }
 }

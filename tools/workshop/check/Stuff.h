@@ -15,6 +15,7 @@ Grid<int>& SheetOf(LevelData& level, Sheet sheet);
 const Grid<int>& SheetOf(const LevelData& level, Sheet sheet);
 
 inline constexpr int kVoid = 0, kHole = -2, kEmpty = -1, kJewel = 1, kFruit = 8;
+inline constexpr int kDuck = 601, kLottery = 867, kSucculent = 9017;
 inline constexpr int kEndless = 9999;
 inline constexpr std::string_view kColorNames[] = {"blue", "green", "red", "pink", "yellow", "white"};
 
@@ -22,10 +23,10 @@ inline constexpr std::string_view kColorNames[] = {"blue", "green", "red", "pink
 enum class Role {
   Unknown,
   Void,
-  Hole,        // pieces fall across it
-  Filler,      // a further cell of a large item
-  Head,        // of a snake or a bomb machine; its body has the next code
-  Body,        //
+  Hole,    // pieces fall across it
+  Filler,  // a further cell of a large item
+  Head,    // of a snake or a bomb machine; its body has the next code
+  Body,
   Walker,      // a golf ball, a weeder, and what belongs to their ways
   Teleporter,  // the odd code sends to the next one
   Fixture,     // stays for good

@@ -9,8 +9,8 @@
 namespace workshop {
 namespace {
 
-constexpr int kDuck = 601, kPufferfish = 408, kSunflower = 651, kLawn = 652;
-constexpr int kLottery = 867, kFruitLottery = 868;
+constexpr int kPufferfish = 408, kSunflower = 651, kGlowworm = 2176, kLawn = 652;
+constexpr int kFruitLottery = 868;
 constexpr int kCratePuzzle = 5;
 
 int OfDroppedCode(int code, std::string_view goal) {
@@ -56,6 +56,20 @@ int OfRefill(const LevelData& level, std::string_view goal) {
   return color != std::end(kColorNames) && color - kColorNames < level.JewelTypes ? kEndless : 0;
 }
 
+// What curtains wait for and the refill doesn't bring: "CurFe_3x3:l:9" waits for nine lily pads.
+std::map<std::string, int> Awaited(const LevelData& level) {
+  std::map<std::string, int> awaited;
+  for (const DropLocation& item : level.AllDrop) {
+    const std::vector<std::string> parts = engine::Split(item.dropName, ':');
+    if (parts.size() != 3 || !parts[0].starts_with("Cur")) continue;
+    const auto* color =
+        std::ranges::find(kColorNames, parts[1][0], [](std::string_view name) { return name[0]; });
+    const std::string name(color == std::end(kColorNames) ? "lilipad" : *color);
+    if (OfRefill(level, name) == 0) awaited[name] += engine::ToInt(parts[2]);
+  }
+  return awaited;
+}
+
 }  // namespace
 
 std::vector<Goal> GoalsOf(const LevelData& level) {
@@ -67,6 +81,14 @@ std::vector<Goal> GoalsOf(const LevelData& level) {
     const bool isRecounted =
         texts[i] == "Snow" || texts[i] == "BlueBerryJam" || (hasLawns && texts[i] == "Leaves");
     if (count > 0 && !texts[i].empty() && !isRecounted) goals.push_back({texts[i], count});
+  }
+  for (const auto& [name, count] : Awaited(level)) {
+    const auto goal = std::ranges::find(goals, name, &Goal::name);
+    if (goal == goals.end()) {
+      goals.push_back({name, count});
+    } else {
+      goal->count = std::max(goal->count, count);
+    }
   }
   if (level.BananaCount > 0) goals.push_back({"fruit", level.BananaCount});
   return goals;
@@ -83,7 +105,7 @@ int SupplyBesideBoard(const LevelData& level, std::string_view goal) {
 
 int SupplyOfCode(const LevelData& level, int code, std::string_view goal) {
   if (goal == "LeavesSpread")
-    return code != kVoid && code != kHole && code != kDuck && code != kSunflower && code != kPufferfish;
+    return code != kVoid && code != kHole && (StuffOf(kMap, code).role != Role::Fixture || code == kGlowworm);
   if (level.PuzzleType == kCratePuzzle && StuffOf(kMap, code).family == "puzzle") return goal == "Crate";
   if (code == kLottery) return OfSlots(level.Lottery, goal);
   if (code == kFruitLottery) return goal == "fruit" ? 3 : 0;
@@ -92,8 +114,17 @@ int SupplyOfCode(const LevelData& level, int code, std::string_view goal) {
   return StuffOf(kMap, code).Gives(goal);
 }
 
+bool CountsOnceSpread(int code) {
+  return StuffOf(kMap, code).role == Role::Fixture && code != kDuck && code != kSunflower &&
+         code != kPufferfish && code != kGlowworm;
+}
+
 int Supply(const LevelData& level, std::string_view goal) {
   int supply = SupplyBesideBoard(level, goal);
+  if (goal == "LeavesSpread") {
+    for (const DropLocation& at : level.LeavesSpreadDrop)
+      supply += CountsOnceSpread(level.Map.Get(at.column, at.row));
+  }
   for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
     supply += SupplyOfCode(level, level.Map.Get(at.column, at.row), goal);
     for (const Sheet sheet : {kTop, kDown})

@@ -21,4 +21,7 @@ int SupplyBesideBoard(const LevelData& level, std::string_view goal);
 int SupplyOfCode(const LevelData& level, int code, std::string_view goal);  // of `Map`
 int Supply(const LevelData& level, std::string_view goal);
 
+// The spreading leaves can't get to a trophy's cell, but count it if they begin there.
+bool CountsOnceSpread(int code);
+
 }  // namespace workshop

@@ -37,7 +37,7 @@ struct Bill {
   int ground = kJewel;  // takes the cells that are left
 };
 
-// From 0, as hard as it gets, to 1. None: these choices didn't fit on the board.
+// `ease` as in `Aim`. None: these choices didn't fit on the board.
 std::optional<Bill> MakeBill(const Brief& brief, float ease, engine::Random& random);
 
 }  // namespace workshop

@@ -7,8 +7,6 @@
 namespace workshop {
 namespace {
 
-constexpr int kSucculent = 9017;
-
 Cells CellsWhere(const LevelData& level, Sheet sheet, auto fits) {
   Cells cells;
   for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
@@ -156,16 +154,19 @@ Want Draft::WantFor(const Lot& lot) {
   if (stuff.role == Role::Hole) want.height = 0;
   if (stuff.role == Role::Loose) want.shun = _lanes;
   if (stuff.role == Role::Fruit)
-    want.height = stuff.family == "Parrot" ? -0.3f : 2.5f - 3 * std::max(0.0f, _ease - 0.6f) / 0.4f;
+    want.height = stuff.family == "Parrot" ? -0.3f : (_ease < 0.85f ? 2.5f : std::lerp(6.0f, 0.0f, _ease));
   if (stuff.family == "tinted" || stuff.special) want.height = _random.Range(-0.3f, 0.8f);
   if (stuff.Gives("Leaves") == 1 ||
       (stuff.role == Role::Block && !_brief.Allows(kDown, 6) && !_brief.Allows(kDown, 7)))
     want.wish |= site.buried;
-  if (!stuff.Matches() && stuff.role > Role::Fixture && _random.Chance(0.7f)) want.wish |= site.curtained;
+  if (stuff.family == "lilipad" && site.awaitsLilyPads) {
+    want.shun |= site.curtained;
+  } else if (!stuff.Matches() && stuff.role > Role::Fixture && _random.Chance(1.2f - _ease)) {
+    want.wish |= site.curtained;
+  }
+  if (stuff.special || stuff.role == Role::Fixture) want.shun |= site.curtained;
 
-  // The spreading leaves count a trophy's cell, and can't get there.
-  if (_brief.Asks("LeavesSpread") && stuff.role == Role::Fixture &&
-      SupplyOfCode(level, lot.shares.begin()->first, "LeavesSpread")) {
+  if (_brief.Asks("LeavesSpread") && CountsOnceSpread(lot.shares.begin()->first) && _random.Chance(0.6f)) {
     want.wish = site.spread;
     want.shun -= site.spread;
   }

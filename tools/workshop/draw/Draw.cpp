@@ -10,7 +10,7 @@
 namespace workshop {
 namespace {
 
-constexpr int kRounds = 40, kBills = 4, kDraftsOfBill = 12;
+constexpr int kRounds = 40, kBills = 8, kDraftsOfBill = 10;
 
 // A board follows its lists: where those don't mirror, it seldom does.
 Symmetry ChooseSymmetry(const Brief& brief, engine::Random& random) {
@@ -22,7 +22,7 @@ Symmetry ChooseSymmetry(const Brief& brief, engine::Random& random) {
 
 }  // namespace
 
-Drawing Draw(const Brief& brief, const Taste& taste, float ease, std::uint64_t seed) {
+Drawing Draw(const Brief& brief, const Taste& taste, Aim aim, std::uint64_t seed) {
   engine::Random random(seed * 100003 + brief.level.LevelNumber);
   Drawing drawing{.board = {}, .trouble = "what it needs finds no room"};
   std::size_t fewestFaults = kEndless;
@@ -30,13 +30,15 @@ Drawing Draw(const Brief& brief, const Taste& taste, float ease, std::uint64_t s
     const auto growth = static_cast<Growth>(random.Range(0, static_cast<int>(Growth::Count)));
     std::multimap<float, Draft> drafts;
     for (int bills = 0; bills < kBills; ++bills) {
-      const std::optional<Bill> bill = MakeBill(brief, round < kRounds / 4 ? ease : random.Real(), random);
+      const std::optional<Bill> bill = MakeBill(
+          brief, round < kRounds / 4 ? std::max(0.0f, aim.ease + random.Range(-0.15f, 0.15f)) : random.Real(),
+          random);
       for (int i = 0; bill && i < kDraftsOfBill; ++i) {
         const Patterns patterns(brief.width, brief.height, ChooseSymmetry(brief, random), growth, taste,
                                 random);
-        Draft draft(brief, *bill, patterns, ease, random);
+        Draft draft(brief, *bill, patterns, aim.ease, random);
         if (!draft.LayOut()) continue;
-        const float demerits = Demerits(draft.level, brief, taste, ease);
+        const float demerits = Demerits(draft.level, brief, taste, aim);
         drafts.emplace(demerits, std::move(draft));
       }
     }

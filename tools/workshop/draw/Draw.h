@@ -4,8 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "workshop/draw/Brief.h"
-#include "workshop/draw/Taste.h"
+#include "workshop/draw/Judge.h"
 
 namespace workshop {
 
@@ -14,7 +13,7 @@ struct Drawing {
   std::string trouble;  // why there is none
 };
 
-// The best of many drafts that has no fault. `ease` runs from 0, as hard as it gets, to 1.
-Drawing Draw(const Brief& brief, const Taste& taste, float ease, std::uint64_t seed);
+// The best of many drafts that has no fault.
+Drawing Draw(const Brief& brief, const Taste& taste, Aim aim, std::uint64_t seed);
 
 }  // namespace workshop

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "workshop/check/Survey.h"
+#include "workshop/draw/Outlook.h"
 
 namespace workshop {
 namespace {
@@ -55,7 +55,7 @@ float OfOpening(const Survey& survey, float ease) {
   const float sites = Survey::MoveSites(survey.movable & fed, survey.matching) +
                       0.3f * Survey::MoveSites(survey.movable - fed, survey.matching);
   const float roominess = std::log(sites + 5), least = std::log(std::lerp(70.0f, 260.0f, ease));
-  return 45 * std::max(0.0f, least - roominess) - 50 * (ease - 0.45f) * roominess;
+  return 45 * std::max(0.0f, least - roominess);
 }
 
 float OfSurplus(const LevelData& board, const Brief& brief) {
@@ -69,10 +69,12 @@ float OfSurplus(const LevelData& board, const Brief& brief) {
 
 }  // namespace
 
-float Demerits(const LevelData& board, const Brief& brief, const Taste& taste, float ease) {
+float Demerits(const LevelData& board, const Brief& brief, const Taste& taste, Aim aim) {
   const Survey survey(board, brief.site);
+  const float ease = aim.ease, outlook = Outlook(board, survey, brief);
+  const float offAim = aim.outlook ? 3 * std::abs(outlook - *aim.outlook) : 4 * (0.45f - ease) * outlook;
   return OfLooks(board, brief, taste) + OfLists(survey, brief) + OfFlow(board, survey, brief, ease) +
-         OfOpening(survey, ease) + OfSurplus(board, brief);
+         OfOpening(survey, ease) + offAim + (ease > 1 ? 0 : OfSurplus(board, brief));
 }
 
 }  // namespace workshop

@@ -1,4 +1,4 @@
-#include "workshop/LevelText.h"
+#include "workshop/run/LevelText.h"
 
 #include <fmt/format.h>
 #include <fmt/ranges.h>

@@ -14,6 +14,13 @@ struct Band {
 };
 Band BandOf(const LevelData& level);
 
+struct Effort {
+  int candidates;  // new boards, at most
+  int tries;       // of each, at most
+  float ease;      // of the first
+  std::uint64_t seed;
+};
+
 struct Tuned {
   std::optional<LevelData> board;  // none: the present one stays
   std::string report;
@@ -21,7 +28,7 @@ struct Tuned {
 
 // Lets the pilot play the present board, and then up to so many new ones, each easier or harder than the
 // last, until one lies in the level's band. The nearest stays.
-Tuned Tune(const Brief& brief, const Taste& taste, const std::optional<LevelData>& present, int candidates,
-           std::uint64_t seed);
+Tuned Tune(const Brief& brief, const Taste& taste, const std::optional<LevelData>& present,
+           const Effort& effort);
 
 }  // namespace workshop

@@ -1,0 +1,113 @@
+#include <fmt/format.h>
+#include <fmt/ranges.h>
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/files/Files.h"
+#include "levels/Catalogue.h"
+#include "workshop/check/PlayFaults.h"
+#include "workshop/draw/Draw.h"
+#include "workshop/run/LevelText.h"
+
+namespace workshop {
+namespace {
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+
+class Workshop : public testing::Test {
+ protected:
+  static void SetUpTestSuite() { LearnStuff(); }
+
+  static std::string FileWith(std::string_view fields) {
+    return fmt::format(R"({{"Levels": [{{"LevelNumber": 1, "MaxMoves": 20, {}}}, {{"LevelNumber": 2}}]}})",
+                       fields);
+  }
+  static Catalogue CatalogueOf(std::string text) {
+    return Catalogue(
+        [text](std::string_view file) { return file == "100" ? std::optional(text) : std::nullopt; });
+  }
+  static std::vector<std::string> FaultsOf(std::string_view rows, std::string_view fields) {
+    const LevelData level =
+        CatalogueOf(FileWith(fmt::format(R"("Columns": 4, "Map": [{}], {})", rows, fields))).Record(1);
+    std::vector<std::string> faults = PlayFaults(level);
+    for (const std::string& fault : SupplyFaults(level)) faults.push_back(fault);
+    return faults;
+  }
+};
+
+TEST_F(Workshop, SeesWhatSpoilsABoard) {
+  constexpr const char* kNothing = R"("ObstacleName": [])";
+  const struct {
+    const char *rows, *fields, *fault;
+  } cases[] = {
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "20 21 1 1")", R"("ObstacleName": ["Crate", "2"])", nullptr},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "20 21 1 1")", R"("ObstacleName": ["Crate", "3"])",
+       R"(3 "Crate" and has 2)"},
+      {R"("1 1 1 1", "1 1 1 1", "1053 1053 1 1", "1052 1053 1 1")", R"("ObstacleName": ["Gem", "9"])",
+       "has 8"},
+      {R"("1 1 1 1", "1 1 1 1", "1053 1 1 1", "1052 1053 1 1")", kNothing, "has no room"},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "801 800 801 1")", kNothing, "on one side"},
+      {R"("1 1 1 0", "1 1 1 0", "0 0 0 0", "0 0 0 1")", kNothing, "never be filled or reached"},
+      {R"("1 1 1 0", "1 1 1 0", "0 0 0 0", "0 0 0 1")", R"("ObstacleName": [], "DropLocations": [[3, 0]])",
+       nullptr},
+      {R"("8 1 1 1", "1 1 1 1", "0 0 0 0", "1 1 1 1")", kNothing, "no way down"},
+      {R"("8 1 1 1", "1 1 1 1", "-2 0 0 0", "1 1 1 1")", kNothing, nullptr},
+      {R"("8 1 1 1", "101 1 1 1", "0 0 0 0", "102 1 1 1")", kNothing, nullptr},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "-3 -3 -3 1")", kNothing, "ready line"},
+      {R"("-3 -4 -5 -6", "-5 -6 -3 -4", "-3 -4 -5 -6", "-5 -6 -3 -4")", kNothing, "no first move"},
+  };
+  for (const auto& [rows, fields, fault] : cases) {
+    SCOPED_TRACE(rows);
+    if (fault) {
+      EXPECT_THAT(FaultsOf(rows, fields), ElementsAre(HasSubstr(fault)));
+    } else {
+      EXPECT_THAT(FaultsOf(rows, fields), IsEmpty());
+    }
+  }
+}
+
+TEST_F(Workshop, DrawsWhatIsAskedForAndTheSameForTheSameSeed) {
+  const Taste taste({});
+  for (
+      const char* fields : {
+          R"("ObstacleName": ["Gem", "32", "Leaves", "30"], "DropLocations": [[0, 6], [8, 6]], "Binds": {"Layers": ["Map", "MapDown"]})",
+          R"("ObstacleName": ["Icicle", "4"], "Binds": {"Census": {"Map": "0:8 -3:10 -4:10 1:33 800:2 801:8 810:2 811:8"}})",
+          R"("ObstacleName": ["Golf", "2", "Weeder", "2"], "BananaCount": 2, "Binds": {"SpreadCountLossCondition": 50})",
+      }) {
+    SCOPED_TRACE(fields);
+    Catalogue catalogue = CatalogueOf(FileWith(fields));
+    const Brief brief(catalogue, 1, false);
+    const Drawing drawing = Draw(brief, taste, {}, 1);
+    ASSERT_TRUE(drawing.board) << drawing.trouble;
+    EXPECT_EQ(Draw(brief, taste, {}, 1).board.value().Map, drawing.board->Map);
+    EXPECT_NE(Draw(brief, taste, {}, 2).board.value().Map, drawing.board->Map);
+  }
+}
+
+TEST_F(Workshop, ANewBoardTakesThePlaceOfTheOldAndOfNothingElse) {
+  const std::string text =
+      FileWith(R"("ObstacleName": ["Reinforce", "12"], "Binds": {"Layers": ["Map", "MapTop"]})");
+  const std::filesystem::path file =
+      std::filesystem::temp_directory_path() / fmt::format("workshop-{}.json", getpid());
+  std::ofstream(file) << text;
+  Catalogue before = CatalogueOf(text);
+  const Brief brief(before, 1, false);
+  const LevelData second = Draw(brief, Taste({}), {}, 2).board.value();
+  WriteBoard(file, 1, TextOf(Draw(brief, Taste({}), {}, 1).board.value(), brief));
+  WriteBoard(file, 1, TextOf(second, brief));
+
+  std::string written = engine::ReadFile(file).value();
+  std::filesystem::remove(file);
+  const LevelData read = CatalogueOf(written).Record(1);
+  EXPECT_EQ(read.Map, second.Map);
+  EXPECT_EQ(read.MapTop, second.MapTop);
+  const std::string members = TextOf(second, brief);
+  EXPECT_EQ(written.erase(written.find(members), members.size()), text);
+}
+
+}  // namespace
+}  // namespace workshop
