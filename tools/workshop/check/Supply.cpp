@@ -41,8 +41,7 @@ int OfDropper(const DropperLocation& dropper, std::string_view goal) {
 
 int OfListedItem(const DropLocation& item, std::string_view goal) {
   if (item.dropName.starts_with("QV_")) return goal == "Butterfly" ? CellsOf(item).Count() : 0;
-  if (goal == "Leaves") return item.dropName.ends_with(goal);
-  return item.dropName.starts_with(goal);
+  return goal != "Leaves" && item.dropName.starts_with(goal);
 }
 
 int OfRefill(const LevelData& level, std::string_view goal) {
@@ -54,6 +53,20 @@ int OfRefill(const LevelData& level, std::string_view goal) {
   if (goal == "GiftBox") return every(level.GiftboxDropInterval, -1);
   const auto* color = std::ranges::find(kColorNames, goal);
   return color != std::end(kColorNames) && color - kColorNames < level.JewelTypes ? kEndless : 0;
+}
+
+// Nothing clears the floor under what stays for good, and leaves on leaves count once.
+int OfCell(const LevelData& level, Spot at, std::string_view goal) {
+  const int code = level.Map.Get(at.column, at.row);
+  const bool staysShut = StuffOf(kMap, code).role == Role::Fixture && code != kGlowworm;
+  const int own = SupplyOfCode(level, code, goal);
+  const int top = StuffOf(kTop, level.MapTop.Get(at.column, at.row)).Gives(goal);
+  const int floor = staysShut ? 0 : StuffOf(kDown, level.MapDown.Get(at.column, at.row)).Gives(goal);
+  if (goal != "Leaves") return own + top + floor;
+  const int listed = std::ranges::any_of(level.AllDrop, [&](const DropLocation& item) {
+    return Spot{item.column, item.row} == at && item.dropName.ends_with(goal);
+  });
+  return std::max({own, top, floor, listed});
 }
 
 // What curtains wait for and the refill doesn't bring: "CurFe_3x3:l:9" waits for nine lily pads.
@@ -125,11 +138,7 @@ int Supply(const LevelData& level, std::string_view goal) {
     for (const DropLocation& at : level.LeavesSpreadDrop)
       supply += CountsOnceSpread(level.Map.Get(at.column, at.row));
   }
-  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
-    supply += SupplyOfCode(level, level.Map.Get(at.column, at.row), goal);
-    for (const Sheet sheet : {kTop, kDown})
-      supply += StuffOf(sheet, SheetOf(level, sheet).Get(at.column, at.row)).Gives(goal);
-  }
+  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) supply += OfCell(level, at, goal);
   return supply;
 }
 

@@ -17,6 +17,7 @@ namespace {
 
 constexpr std::uint64_t kFirstSeed = 1'000'000;  // far from those on which levels are measured
 constexpr int kBatch = 4;
+constexpr float kLeastRate = 0.15f;
 
 struct Trial {
   int tries = 0, won = 0, wrong = 0;
@@ -79,7 +80,20 @@ float Miss(const Trial& trial, Band band) {
   const float outside = Outside(trial.Rate(), band);
   if (trial.Rate() >= band.least) return outside + (trial.won == trial.tries ? trial.Margin() / 300 : 0);
   const float mayBeWorse = trial.won > 0 ? 0.6f / trial.tries : 0.15f;
-  return 2 * outside + mayBeWorse + (trial.Rate() < 0.15f ? 0.5f - trial.Margin() / 30 : 0);
+  return 2 * outside + mayBeWorse + (trial.Rate() < kLeastRate ? 0.5f - trial.Margin() / 30 : 0);
+}
+
+// For a level that no board makes fair: with so many moves about four tries in ten would be won.
+std::string MovesNeeded(LevelData board, const Effort& effort) {
+  constexpr int kPlenty = 150, kTries = 7;
+  board.MaxMoves = kPlenty;
+  std::vector<int> used;
+  for (int i = 0; i < kTries; ++i) {
+    const Pilot::Result result = Play(board, kFirstSeed * effort.seed + i);
+    used.push_back(result.end == Pilot::End::Won ? kPlenty - result.moves : kPlenty);
+  }
+  std::ranges::sort(used);
+  return used[2] < kPlenty ? fmt::format("; it needs {} moves", used[2]) : "; more moves don't help";
 }
 
 std::string_view Verdict(const Trial& trial, Band band) {
@@ -125,6 +139,8 @@ Tuned Tune(const Brief& brief, const Taste& taste, const std::optional<LevelData
   }
   if (!best) return {.board = {}, .report = "no board could be drawn"};
   tuned.report = fmt::format("{:5} {:3.0f} %  won{}", Verdict(*best, band), 100 * best->Rate(), tuned.report);
+  if (best->wrong == 0 && best->Rate() < kLeastRate)
+    tuned.report += MovesNeeded(tuned.board ? *tuned.board : *present, effort);
   return tuned;
 }
 
