@@ -103,16 +103,6 @@ engine::Text& AddPurse(const ui::Parent& panel, std::string_view name, const ui:
                    height * 0.6f);
 }
 
-void BuildPlaceholderWindow(SceneObject& object) {
-  const std::string title = object.Name().substr(0, object.Name().find('('));
-  engine::Image& panel = BuildWindow(object, {.title = title, .size = {800, 760}});
-  ui::AddImage(panel, "Dragon", {.at = {0, 40}, .size = {380, 380}}, "ui/dragon_doze");
-  Popup& popup = *object.Get<Popup>();
-  AddLabelledButton(panel, "OkBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {360, 130}},
-                    {.text = "IDS_COMMON_CONFIRM"})
-      .onClick.Add(&popup, [&popup] { popup.Close(); });
-}
-
 void AddWindowCanvases() {
   int order = -30;
   for (const char* name : {"CanvasH", "CanvasW", "CanvasO"}) {

@@ -51,9 +51,6 @@ engine::Text& AddFigure(const engine::ui::Parent& panel, std::string_view name,
 engine::Text& AddPurse(const engine::ui::Parent& panel, std::string_view name,
                        const engine::ui::Place& place);
 
-// Stands in for a window that nobody has built yet: it has the right name and closes.
-void BuildPlaceholderWindow(engine::SceneObject& object);
-
 // The sheets on which windows open, found by their names: in front of the scene and its bars, behind the
 // curtain.
 void AddWindowCanvases();

@@ -27,6 +27,7 @@ void ActivityUiCenter::DragonActShow() {
 }
 
 void ActivityUiCenter::TreasureActShow() {
+  if (!TreasureObj) return;  // the player hasn't come so far
   const GameData& player = *GameData::instance();
   const Configure& settings = *Configure::instance();
   TreasureObj->SetActive(player.CheckInternet() && player.IsInOpenLevel(settings.TreasureOpenLevel) &&
