@@ -84,6 +84,10 @@ TEST_F(Devices, TheSecondContinuesTheGameOfTheFirst) {
     me.player.ChooseMap = 2;
     me.Rest();
     logInAndGoOn(me);
+    me.world.Run(3);
+    me.hand.Back();  // takes the gift for the first log-in
+    me.world.Run(3);
+    EXPECT_EQ(Json::Parse(Copy())["player_coin"].Int(), 750);
     me.player.SaveRowBreaker(4);  // follows by itself
     first = all(me.player);
 

@@ -203,5 +203,9 @@ Steps Account::ShowResult(std::string_view window) {
   co_await NextFrame();
   const Ref<SceneObject> shown = OpenOnce(window);
   co_await While([shown] { return static_cast<bool>(shown); });
-  if (std::exchange(_saveHasChanged, false)) ShowMapOfNewSave();
+  if (std::exchange(_saveHasChanged, false)) {
+    ShowMapOfNewSave();
+  } else if (IsLoggedIn() && MapScene::instance) {
+    MapScene::instance->SocialFirstLoading();  // now, while the copy follows the save
+  }
 }
