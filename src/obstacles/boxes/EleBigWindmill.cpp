@@ -3,6 +3,7 @@
 #include "obstacles/BoardHold.h"
 #include "obstacles/Kinds.h"
 #include "obstacles/Tinted.h"
+#include "obstacles/boxes/BigWindmillBattery.h"
 #include "play/GameManager.h"
 #include "state/config/ConfigurePaths.h"
 
@@ -68,9 +69,10 @@ void BuildWindmill(SceneObject& object) {
                                          .debris = {engine::Emitter::Sparks},
                                          .hitSound = "BatterySound",
                                          .breakSound = "GustSound"});
+  SceneObject& batteries = body.AddChild("Batteries").Add<BigWindmillBattery>().Object();
   for (int slot = 0; slot < 9; ++slot) {
     const auto x = static_cast<float>(62 + slot % 3 * 66), y = static_cast<float>(62 + slot / 3 * 66);
-    if (slot != 4) AddBattery(mill, body, Drawn(x, y, 2));
+    if (slot != 4) AddBattery(mill, batteries, Drawn(x, y, 2));
   }
   SceneObject& wheel =
       AddPart(body, {.picture = "obstacles/windmill_wheel", .scale = 0.72f, .order = 4}).Object();
