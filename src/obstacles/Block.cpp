@@ -7,6 +7,7 @@
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Clock.h"
+#include "obstacles/Crate.h"
 #include "obstacles/ObstacleCollect.h"
 #include "obstacles/crates/Boulder.h"
 #include "pieces/Jewel.h"
@@ -25,8 +26,9 @@ void Protect(const Level& level, Cell cell) {
 // --- Hits ---
 
 void Block::OnHit(const Hit& hit) {
-  if (_closed || engine::clock().Now() < _coolUntil - engine::Clock::kTolerance) return;
-  TakeHit(hit);
+  if (_closed) return;
+  if (engine::clock().Now() >= _coolUntil - engine::Clock::kTolerance) return TakeHit(hit);
+  if (const Ref<Crate> crate = Get<Crate>()) crate->IsButterflyAttack = false;  // the next flyer may come
 }
 
 void Block::CoolDown(float seconds) { _coolUntil = engine::clock().Now() + seconds; }

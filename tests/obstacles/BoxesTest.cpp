@@ -1,3 +1,5 @@
+#include "engine/draw/Surroundings.h"
+#include "obstacles/boxes/BigWindmillBattery.h"
 #include "obstacles/boxes/ButtonBlack.h"
 #include "obstacles/boxes/EleMacaronBox.h"
 #include "obstacles/boxes/EleMine.h"
@@ -103,6 +105,33 @@ TEST(Windmill, SweepsTheBoardWithItsLastBatteryBeforeTheBoardRests) {
   for (int battery = 0; battery < 8; ++battery) Strike(board, HitOf('y'));
   board.Run();
   EXPECT_TRUE(board.Is(". . # .", ". . . ."));
+}
+
+TEST(Windmill, ShowsTheBatteriesOfOneHalfUnderAStencil) {
+  Board board = Empty();
+  board.Put({0, 0}, "BigWindMillA");
+  const Ref<BigWindmillBattery> batteries =
+      At(board, 0, 0)->Object().GetAllInChildren<BigWindmillBattery>()[0];
+  batteries->Set(3);
+  EXPECT_FALSE(batteries->Get<engine::ClipArea>());
+  for (const int row : {1, 2}) {
+    batteries->Set(row);
+    const engine::Rect seen = batteries->Get<engine::ClipArea>()->area;
+    EXPECT_EQ(seen.Contains({0, 0.5f}), row == 1);
+    EXPECT_EQ(seen.Contains({0, -0.5f}), row == 2);
+  }
+}
+
+TEST(Flyers, MayComeAgainAfterAHitThatCameTooSoon) {
+  for (const char* item : {"BlueBerryJamJar", "Lawn", "Coffer"}) {
+    Board board = Empty();
+    board.Put({0, 0}, item);
+    Strike(board, HitOf('-'));
+    const Ref<Crate> crate = At<Crate>(board, 0, 0);
+    crate->IsButterflyAttack = true;
+    crate->OnHit(HitOf('-'));
+    EXPECT_FALSE(crate->IsButterflyAttack) << item;
+  }
 }
 
 TEST(Macarons, WantAnotherColourAfterEachMoveIfThereIsOne) {

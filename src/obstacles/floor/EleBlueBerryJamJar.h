@@ -8,6 +8,8 @@ class EleBlueBerryJamJar : public Crate {
   float HitTime = 0.3f;     // no hit counts for so long after one, or at first
   float WaitCreatTime = 1;  // until the jam lies
 
+  void SetHitCoolDown() override {}  // it keeps its own time
+
  protected:
   void Activated() override { CoolDown(HitTime); }
   bool WouldTake(const Hit&) override { return true; }

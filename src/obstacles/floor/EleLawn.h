@@ -9,6 +9,8 @@ class EleLawn : public Crate {
   float HitTime = 0.2f;         // no hit counts for so long after one, or at first
   float WaitCreatScene = 0.5f;  // until the leaves lie
 
+  void SetHitCoolDown() override {}  // it keeps its own time
+
  protected:
   void Activated() override { CoolDown(HitTime); }
   bool WouldTake(const Hit&) override { return true; }
