@@ -29,7 +29,9 @@ TEST(Ghosts, GoAfterTheHitsThatHarmThem) {
     for (const int power : each.powers) {
       ASSERT_TRUE(board.TheLevel().IsCellLocked(0, 0));
       ghost->OnHit(power);
-      ghost->OnHit(power);  // too soon
+      ghost->IsButterflyAttack = true;
+      ghost->OnHit(power);                     // too soon
+      EXPECT_FALSE(ghost->IsButterflyAttack);  // the next flyer may pick it
       board.world.Run(0.5);
     }
     EXPECT_FALSE(ghost);

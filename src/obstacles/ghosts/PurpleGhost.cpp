@@ -30,6 +30,7 @@ void PurpleGhost::SetFlame(Flame flame, std::string_view picture) {
 }
 
 void PurpleGhost::OnHit(int powerup) {
+  IsButterflyAttack = false;
   if ((isMoving && !isThrowingFlame) || (powerup != 1 && powerup != 2) || !TakeTurnToBeHit()) return;
   Stop("Attack");
   if (isThrowingFlame) {
