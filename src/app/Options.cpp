@@ -16,6 +16,7 @@ constexpr const char* kHelp = R"(Tessmere, a match-three game.
   --scene NAME        begin in this scene
   --level N           begin in this level
   --data-dir DIR      keep the player's data there
+  --verbose           tell what the game does, not only what goes wrong
   --help              this text
 )";
 
@@ -42,8 +43,8 @@ Options ReadOptions(int count, char** arguments) {
       std::fputs(kHelp, stdout);
       std::exit(0);
     }
-    if (name == "--headless") {
-      options.headless = true;
+    if (name == "--headless" || name == "--verbose") {
+      (name == "--headless" ? options.headless : options.verbose) = true;
       continue;
     }
     const std::string_view value = i + 1 < count ? arguments[i + 1] : "";
@@ -52,7 +53,7 @@ Options ReadOptions(int count, char** arguments) {
     else if (name == "--frames")
       ReadNumber(name, value, options.frames);
     else if (name == "--level")
-      ReadNumber(name, value, options.level);
+      ReadNumber(name, value, options.level.emplace());
     else if (name == "--screenshot")
       options.screenshot = value;
     else if (name == "--data-dir")

@@ -1,10 +1,12 @@
 #include <fcntl.h>
+#include <fmt/format.h>
 #include <sys/file.h>
 
 #include <cerrno>
 #include <chrono>
 #include <cstdlib>
 #include <filesystem>
+#include <stdexcept>
 #include <string>
 
 #include "app/Options.h"
@@ -20,6 +22,7 @@
 #include "engine/outside/LocalServices.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
 #include "services/PracticePanels.h"
 
 namespace {
@@ -47,48 +50,64 @@ bool Claim(const std::string& folder) {
   return lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 
-std::string FirstScene(const Options& options) {
-  if (!options.scene.empty()) return options.scene;
-  return options.level > 0 ? "PlayNew" : "Start";
+void LoadFirstScene(const Options& options) {
+  if (options.level) {
+    if (*options.level < 1 || !LevelFactory::HasLayout(*options.level))
+      throw std::runtime_error(fmt::format("there is no level {}; the road leads from 1 to {}", *options.level,
+                                           LevelFactory::TotalLevels));
+    LevelFactory::CurrentLevel = *options.level;
+  }
+  const std::string scene = !options.scene.empty() ? options.scene : options.level ? "PlayNew" : "Start";
+  if (!engine::templates().FindScene(scene))
+    throw std::runtime_error(fmt::format("there is no scene \"{}\"; there are: {}", scene,
+                                         fmt::join(engine::templates().SceneNames(), ", ")));
+  engine::scenes().Load(scene);
 }
 
-bool Show(engine::World& world, long frames) {
+engine::Window OpenWindow() {
   try {
-    engine::Window window("Tessmere");
-    window.Decorate("ui/app_icon", "backdrops/land_1_wide");
-    engine::Renderer renderer;
-    engine::sounds().UseSpeakers(engine::OpenSpeakers());
-    if (engine::LocalServices* local = engine::services().local) local->orders.panels = MakePracticePanels();
-    window.Run(world, renderer, frames);
-    return true;
+    return engine::Window("Tessmere");
   } catch (...) {
-    engine::Log::Error("{}; --headless plays without one", engine::ErrorText());
-    return false;
+    throw std::runtime_error(engine::ErrorText() + "; --headless plays without one");
   }
+}
+
+void Show(engine::World& world, long frames) {
+  engine::Window window = OpenWindow();
+  window.Decorate("ui/app_icon", "backdrops/land_1_wide");
+  engine::Renderer renderer;
+  engine::sounds().UseSpeakers(engine::OpenSpeakers());
+  if (engine::LocalServices* local = engine::services().local) local->orders.panels = MakePracticePanels();
+  window.Run(world, renderer, frames);
+}
+
+void RunUnseen(engine::World& world, long frames) {
+  while (!world.Quitting() && (frames == 0 || engine::clock().Frame() < frames)) world.Step();
+}
+
+int Play(const Options& options) {
+  const std::string folder = DataFolder(options);
+  if (!Claim(folder)) throw std::runtime_error("this save is being played already, in another window");
+  engine::World world({.seed = options.seed ? options.seed : NewSeed(),
+                       .dataFolder = folder,
+                       .assets = {},
+                       .outside = !options.headless,
+                       .templates = AddWholeGame});
+  LoadFirstScene(options);
+  options.headless ? RunUnseen(world, options.frames) : Show(world, options.frames);
+  if (options.screenshot.empty()) return 0;
+  return engine::SavePng(engine::Renderer().Draw(), options.screenshot) ? 0 : 1;
 }
 
 }  // namespace
 
 int main(int count, char** arguments) {
   const Options options = ReadOptions(count, arguments);
-  const std::string folder = DataFolder(options);
-  if (!Claim(folder)) {
-    engine::Log::Error("this save is being played already, in another window");
+  engine::Log::ShowFrom(options.verbose ? engine::LogLevel::Info : engine::LogLevel::Warning);
+  try {
+    return Play(options);
+  } catch (...) {
+    engine::Log::Error("{}", engine::ErrorText());
     return 1;
   }
-  engine::World world({.seed = options.seed ? options.seed : NewSeed(),
-                       .dataFolder = folder,
-                       .assets = {},
-                       .outside = !options.headless,
-                       .templates = AddWholeGame});
-  if (options.level > 0) LevelFactory::CurrentLevel = options.level;
-  engine::scenes().Load(FirstScene(options));
-  if (options.headless) {
-    while (!world.Quitting() && (options.frames == 0 || engine::clock().Frame() < options.frames))
-      world.Step();
-  } else if (!Show(world, options.frames)) {
-    return 1;
-  }
-  if (options.screenshot.empty()) return 0;
-  return engine::SavePng(engine::Renderer().Draw(), options.screenshot) ? 0 : 1;
 }

@@ -1,5 +1,8 @@
 #include "engine/World.h"
 
+#include <fmt/format.h>
+
+#include <filesystem>
 #include <stdexcept>
 #include <vector>
 
@@ -37,16 +40,29 @@ using detail::currents;
 
 World* running = nullptr;
 
+// A game that was unpacked, one that was installed, or one that still lies where it was built.
+std::string FindAssets() {
+  namespace fs = std::filesystem;
+  std::error_code ignored;
+  const fs::path home = fs::read_symlink("/proc/self/exe", ignored).parent_path();
+  const fs::path beside = home / "assets", shared = home.parent_path() / "share/tessmere";
+  for (const fs::path& folder : {beside, shared, fs::path(TESSMERE_ASSETS)}) {
+    if (fs::exists(folder / "settings.json", ignored)) return folder;
+  }
+  throw std::runtime_error(fmt::format("the game's assets are missing: they belong in {} or in {}",
+                                       beside.string(), shared.string()));
+}
+
 }  // namespace
 
 World::World(WorldOptions chosen) : options(std::move(chosen)) {
   if (running) throw std::logic_error("one world runs at a time");
+  _assets = std::make_unique<Assets>(options.assets.empty() ? FindAssets() : options.assets);
   running = this;
   currents = new std::vector<CurrentPlace>;
   if (options.dataFolder.empty()) _privateFolder = std::make_unique<PrivateFolder>();
   _dataFolder =
       std::make_unique<DataFolder>(_privateFolder ? _privateFolder->Path().string() : options.dataFolder);
-  _assets = std::make_unique<Assets>(options.assets.empty() ? TESSMERE_ASSETS : options.assets);
   _settings = std::make_unique<Json>(LoadSettings(*_assets, *_dataFolder));
   _store = std::make_unique<Store>(_dataFolder->Root() / "store",
                                    _privateFolder ? Power::StaysOn : Power::MayFail);

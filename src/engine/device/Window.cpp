@@ -6,6 +6,7 @@
 #include <chrono>
 #include <optional>
 #include <stdexcept>
+#include <string_view>
 #include <thread>
 #include <utility>
 
@@ -35,6 +36,19 @@ Owned<Handle> Own(Handle* handle, void (*release)(Handle*)) {
 }
 
 constexpr int kFirstFinger = 1;  // 0 is the mouse
+
+// Where no desktop answers, SDL falls back to windows that nobody sees. Who names a driver gets it.
+void StartVideo() {
+  const bool isChosen = SDL_GetHint(SDL_HINT_VIDEODRIVER) != nullptr;
+  const bool mayBeWayland = SDL_getenv("WAYLAND_DISPLAY") || SDL_getenv("XDG_RUNTIME_DIR");
+  if (!isChosen && !mayBeWayland) SDL_SetHint(SDL_HINT_VIDEODRIVER, "x11,kmsdrm");  // it would complain aloud
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    if (isChosen || (driver != "offscreen" && driver != "dummy" && driver != "evdev")) return;
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+  throw std::runtime_error("there is no display for a window");
+}
 
 // As tall as the desktop comfortably allows.
 SDL_Point FirstSize() {
@@ -85,8 +99,7 @@ struct Window::Handles {
     Video() {
       SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
       SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
-      if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
-        throw std::runtime_error(std::string("no screen: ") + SDL_GetError());
+      StartVideo();
     }
     ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
   } video;

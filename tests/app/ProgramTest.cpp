@@ -1,0 +1,60 @@
+#include <fmt/format.h>
+#include <gmock/gmock.h>
+#include <sys/wait.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <string>
+
+#include "engine/files/PrivateFolder.h"
+
+namespace {
+
+struct Outcome {
+  int status = 0;
+  std::string said;
+};
+
+// The real program, which lies beside this one, on a machine without a desktop.
+Outcome RunGame(const std::string& arguments) {
+  const engine::PrivateFolder data;
+  const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("tessmere");
+  const std::string command = fmt::format("env -i SDL_KMSDRM_DEVICE_INDEX=99 '{}' --data-dir '{}' --frames 60 {} 2>&1",
+                                          game.string(), data.Path().string(), arguments);
+  Outcome outcome;
+  std::FILE* output = popen(command.c_str(), "r");
+  for (int letter = 0; (letter = std::fgetc(output)) != EOF;) outcome.said += static_cast<char>(letter);
+  const int ending = pclose(output);
+  outcome.status = WIFEXITED(ending) ? WEXITSTATUS(ending) : -1;
+  return outcome;
+}
+
+TEST(Program, StartsInSilence) {
+  for (const char* arguments : {"--headless", "--headless --level 4100"}) {
+    const Outcome outcome = RunGame(arguments);
+    EXPECT_EQ(outcome.status, 0) << arguments;
+    EXPECT_EQ(outcome.said, "") << arguments;
+  }
+}
+
+TEST(Program, FailsWithOneSentence) {
+  const struct {
+    const char *arguments, *sentence;
+  } kCases[] = {
+      {"", "there is no display"},
+      {"--headless --scene Cellar", "there is no scene \"Cellar\""},
+      {"--headless --level 0", "there is no level 0"},
+      {"--headless --level 4101", "there is no level 4101"},
+      {"--headless --screenshot /dev/null/now.png", "can't be written"},
+      {"--headless --screenshot /dev/full", "can't be written"},
+  };
+  for (const auto& [arguments, sentence] : kCases) {
+    const Outcome outcome = RunGame(arguments);
+    EXPECT_EQ(outcome.status, 1) << arguments;
+    EXPECT_THAT(outcome.said, testing::HasSubstr(sentence));
+    EXPECT_EQ(std::ranges::count(outcome.said, '\n'), 1) << outcome.said;
+  }
+}
+
+}  // namespace
