@@ -1,10 +1,12 @@
 #include "engine/draw/Fonts.h"
 
 #include <SDL_ttf.h>
+#include <fontconfig/fontconfig.h>
 
 #include <algorithm>
 #include <array>
 #include <map>
+#include <memory>
 #include <string_view>
 #include <tuple>
 #include <unordered_map>
@@ -20,31 +22,54 @@ namespace {
 // In the order in which they are tried: the first that knows every letter of a word writes it.
 struct Face {
   const char* package;
-  const char* bold;
+  const char* bold;  // PostScript names
   const char* plain;
   const char* script = nullptr;  // letters of these scripts change with their neighbours
-  int number = 0;                // a file can hold one face for each country
 };
-constexpr const char* kEastBold = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
-constexpr const char* kEastPlain = "/usr/share/fonts/opentype/noto/NotoSansCJK-Regular.ttc";
 constexpr Face kFaces[] = {
-    {"fonts-quicksand", "/usr/share/fonts/truetype/quicksand/Quicksand-Bold.ttf",
-     "/usr/share/fonts/truetype/quicksand/Quicksand-Medium.ttf"},
-    {"fonts-noto-core", "/usr/share/fonts/truetype/noto/NotoSans-Bold.ttf",
-     "/usr/share/fonts/truetype/noto/NotoSans-Regular.ttf"},
-    {"fonts-noto-core", "/usr/share/fonts/truetype/noto/NotoSansThai-Bold.ttf",
-     "/usr/share/fonts/truetype/noto/NotoSansThai-Regular.ttf", "Thai"},
-    {"fonts-noto-core", "/usr/share/fonts/truetype/noto/NotoSansDevanagari-Bold.ttf",
-     "/usr/share/fonts/truetype/noto/NotoSansDevanagari-Regular.ttf", "Deva"},
-    {"fonts-noto-cjk", kEastBold, kEastPlain, nullptr, 0},
-    {"fonts-noto-cjk", kEastBold, kEastPlain, nullptr, 1},
-    {"fonts-noto-cjk", kEastBold, kEastPlain, nullptr, 2},
-    {"fonts-noto-cjk", kEastBold, kEastPlain, nullptr, 3},
+    {"fonts-quicksand", "Quicksand-Bold", "Quicksand-Medium"},
+    {"fonts-noto-core", "NotoSans-Bold", "NotoSans-Regular"},
+    {"fonts-noto-core", "NotoSansThai-Bold", "NotoSansThai-Regular", "Thai"},
+    {"fonts-noto-core", "NotoSansDevanagari-Bold", "NotoSansDevanagari-Regular", "Deva"},
+    {"fonts-noto-cjk", "NotoSansCJKjp-Bold", "NotoSansCJKjp-Regular"},
+    {"fonts-noto-cjk", "NotoSansCJKkr-Bold", "NotoSansCJKkr-Regular"},
+    {"fonts-noto-cjk", "NotoSansCJKsc-Bold", "NotoSansCJKsc-Regular"},
+    {"fonts-noto-cjk", "NotoSansCJKtc-Bold", "NotoSansCJKtc-Regular"},
 };
 constexpr int kPlain = 1;
 constexpr int kJapanese = 4, kKorean = 5, kSimplified = 6, kTraditional = 7;  // one a text
 constexpr int kFaceCount = std::size(kFaces);
 constexpr int kMeasured = 64;  // lines are measured and broken at this size, then drawn at any
+
+struct FontFile {
+  std::string path;
+  int number = 0;  // a file can hold one face for each country
+};
+
+// The faces of this machine, by their PostScript names.
+std::map<std::string, FontFile> InstalledFaces() {
+  std::map<std::string, FontFile> files;
+  const std::unique_ptr<FcConfig, void (*)(FcConfig*)> config(FcInitLoadConfigAndFonts(), FcConfigDestroy);
+  const FcFontSet* all = config ? FcConfigGetFonts(config.get(), FcSetSystem) : nullptr;
+  for (int i = 0; all && i < all->nfont; ++i) {
+    const auto text = [&](const char* property) -> std::string {
+      FcChar8* value = nullptr;
+      FcPatternGetString(all->fonts[i], property, 0, &value);
+      return value ? reinterpret_cast<const char*>(value) : "";
+    };
+    FontFile file{text(FC_FILE)};
+    FcPatternGetInteger(all->fonts[i], FC_INDEX, 0, &file.number);
+    files.try_emplace(text(FC_POSTSCRIPT_NAME), std::move(file));
+  }
+  return files;
+}
+
+TTF_Font* OpenInstalled(const char* name) {
+  static const std::map<std::string, FontFile> kInstalled = InstalledFaces();
+  const auto found = kInstalled.find(name);
+  if (found == kInstalled.end()) return nullptr;
+  return TTF_OpenFontIndex(found->second.path.c_str(), kMeasured, found->second.number);
+}
 
 char32_t NextLetter(std::string_view text, std::size_t& at) {
   const auto byte = [&](std::size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
@@ -200,12 +225,12 @@ struct Fonts::Pages {
 
   TTF_Font* Open(int number, bool bold) {
     const Face& face = kFaces[number];
-    TTF_Font* font = TTF_OpenFontIndex(bold ? face.bold : face.plain, kMeasured, face.number);
+    TTF_Font* font = OpenInstalled(bold ? face.bold : face.plain);
     if (font) {
       TTF_SetFontHinting(font, TTF_HINTING_NONE);
       if (face.script) TTF_SetFontScriptName(font, face.script);
     } else if (!std::exchange(told[static_cast<std::size_t>(number)], true)) {
-      Log::Warning("Some texts can't be read: {} is missing. Install the package {}.",
+      Log::Warning("Some texts can't be read: the font {} is missing. Install the package {}.",
                    bold ? face.bold : face.plain, face.package);
     }
     return font;
