@@ -53,8 +53,8 @@ bool Claim(const std::string& folder) {
 void LoadFirstScene(const Options& options) {
   if (options.level) {
     if (*options.level < 1 || !LevelFactory::HasLayout(*options.level))
-      throw std::runtime_error(fmt::format("there is no level {}; the road leads from 1 to {}", *options.level,
-                                           LevelFactory::TotalLevels));
+      throw std::runtime_error(fmt::format("there is no level {}; the road leads from 1 to {}",
+                                           *options.level, LevelFactory::TotalLevels));
     LevelFactory::CurrentLevel = *options.level;
   }
   const std::string scene = !options.scene.empty() ? options.scene : options.level ? "PlayNew" : "Start";

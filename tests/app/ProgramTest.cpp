@@ -20,8 +20,9 @@ struct Outcome {
 Outcome RunGame(const std::string& arguments) {
   const engine::PrivateFolder data;
   const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("tessmere");
-  const std::string command = fmt::format("env -i SDL_KMSDRM_DEVICE_INDEX=99 '{}' --data-dir '{}' --frames 60 {} 2>&1",
-                                          game.string(), data.Path().string(), arguments);
+  const std::string command =
+      fmt::format("env -i SDL_KMSDRM_DEVICE_INDEX=99 '{}' --data-dir '{}' --frames 60 {} 2>&1", game.string(),
+                  data.Path().string(), arguments);
   Outcome outcome;
   std::FILE* output = popen(command.c_str(), "r");
   for (int letter = 0; (letter = std::fgetc(output)) != EOF;) outcome.said += static_cast<char>(letter);

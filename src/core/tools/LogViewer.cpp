@@ -6,6 +6,7 @@
 #include "engine/ui/Text.h"
 
 void LogViewer::Activated() {
+  if (!engine::Log::Shows(engine::LogLevel::Info)) engine::Log::ShowFrom(engine::LogLevel::Info);
   engine::Log::Listen([shown = lines](const engine::LogLine& line) {
     if (!shown) return;
     std::string& text = shown->text;

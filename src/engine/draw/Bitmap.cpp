@@ -2,6 +2,9 @@
 
 #include <SDL_image.h>
 
+#include <cerrno>
+#include <cstdio>
+#include <cstring>
 #include <memory>
 #include <utility>
 
@@ -13,6 +16,17 @@ namespace {
 using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 Surface Own(SDL_Surface* surface) { return {surface, SDL_FreeSurface}; }
+
+// SDL alone would take a full disk for a success.
+bool WritePng(SDL_Surface& surface, const std::filesystem::path& file) {
+  if (std::FILE* out = std::fopen(file.c_str(), "wb")) {
+    const bool isEncoded = IMG_SavePNG_RW(&surface, SDL_RWFromFP(out, SDL_FALSE), 1) == 0;
+    const bool isWhole = !std::ferror(out);
+    if (std::fclose(out) == 0 && isWhole) return isEncoded;
+  }
+  SDL_SetError("%s", std::strerror(errno));
+  return false;
+}
 
 std::uint32_t Premultiplied(std::uint32_t p) {
   const std::uint32_t a = p >> 24;
@@ -82,7 +96,7 @@ bool SavePng(const Bitmap& image, const std::filesystem::path& file) {
   for (std::size_t i = 0; i < straight.size(); ++i) straight[i] = Straight(image.pixels[i]);
   const Surface surface = Own(SDL_CreateRGBSurfaceWithFormatFrom(
       straight.data(), image.width, image.height, 32, image.width * 4, SDL_PIXELFORMAT_ARGB8888));
-  if (surface && IMG_SavePNG(surface.get(), file.c_str()) == 0) return true;
+  if (surface && WritePng(*surface, file)) return true;
   Log::Error("{}: this picture can't be written: {}", file.string(), SDL_GetError());
   return false;
 }
