@@ -46,6 +46,10 @@ TEST(Fonts, LinesBreakAtTheSameWordsInEveryWindow) {
   }
 }
 
+TEST(Fonts, ThaiBreaksBetweenItsWords) {
+  EXPECT_EQ(Fonts().Measure("สลับอัญมณีสองเม็ด", {.size = 40, .wrap = 1}).y, 4 * 48);
+}
+
 TEST(Fonts, EffectsGetFourCornersForEachLetterWithItsMarks) {
   struct Count : MeshEffect {
     mutable std::size_t corners = 0;

@@ -2,6 +2,7 @@
 
 #include <SDL_ttf.h>
 #include <fontconfig/fontconfig.h>
+#include <thai/thwbrk.h>
 
 #include <algorithm>
 #include <array>
@@ -97,7 +98,6 @@ void SkipLetter(std::string_view text, std::size_t& at) {
   }
 }
 bool IsThai(char32_t c) { return c >= 0xe00 && c < 0xe80; }
-bool LeadsVowel(char32_t c) { return c >= 0xe40 && c <= 0xe44; }
 bool IsCjk(char32_t c) {
   return (c >= 0x2e80 && c < 0xa000) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xfff0);
 }
@@ -115,8 +115,26 @@ bool OpensOnly(char32_t c) {
 bool MayBreak(char32_t before, char32_t after) {
   if (before == ' ') return after != ' ';
   if (after == ' ' || IsMark(after) || EndsOnly(after) || OpensOnly(before)) return false;
-  if (IsThai(before) && IsThai(after)) return !LeadsVowel(before);
   return IsCjk(before) || IsCjk(after);
+}
+
+// Thai has no spaces between its words: a dictionary tells at which bytes of the text they begin.
+std::vector<std::size_t> ThaiWordStarts(std::string_view text) {
+  if (text.find('\xe0') == text.npos) return {};  // the first byte of each of its letters
+  std::wstring letters;
+  std::vector<std::size_t> bytes, starts;
+  for (std::size_t at = 0; at < text.size();) {
+    bytes.push_back(at);
+    letters += static_cast<wchar_t>(NextLetter(text, at));
+  }
+  static const std::unique_ptr<ThBrk, void (*)(ThBrk*)> kDictionary(th_brk_new(nullptr), th_brk_delete);
+  std::vector<int> breaks(letters.size());
+  const int count = th_brk_wc_find_breaks(kDictionary.get(), letters.c_str(), breaks.data(), breaks.size());
+  breaks.resize(static_cast<std::size_t>(std::max(count, 0)));
+  for (const std::size_t i : breaks) {
+    if (i > 0 && IsThai(letters[i - 1]) && IsThai(letters[i])) starts.push_back(bytes[i]);
+  }
+  return starts;
 }
 
 // Which of the faces may write a text.
@@ -319,6 +337,7 @@ struct Fonts::Pages {
         }
       }
     };
+    const std::vector<std::size_t> thaiWords = ThaiWordStarts(text);
     std::string word;
     char32_t before = 0;
     for (std::size_t at = 0; at < text.size();) {
@@ -331,7 +350,8 @@ struct Fonts::Pages {
         before = 0;
         continue;
       }
-      if (before != 0 && MayBreak(before, c)) add(std::exchange(word, {}));
+      if ((before != 0 && MayBreak(before, c)) || std::ranges::binary_search(thaiWords, start))
+        add(std::exchange(word, {}));
       word.append(text, start, at - start);
       before = c;
     }
