@@ -349,6 +349,21 @@ TEST(Lessons, ALentBoosterCostsNothingLosesNothingAndIsTakenBack) {
   }
 }
 
+TEST(Lessons, LeaveNothingBehindInWhicheverFrameTheLevelIsLeft) {
+  const std::vector<LessonStep>& steps = Taught{8}.Script().steps;
+  for (std::size_t obeyed = 0; obeyed <= steps.size(); ++obeyed) {
+    for (int frames = 0; frames < (obeyed == 0 ? 200 : 30); frames += obeyed == 0 ? 7 : 1) {
+      SCOPED_TRACE(fmt::format("{} frames after step {}", frames, obeyed));
+      Pupil pupil(8);
+      for (std::size_t step = 0; step < obeyed && pupil.AwaitStep(); ++step) pupil.Obey(steps[step]);
+      pupil.world.Run(frames / 60.);
+      pupil.Enter(3);
+      pupil.ExpectFreeToPlay();
+      EXPECT_FALSE(GameData::instance()->isSevenFree);
+    }
+  }
+}
+
 TEST(Lessons, ComeOnlyOnTheNewestLevelAndNeverInAutomaticPlay) {
   Pupil pupil(5);
   EXPECT_TRUE(HintManager::current);

@@ -47,6 +47,7 @@ void SnailFloorControl::UpdateChest(chestState now) {
   chestAnimation->Play(state == canOpen ? "snail_chest_collecttip" : "snail_chest_normal");
   claim->SetActive(state == canOpen);
   claimEffect->SetActive(state == canOpen);
+  if (!Dragon) return;  // it waits on the top floor only
   Dragon->sprite = state == beLock    ? "ui/dragon_doze"
                    : state == canOpen ? "ui/dragon_idle"
                                       : "ui/dragon_cheer";

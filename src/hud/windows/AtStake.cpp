@@ -100,6 +100,7 @@ AtStake& AddAtStake(const ui::Parent& panel, const ui::Place& place) {
       {.name = "winbuff_3", .length = 0.6, .motion = {Motion::Pop(1.12f), Motion::Rock(4)}}};
   engine::Image& well = AddWell(panel, "AtStake", place);
   AtStake& stake = well.Object().Add<AtStake>();
+  stake.otherwise = nullptr;  // unless its window has something else to show
   stake.winbuffAni = well.Object().Add<Animator>().Use(clips);
 
   // The words stand above the pictures or, where room is short, beside them.
