@@ -169,6 +169,7 @@ TEST(CoinLevels, TheFirstIsFreeAndTheNextCostsFiveMinutesAndAVideo) {
   GameManager::current->GM_PassLevel();
   ASSERT_TRUE(me.Sees("JumpBtn", 90));
   me.world.Run(1);
+  EXPECT_FALSE(SceneObject::Find("Star3Gift")) << "stars bring nothing here";
   me.player.silverCoinCount = 37;
   const int coins = me.player.playerCoin;
   me.Tap("JumpBtn", 1);

@@ -23,7 +23,8 @@ namespace {
 constexpr engine::Color kGold = engine::Color::Rgb(0xffe08a);
 constexpr const char* kFull = "IDS_COMMON_SHOPLIFE_WIN_2_3";
 
-// What the product would give now, with its cards in one heap.
+// What the product would give now, with its cards in one heap. The offer that doubles the savings shows the
+// least it is ever sold with.
 Goods ContentsOf(std::string_view product) {
   Goods goods;
   for (const Good& good : Grants::ContentsOf(*Products::Find(product)).value_or(Goods{})) {
@@ -33,6 +34,8 @@ Goods ContentsOf(std::string_view product) {
       goods.push_back(good);
     }
   }
+  if (product == Purchaser::goldenpig3)
+    goods.front().count = std::max(goods.front().count, 2 * PiggyBank::Threshold());
   return goods;
 }
 

@@ -4,6 +4,7 @@
 
 #include "board/LevelFactory.h"
 #include "core/sound/SoundManager.h"
+#include "core/text/LocalizationText.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
 #include "engine/base/Text.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/Text.h"
 #include "events/collect/Festival.h"
 #include "events/piggy/GoldenPigEffectControl.h"
+#include "hud/bar/HeaderScore.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/lives/Lives.h"
@@ -61,7 +63,8 @@ void LevelEndWindow::ShowOnceStaret() {
     GameData::instance()->SendLevelComplete(GameData::instance()->openedLevel);
     Start(CountScore(), "CountScore");
   }
-  Star3Gift->SetActive(Configure::instance()->ShowStar3Gift());
+  Star3Gift->SetActive(Configure::instance()->ShowStar3Gift() &&
+                       !IsGoldCoinLevel(LevelFactory::CurrentLevel));
 }
 
 int LevelEndWindow::StarCoins(int stars) const {
@@ -72,7 +75,9 @@ int LevelEndWindow::StarCoins(int stars) const {
 // Takes the win in its first frame; all that follows is a show.
 Steps LevelEndWindow::CountScore() {
   if (IsGoldCoinLevel(LevelFactory::CurrentLevel)) {
+    Bg->Object().Child("TitlePlate/Title")->Get<LocalizationText>()->Say("IDS_COIN_LEVEL_TITLE");
     ShowAnimation->Play("LevelWin_In1");
+    if (HeaderScore::current) Start(setScore(HeaderScore::current->score), "setScore");
     button_jump->SetActive(true);
     for (const auto& button : {button_next, button_ad_next, button_ad}) button->SetActive(false);
     co_return;
