@@ -106,7 +106,7 @@ TEST(Volcano, ALossLeadsToTheMapAndHalfAnHourOfWaiting) {
   r.GiveUp();
   ASSERT_TRUE(r.Sees("VolcanoPanel(Clone)", 2));
   r.world.Run(5);
-  r.Back();
+  r.Tap("RaceGoOnBtn");
   r.BackOnMap();
   EXPECT_EQ(r.volcano.ActivityState, VolcanoData::CoolingDown);
   r.Wait(0.51);
@@ -157,7 +157,11 @@ TEST(Snail, ALevelIsAStepOrABalloonAndAFloorOpensItsChest) {
   r.BackOnMap();
   EXPECT_EQ(r.snail.BalloonCount, 2);
   EXPECT_EQ(r.settings.lifeAct, 2);
+  r.Back();
+  r.world.Run(1);
+  EXPECT_FALSE(r.Map().SaveGoldenDragonWin) << "the back key closes a tower that opened with the map";
 
+  r.Tap("DragonBtn", 3);
   r.Enter("SnailPlayBtn");
   r.WinLevel();
   r.BackOnMap();

@@ -102,6 +102,7 @@ Steps VolcanoPanel::LevelAnima(int from, int to) {
     FloatingIsland.at(static_cast<std::size_t>(left))->Play("Island_Die");
   if (isClose) OpenReward();
   race.nowPlassLevel = race.PassLevel();
+  GoOnBtnObj->SetActive(!PlayBtnObj->ActiveSelf());
 }
 
 void VolcanoPanel::OpenReward() {
@@ -266,10 +267,13 @@ void BuildVolcanoPanel(SceneObject& window) {
   AddIslands(window, panel);
   AddField(window, panel);
   AddStanding(window, panel);
-  AnimatedButton& play = AddGoldButton(
-      window, "RacePlayBtn", {.anchor = ui::kBottom, .at = {0, 110}, .size = {520, 150}}, "IDS_PLAY");
+  constexpr ui::Place kFoot{.anchor = ui::kBottom, .at = {0, 110}, .size = {520, 150}};
+  AnimatedButton& play = AddGoldButton(window, "RacePlayBtn", kFoot, "IDS_PLAY");
   play.onClick.Add(&panel, &VolcanoPanel::OnPlayBtn);
   panel.PlayBtnObj = Hidden(play);
+  AnimatedButton& goOn = AddGoldButton(window, "RaceGoOnBtn", kFoot, "IDS_COMMON_CONTINUE");
+  goOn.onClick.Add(&panel, &VolcanoPanel::OnCloseBtn);
+  panel.GoOnBtnObj = Hidden(goOn);
   AddRaceTitle(window, "IDS_VOLCANO_TITLE", [&panel] { panel.OnCloseBtn(); });
   AddGuide(window, panel);
 }

@@ -13,7 +13,7 @@ class VolcanoPanel : public Component {
   std::vector<Ref<VolcanHeads>> headsPass, headsClass;  // who jumps on and who falls; the player is last
   Look<engine::Text> EndPeopleText, LevelNum, TimeText;
   Look<LocalizationText> TitleText;
-  Look<SceneObject> MaskIcon, PlayBtnObj;
+  Look<SceneObject> MaskIcon, PlayBtnObj, GoOnBtnObj;
   std::vector<Look<SceneObject>> GuideTest;
 
   void OnCloseBtn();

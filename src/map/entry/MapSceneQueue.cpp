@@ -54,6 +54,8 @@ void TurnToNextDay() {
 
 Steps MapScene::AutoOpenSevenDayGift() {
   if (Pass::IsUnderWay()) co_return;
+  // No offer covers the tower or the bay that the player comes back to.
+  if (MapWindows::IsShown(SaveGoldenDragonWin) || GameData::instance()->PirateKingId > 0) co_return;
   if (_isPersonEnterAnimating) {
     co_await While([this] { return _isPersonEnterAnimating; });
     if (ObjectivesNewControl::IsOpen()) co_return;  // the player was quicker; offers can wait

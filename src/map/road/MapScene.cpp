@@ -176,7 +176,9 @@ void MapScene::Update() { ShowFoundTarget(); }
 bool MapScene::OnBack() {
   if (const Ref<SceneObject> error = SceneObject::Find("ErrorShow(Clone)")) {
     error->Get<Popup>()->Close();
-  } else if (!IsChangingScene() && PopupManager::Instance()->NothingIsShowing()) {
+  } else if (!IsChangingScene()) {
+    // A window that opens with the map counts as shown before it.
+    if (!PopupManager::Instance()->NothingIsShowing()) return false;
     ShowQuitWin();
   }
   return true;
