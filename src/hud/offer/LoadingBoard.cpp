@@ -160,8 +160,13 @@ void LoadingBoard::SetBoard(int) {
 void LoadingBoard::Fit() {
   constexpr float kFrame = 160;
   constexpr float kOffers = 180;
-  panel->place.size.y = content->Get<engine::RowLayout>()->Needed().y + kFrame;
-  panel->place.at.y = offers->Object().ActiveSelf() ? kOffers : 0;
+  constexpr float kRoomAboveOffers = 1220;  // more would push the title off the screen
+  const bool hasOffers = offers->Object().ActiveSelf();
+  const float needed = content->Get<engine::RowLayout>()->Needed().y;
+  const float height = hasOffers ? std::min(needed, kRoomAboveOffers) : needed;
+  content->Object().SetLocalScale(height < needed ? height / needed : 1);
+  panel->place.size.y = height + kFrame;
+  panel->place.at.y = hasOffers ? kOffers : 0;
 }
 
 // --- Going on ---
