@@ -40,7 +40,7 @@ struct RandomStreams;
 struct WorldOptions {
   std::uint64_t seed = 1;
   std::string dataFolder;            // what the player keeps; empty: a private one, removed at the end
-  std::string assets;                // empty: the folder that the build knows
+  std::string assets;                // empty: beside the program, in ../share/tessmere, or as built
   bool outside = false;              // may use the network and open links; otherwise both are only noted
   std::optional<Services> services;  // none: stand-ins for all of them, without a network
   std::function<void(Templates&)> templates;  // registers the game's templates and scenes
