@@ -1,0 +1,85 @@
+// The examples of docs/*.md, each with what it takes for granted. All must compile; those that test, pass.
+
+#include <gtest/gtest.h>
+
+#include "core/bus/EventNameConfig.h"
+#include "core/bus/EventSystem.h"
+#include "core/sound/SoundManager.h"
+#include "core/text/Label.h"
+#include "core/widgets/AnimatedButton.h"
+#include "core/windows/PopupOpener.h"
+#include "core/windows/SceneTransition.h"
+#include "core/windows/WindowFrame.h"
+#include "engine/Engine.h"
+#include "engine/files/Store.h"
+#include "engine/motion/Tween.h"
+#include "engine/outside/Cloud.h"
+#include "engine/outside/Services.h"
+#include "engine/outside/Web.h"
+#include "engine/ui/Build.h"
+#include "obstacles/BuildCrate.h"
+#include "obstacles/Crate.h"
+#include "obstacles/Kinds.h"
+#include "shop/catalogue/Purchaser.h"
+#include "shop/rewards/RewardPopups.h"
+#include "shop/rewards/Rewards.h"
+#include "state/save/GameData.h"
+#include "state/save/SavedFields.h"
+#include "support/Board.h"
+#include "tutorial/lessons/Lessons.h"
+
+namespace examples {
+
+using engine::Ease;
+using engine::Tween;
+using engine::WebPage;
+using EnumAll::ITEM_ID;
+using EnumAll::OutputType;
+namespace ui = engine::ui;
+
+#include "architecture/a_component_its_template_its_test_1.inc"
+
+struct PauseWindow : Component {
+  void Close() {}
+  Ref<engine::Slider> volume;
+};
+#include "architecture/a_window_1.inc"
+
+struct Oyster : Crate {
+  void TakeHit(const Hit& hit) override;
+};
+#include "architecture/an_obstacle_2.inc"
+#include "obstacles/adding_an_obstacle_1.inc"
+
+void AddRock(Kinds& kinds) {
+#include "architecture/an_obstacle_1.inc"
+}
+
+#include "architecture/a_lesson_1.inc"
+
+struct Anywhere : Component {
+  void Count() {}
+
+  Steps Move(Ref<SceneObject> token, engine::Vec3 counter, Ref<engine::Sprite> lamp, Ref<Animator> window){
+#include "architecture/what_moves_1.inc"
+  }
+
+  Steps Ask(std::string address, engine::Json parameters) {
+#include "architecture/what_lies_outside_1.inc"
+  }
+
+  void Tell(PopupOpener* shop_, SceneTransition* toMap_) {
+#include "architecture/words_between_rooms_1.inc"
+  }
+
+  void Own() {
+#include "architecture/goods_and_money_1.inc"
+#include "architecture/what_the_player_owns_1.inc"
+  }
+};
+
+TEST(Examples, ABoardInATest) {
+#include "architecture/a_board_in_a_test_1.inc"
+}
+
+}  // namespace examples
