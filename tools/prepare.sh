@@ -2,15 +2,15 @@
 
 say() { printf 'Tessmere: %s\n' "$*" >&2; }
 
-# Installs what tools/packages.txt lists and this machine lacks, or says how to.
+# install_missing [LIST]: installs what tools/packages.txt or that list names and this machine lacks, or says how to.
 install_missing() {
-  local missing line as_root=()
+  local list=${1:-tools/packages.txt} missing line as_root=()
   if ! command -v apt-get dpkg-query >/dev/null; then
-    say "not a Debian system: tools/packages.txt lists what you need to install"
+    say "not a Debian system: $list lists what you need to install"
     return 0
   fi
   missing=$(comm -13 <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort) \
-                     <(sed 's/[[:space:]]*#.*//; /^$/d' tools/packages.txt | sort) | paste -sd ' ')
+                     <(sed 's/[[:space:]]*#.*//; /^$/d' "$list" | sort) | paste -sd ' ')
   [ -n "$missing" ] || return 0
 
   line="apt-get update && apt-get install -y --no-install-recommends $missing"
@@ -40,5 +40,7 @@ build() {
     mkdir -p build
     cmake --fresh --preset "$preset" >"$folder.log" 2>&1 || { cat "$folder.log" >&2; return 1; }
   fi
+  # An upgrade brings system headers with old dates: the build doesn't notice them, the compiler does.
+  [ ! -f /var/lib/dpkg/status ] || find "$folder" -name '*.pch' ! -newer /var/lib/dpkg/status -delete
   cmake --build --preset "$preset" ${1:+--target "$@"} "${quiet[@]}" >&2
 }
