@@ -166,6 +166,27 @@ TEST_F(Devices, AnUploadThatFailsDoesNotTurnTheNextTieIntoADownload) {
   EXPECT_EQ(Json::Parse(Copy())["player_coin"].Int(), 100);
 }
 
+TEST_F(Devices, AtTheSameLevelTheCopyWinsOnlyIfAnotherDeviceHasChangedIt) {
+  // Coins are earned before the log-in and after it. Gives those that the log-in leaves.
+  const auto visit = [&](const std::string& device, int before, int after, bool losesNetwork = false) {
+    Customer me(Device(device));
+    if (device == "a" && me.player.openedLevel < 30) PlayTo(30, 0);
+    me.player.EarnPlayerCoin(before);
+    LogIn();
+    const int coins = me.player.playerCoin;
+    Outside().orders.failNext.cloud = losesNetwork ? 100 : 0;
+    me.player.EarnPlayerCoin(after);
+    me.world.Run(1);
+    return coins;
+  };
+  EXPECT_EQ(visit("a", 100, 10), 100);
+  EXPECT_EQ(visit("a", 1000, 10, true), 1110);
+  EXPECT_EQ(visit("a", 0, 0), 1120);
+  EXPECT_EQ(visit("b", 0, 0), 1120);
+  EXPECT_EQ(visit("b", 500, 1), 1620);
+  EXPECT_EQ(visit("a", 0, 0), 1621);
+}
+
 TEST_F(Devices, NoCardIsLostBetweenThemAndNoneGoesToAnotherAccount) {
   const auto visit = [&](const std::string& device, int level, int newCard, std::string_view owner = {}) {
     Customer me(Device(device));

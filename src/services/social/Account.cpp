@@ -14,6 +14,7 @@
 #include "state/config/Configure.h"
 #include "state/save/AlbumCopy.h"
 #include "state/save/CloudCopy.h"
+#include "state/save/CloudMarks.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
 
@@ -43,10 +44,13 @@ void StoreOwnerOfSave(const GameData& player) {
   store().Flush();
 }
 
-Way Decide(Owner owner, int openedLevel, const CloudCopy& copy) {
+// At the same level the copy wins only if another device has changed it: else it lacks what was earned or
+// bought here since the last log-in.
+Way Decide(Owner owner, int openedLevel, const CloudCopy& copy, bool isAsLeft) {
   const bool hasPlayed = openedLevel >= 2;
   if (copy.state == CloudCopy::State::Empty)
     return hasPlayed && owner == Owner::Another ? Way::StartOver : Way::Upload;
+  if (owner == Owner::ThisAccount && isAsLeft && copy.openedLevel == openedLevel) return Way::Upload;
   if (!hasPlayed || owner == Owner::Another) return Way::Download;
   if (copy.openedLevel == openedLevel) return owner == Owner::ThisAccount ? Way::Download : Way::Upload;
   return copy.openedLevel > openedLevel ? Way::Download : Way::Upload;
@@ -135,13 +139,17 @@ Steps Account::SetUsersInfo() {
   }
 
   const Owner owner = OwnerOfSave(player.UserId);
-  const Way way = Decide(owner, player.openedLevel, copy);
+  const Json record = Json::Parse(read.text);
+  const Way way = Decide(owner, player.openedLevel, copy, CloudMarks::IsAsLeft(record));
   _saveHasChanged = way != Way::Upload;
   if (_saveHasChanged && owner == Owner::Another) {
     player.RestAll();
     AlbumCopy::ForgetCards();
   }
-  if (way == Way::Download) SaveCloudToLocal(copy);
+  if (way == Way::Download) {
+    CloudMarks::NoteAll(record);
+    SaveCloudToLocal(copy);
+  }
   if (_saveHasChanged) StoreOwnerOfSave(player);
 
   if (way != Way::Download) co_await SaveDataToCloud();
@@ -165,7 +173,9 @@ void Account::SetUsersNameInfo() {
 Steps Account::SaveDataToCloud() {
   GameData& player = *GameData::instance();
   SetUsersNameInfo();
-  const Reply written = co_await Cloud().Write("messages/" + player.UserId, player.PrepareGameData());
+  const Json record = player.PrepareGameData();
+  const Reply written = co_await Cloud().Write("messages/" + player.UserId, record);
+  if (written) CloudMarks::NoteAll(record);
   player.IsReconciled = static_cast<bool>(written);
 }
 

@@ -9,6 +9,7 @@
 #include "engine/outside/Cloud.h"
 #include "state/config/Configure.h"
 #include "state/save/CloudCopy.h"
+#include "state/save/CloudMarks.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
 #include "state/save/ScoreManager.h"
@@ -30,7 +31,12 @@ void GameDataCloudCopy::SaveGameDataToCloud(std::string_view key, std::string_vi
 }
 
 void GameDataCloudCopy::SaveGameDataToCloudJson(std::string_view key, const Json& value) {
-  if (FollowsSave()) engine::services().cloud->Write("messages/" + UserId + "/" + std::string(key), value);
+  if (!FollowsSave()) return;
+  engine::services()
+      .cloud->Write("messages/" + UserId + "/" + std::string(key), value)
+      .Then([key = std::string(key), value](const engine::Reply& written) {
+        if (written) CloudMarks::Note(key, value);
+      });
 }
 
 void GameDataCloudCopy::UpdateGameDataToCloud(std::string_view key, const Json& value) {
