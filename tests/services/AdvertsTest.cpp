@@ -148,12 +148,19 @@ TEST_F(Adverts, WhatDoesNotLoadIsAskedForATierLower) {
   EXPECT_THAT(Units(AdFormat::Banner), ElementsAre("local/13"));
   EXPECT_THAT(Units(AdFormat::FullScreen), ElementsAre("local/22"));
   EXPECT_TRUE(AdService::current->CurIsLowBanner());
+  settings.s5_ab_banner_quest = 1;
+  EXPECT_TRUE(Rotator().CurIsLowBanner());
   EXPECT_EQ(ear.Count("EVENT_FROM_ADSERVICE_BAR_SHOW()"), 1);
 
   Outside().orders.failNext.adverts = 3;
   Watch("AddCoin5");
   EXPECT_THAT(Units(AdFormat::Rewarded), ElementsAre("local/31", "local/32", "local/33"));
   EXPECT_FALSE(Videos::IsReady());
+  Rotator().RequestVideoAll();
+  ASSERT_TRUE(world.RunUntil(Videos::IsReady, 1));
+  Rotator().TestShowVideo();
+  world.Run(0.5);
+  EXPECT_EQ(player.playerCoin, 10);
 }
 
 TEST_F(Adverts, InterstitialsKeepTheirDistanceAndEndWithAPurchase) {
@@ -218,7 +225,7 @@ TEST_F(Adverts, WithoutConsentNothingIsAskedForAndTheResetTakesItBack) {
   world.Run(2);
   EXPECT_THAT(support::LogLines(), gaveUp);
   EXPECT_THAT(network.requests, IsEmpty());
-  EXPECT_FALSE(Outside().cloud.analyticsConsent);
+  EXPECT_FALSE(Outside().cloud.analyticsConsent || Videos::MayCome());
   EXPECT_EQ(network.consents.back(), (engine::NetworkConsent{4, "privacy.consent", "false"}));
 
   consent.givesConsent = true;

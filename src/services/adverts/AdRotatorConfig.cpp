@@ -13,7 +13,6 @@
 namespace {
 
 using Names = std::vector<std::string>;
-using Enabled = bool (INetwork::*)() const;
 
 std::string BuiltInText() {
   return "userid-" + engine::settings()["adverts"]["user_number"].Text() +
@@ -22,19 +21,12 @@ std::string BuiltInText() {
          "time-1544001772";
 }
 
-bool IsEnabled(std::string_view name, Enabled enabled) {
-  const INetwork* network = AdRotatorConfig::GetNetworkByName(name);
-  return network && (network->*enabled)();
-}
+bool Lists(const Names& list, std::string_view name) { return std::ranges::count(list, name) > 0; }
 
-bool Serves(const Names& list, std::string_view name, Enabled enabled) {
-  return std::ranges::count(list, name) > 0 && IsEnabled(name, enabled);
-}
-
-std::string Next(const Names& list, std::string_view after, Enabled enabled) {
+std::string Next(const Names& list, std::string_view after, bool (*isEnabled)(std::string_view name)) {
   bool passed = after.empty();
   for (const std::string& name : list) {
-    if (passed && IsEnabled(name, enabled)) return name;
+    if (passed && isEnabled(name)) return name;
     passed = passed || name == after;
   }
   return {};
@@ -68,7 +60,7 @@ Steps AdRotatorConfig::LoadConfig() {
 void AdRotatorConfig::Apply(std::string text) {
   configuration = std::move(text);
   ReadSettings();
-  if (AdService::current) AdService::current->isEnabled = true;
+  if (AdService::current) AdService::current->SetEnabled(true);
   bannerNetworks = interstitialNetworks = videoNetworks = {std::string(AdNetworkName)};
   ReadTokens();
 }
@@ -97,7 +89,12 @@ void AdRotatorConfig::ReadTokens() {
 }
 
 INetwork* AdRotatorConfig::GetNetworkByName(std::string_view name) {
-  return name == AdNetworkName && AdService::current ? &*AdService::current : nullptr;
+  return name == AdService::GetName() && AdService::current ? &*AdService::current : nullptr;
+}
+
+bool AdRotatorConfig::Says(std::string_view name, Question question) {
+  const INetwork* network = GetNetworkByName(name);
+  return network && (network->*question)();
 }
 
 std::string AdRotatorConfig::GenerateUniqueId(int length) {
@@ -107,22 +104,38 @@ std::string AdRotatorConfig::GenerateUniqueId(int length) {
   return id;
 }
 
+bool AdRotatorConfig::IsBannerNetworkEnabled(std::string_view name) {
+  return Says(name, &INetwork::IsBannerEnabled);
+}
+
+bool AdRotatorConfig::IsInterstitialNetworkEnabled(std::string_view name) {
+  return Says(name, &INetwork::IsInterstitialEnabled);
+}
+
+bool AdRotatorConfig::IsVideoNetworkEnabled(std::string_view name) {
+  return Says(name, &INetwork::IsVideoEnabled);
+}
+
+bool AdRotatorConfig::IsBannerNetworkActive(std::string_view name) const {
+  return Lists(bannerNetworks, name) && IsBannerNetworkEnabled(name);
+}
+
 bool AdRotatorConfig::IsInterstitialNetworkActive(std::string_view name) const {
-  return Serves(interstitialNetworks, name, &INetwork::IsInterstitialEnabled);
+  return Lists(interstitialNetworks, name) && IsInterstitialNetworkEnabled(name);
 }
 
 bool AdRotatorConfig::IsVideoNetworkActive(std::string_view name) const {
-  return Serves(videoNetworks, name, &INetwork::IsVideoEnabled);
+  return Lists(videoNetworks, name) && IsVideoNetworkEnabled(name);
 }
 
 std::string AdRotatorConfig::getNextBannerNetwork(std::string_view currentNetwork) const {
-  return Next(bannerNetworks, currentNetwork, &INetwork::IsBannerEnabled);
+  return Next(bannerNetworks, currentNetwork, IsBannerNetworkEnabled);
 }
 
 std::string AdRotatorConfig::getNextInterstitialNetwork(std::string_view currentNetwork) const {
-  return Next(interstitialNetworks, currentNetwork, &INetwork::IsInterstitialEnabled);
+  return Next(interstitialNetworks, currentNetwork, IsInterstitialNetworkEnabled);
 }
 
 std::string AdRotatorConfig::getNextVideoNetwork(std::string_view currentNetwork) const {
-  return Next(videoNetworks, currentNetwork, &INetwork::IsVideoEnabled);
+  return Next(videoNetworks, currentNetwork, IsVideoNetworkEnabled);
 }

@@ -58,6 +58,8 @@ void AdService::SetMusic(bool isOn) {
   if (services().advertising) services().advertising->Mute(!isOn);
 }
 
+void AdService::SetMusicInitialState() { SetMusic(engine::store().GetInt("music_on", 1) == 1); }
+
 // --- Consent ---
 
 bool AdService::IsAllowed() {
@@ -85,12 +87,20 @@ void AdService::ResetGDPR() {
 }
 
 Steps AdService::AskForConsent() {
-  engine::Consent& consent = *services().consent;
   const bool wasAllowed = IsAllowed();
-  const engine::Answer<Reply> update = consent.Update();
+  const engine::Answer<Reply> update = services().consent->Update();
   co_await UntilOrTooLate([update] { return update.Came(); });
   if (std::exchange(_holdsOverlay, false)) GameData::instance()->ClosePayLoading();
-  Reply reply = co_await update;
+  co_await OnConsentInfoUpdated(co_await update);
+
+  // Who took his time over the form does not wait for the next retry.
+  const bool hasTried = _isManualInitialized || _retryCount > 0;
+  if (hasTried && !isInit && !wasAllowed && IsAllowed()) ManualRetryInitialization();
+}
+
+Steps AdService::OnConsentInfoUpdated(Reply update) {
+  engine::Consent& consent = *services().consent;
+  Reply reply = std::move(update);
   if (reply) reply = co_await consent.ShowFormIfRequired();
   if (!reply) {
     Log::Error("Consent: {}", reply.error);
@@ -100,9 +110,6 @@ Steps AdService::AskForConsent() {
     EventSystem::PushDelayEvent(Event::EVENT_GOT_GDPR);
   _consentStatus = consent.Status();
   FollowConsent();
-  // Who took his time over the form does not wait for the next retry.
-  const bool hasTried = _isManualInitialized || _retryCount > 0;
-  if (hasTried && !isInit && !wasAllowed && IsAllowed()) ManualRetryInitialization();
 }
 
 // Whoever keeps something about the player hears the choice, and adverts go or come with it.
@@ -158,7 +165,7 @@ Steps AdService::InitializeAdsAsync(bool isRetry) {
     HandleInitializationFailure();
     co_return;
   }
-  SetMusic(engine::store().GetInt("music_on", 1) == 1);
+  SetMusicInitialState();
   co_await InitPostAdLoading();
 }
 

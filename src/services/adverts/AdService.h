@@ -20,6 +20,10 @@ class AdService : public Subscriber<>, public INetwork {
   bool isEnabled = true;
   bool isInit = false;
 
+  static std::string_view GetName() { return AdNetworkName; }
+  void SetEnabled(bool enabled) { isEnabled = enabled; }
+  static bool IsAllowed();  // there is a service, and the player has not refused it
+
   // --- Consent and the start: AdService.cpp ---
   void ConsentUpdate();
   void ConsentUpdateNext();  // half a second from now
@@ -98,14 +102,15 @@ class AdService : public Subscriber<>, public INetwork {
   };
 
   Steps AskForConsent();
+  Steps OnConsentInfoUpdated(engine::Reply update);
   void FollowConsent();
   void MediationGDPR();
   Steps InitializeAdsAsync(bool isRetry);
   void HandleInitializationResult(const engine::Reply& status);
   void HandleInitializationFailure();
   Steps RetryInitialization(double delay);
+  void SetMusicInitialState();
   Steps InitPostAdLoading();
-  static bool IsAllowed();
 
   bool MayLoad(const Slot& slot) const;
   void Load(Slot& slot);

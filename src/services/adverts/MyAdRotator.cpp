@@ -33,14 +33,18 @@ void MyAdRotator::Created() {
     if (current) current->Start(current->SceneLoadHandler());
   });
   After(0.1, [this] {
-    Config().LoadConfiguration();
-    Every(reloadConfigSeconds, [] { Config().LoadConfiguration(); });
+    LoadConfiguration();
+    Every(reloadConfigSeconds, LoadConfiguration);
   });
 }
 
+void MyAdRotator::LoadConfiguration() { Config().LoadConfiguration(); }
+
 void MyAdRotator::OnConfigurationLoaded() {
-  if (!IsReady)
+  if (!IsReady) {
     lastInterstitialShown = engine::clock().Now() + delayToFirstInterstitial - interstitialsInterval;
+    if (OnLoaded) OnLoaded();
+  }
   RequestVideo();
   RequestInterstitials();
   IsReady = true;
@@ -56,24 +60,31 @@ void MyAdRotator::EventProcess(std::string_view, const Value&) { ShowInterstitia
 
 // --- What is ready ---
 
-bool MyAdRotator::AnyNetwork(Question question, const std::function<bool(std::string_view)>& counts) const {
-  return std::ranges::any_of(networkList, [&](const std::string& name) {
-    const INetwork* network = Network(name);
-    return network && (!counts || counts(name)) && (network->*question)();
-  });
+bool MyAdRotator::AnyNetwork(AdRotatorConfig::Question question) const {
+  return std::ranges::any_of(networkList,
+                             [=](const std::string& name) { return AdRotatorConfig::Says(name, question); });
+}
+
+bool MyAdRotator::IsInterstitialsNetworkLoaded(std::string_view networkName) {
+  return AdRotatorConfig::Says(networkName, &INetwork::IsInterstitialReady);
+}
+
+bool MyAdRotator::IsVideoNetworkLoaded(std::string_view networkName) {
+  return AdRotatorConfig::Says(networkName, &INetwork::IsVideoReady);
 }
 
 bool MyAdRotator::IsBannersLoaded() const { return !adsRemoved && AnyNetwork(&INetwork::IsBannerReady); }
 
 bool MyAdRotator::IsInterstitialsLoaded() const {
-  return !adsRemoved && AnyNetwork(&INetwork::IsInterstitialReady, [](std::string_view name) {
-    return Config().IsInterstitialNetworkActive(name);
+  return !adsRemoved && std::ranges::any_of(networkList, [](const std::string& name) {
+    return Config().IsInterstitialNetworkActive(name) && IsInterstitialsNetworkLoaded(name);
   });
 }
 
 bool MyAdRotator::IsVideoLoaded() const {
-  return AnyNetwork(&INetwork::IsVideoReady,
-                    [](std::string_view name) { return Config().IsVideoNetworkActive(name); });
+  return std::ranges::any_of(networkList, [](const std::string& name) {
+    return Config().IsVideoNetworkActive(name) && IsVideoNetworkLoaded(name);
+  });
 }
 
 bool MyAdRotator::IsVideoAllLoaded() const {
@@ -84,15 +95,20 @@ bool MyAdRotator::IsInterstitialVideoLoaded() const {
 }
 bool MyAdRotator::IsAppOpenLoaded() const { return AnyNetwork(&INetwork::IsAppOpenReady); }
 
+bool MyAdRotator::CurIsLowBanner() const {
+  return ShouldRequestBanner() && AnyNetwork(&INetwork::CurIsLowBanner);
+}
+
 // --- Asking for more ---
 
 bool MyAdRotator::SparesPlayer() const { return adsRemoved || GameData::instance()->firstPay != 0; }
 
-void MyAdRotator::RequestVideo() { RequestVideoByNetwork(Config().getNextVideoNetwork("")); }
+void MyAdRotator::RequestVideo() { RequestVideoByNetwork(Config().getNextVideoNetwork(""), false); }
+void MyAdRotator::RequestVideoAll() { RequestVideoByNetwork(Config().getNextVideoNetwork(""), true); }
 
-void MyAdRotator::RequestVideoByNetwork(std::string_view name) {
+void MyAdRotator::RequestVideoByNetwork(std::string_view name, bool all) {
   INetwork* network = Network(name);
-  if (network && !network->IsVideoReady()) network->RequestVideo();
+  if (network && !(all ? network->IsVideoAllReady() : network->IsVideoReady())) network->RequestVideo();
 }
 
 void MyAdRotator::RequestInterstitials() {
@@ -119,15 +135,23 @@ void MyAdRotator::RequestAppOpen() {
   if (network && network->IsAppOpenEnabled() && !network->IsAppOpenReady()) network->RequestAppOpen();
 }
 
-// What fails is asked of the next network, if there is one.
 void MyAdRotator::OnAdEvent(std::string_view strMessage) {
   if (!strMessage.starts_with(AdNetworkName)) return;
   const std::string_view network = AdNetworkName, what = strMessage.substr(network.size());
-  if (what == "-yes") CurrentNetwork = network;
+  if (what == "-yes") OnBannerLoaded(network);
   if (what == "-no") OnBannerFailed(network);
-  if (what == "-interstitial-no") RequestInterstitialByNetwork(Config().getNextInterstitialNetwork(network));
-  if (what == "-video-no") RequestVideoByNetwork(Config().getNextVideoNetwork(network));
-  if (what == "-ivideo-no") RequestInterstitialVideoByNetwork(network);
+  if (what == "-interstitial-no") OnInterstitialsFailed(network);
+  if (what == "-video-no") OnVideoFailed(network);
+  if (what == "-ivideo-no") OnIVideoFailed(network);
+}
+
+// What fails is asked of the next network, if there is one.
+void MyAdRotator::OnInterstitialsFailed(std::string_view network) {
+  RequestInterstitialByNetwork(Config().getNextInterstitialNetwork(network));
+}
+
+void MyAdRotator::OnVideoFailed(std::string_view network) {
+  RequestVideoByNetwork(Config().getNextVideoNetwork(network), false);
 }
 
 // --- Banners ---
@@ -188,9 +212,9 @@ void MyAdRotator::ShowInterstitials(bool noDelay) {
 void MyAdRotator::OnInterstitialShown() { lastInterstitialShown = engine::clock().Now(); }
 
 bool MyAdRotator::ShowInterstitalByName(std::string_view name) {
-  INetwork* network = Network(name);
-  if (!network || !network->IsInterstitialReady() || !network->IsInterstitialEnabled()) return false;
-  network->ShowInterstitial();
+  if (!IsInterstitialsNetworkLoaded(name) || !AdRotatorConfig::IsInterstitialNetworkEnabled(name))
+    return false;
+  Network(name)->ShowInterstitial();
   return true;
 }
 

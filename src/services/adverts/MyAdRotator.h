@@ -26,6 +26,7 @@ class MyAdRotator : public Subscriber<> {
   int interstitialsInterval = 120;
   int delayToFirstInterstitial = 0;
   int reloadConfigSeconds = 1800;
+  std::function<void()> OnLoaded;  // once, when it begins to serve; may be none
 
   // --- What is ready, and asking for more: MyAdRotator.cpp ---
   bool IsBannersLoaded() const;
@@ -34,7 +35,9 @@ class MyAdRotator : public Subscriber<> {
   bool IsVideoAllLoaded() const;
   bool IsInterstitialVideoLoaded() const;
   bool IsAppOpenLoaded() const;
+  bool CurIsLowBanner() const;  // the banner was sold at the lowest price, and is worth replacing
   void RequestVideo();
+  void RequestVideoAll();  // also while some are loaded, where a network holds several
   void RequestInterstitials();
   void RequestInterstitialVideo();
   void RequestAppOpen();
@@ -62,6 +65,8 @@ class MyAdRotator : public Subscriber<> {
   bool VideoAdWatched = false;
 
   bool ShowVideoFast();  // for what GameData::VideoRequestType names; false: none plays
+  void ShowVideo() { ShowVideoFast(); }
+  void TestShowVideo() { ShowVideo(); }  // for a button that tries a network
   void OnRewardedVideoClosed(std::string_view network);
   void OnVideoReward();
 
@@ -79,13 +84,18 @@ class MyAdRotator : public Subscriber<> {
   void Quitting() override { ShutDown(); }
 
  private:
-  using Question = bool (INetwork::*)() const;
-
-  bool AnyNetwork(Question question, const std::function<bool(std::string_view)>& counts = {}) const;
-  void RequestVideoByNetwork(std::string_view name);
+  static void LoadConfiguration();
+  static bool IsInterstitialsNetworkLoaded(std::string_view networkName);
+  static bool IsVideoNetworkLoaded(std::string_view networkName);
+  bool AnyNetwork(bool (INetwork::*question)() const) const;
+  void RequestVideoByNetwork(std::string_view name, bool all);
   void RequestInterstitialByNetwork(std::string_view name);
   void RequestInterstitialVideoByNetwork(std::string_view name);
+  void OnBannerLoaded(std::string_view network) { CurrentNetwork = network; }
   void OnBannerFailed(std::string_view network);
+  void OnInterstitialsFailed(std::string_view network);
+  void OnVideoFailed(std::string_view network);
+  void OnIVideoFailed(std::string_view network) { RequestInterstitialVideoByNetwork(network); }
   bool ShowInterstitalByName(std::string_view name);
   bool HasIntervalPassed() const;
   bool SparesPlayer() const;
@@ -95,11 +105,17 @@ class MyAdRotator : public Subscriber<> {
   Steps WatchReturn();
 
   void DetermineDeviceMemoryClass();
+  std::int64_t GetDynamicMemoryThreshold() const;  // bytes
+  bool ShouldRequestBanner() const;
+  bool ShouldPreloadVideoAds() const;
+  bool ShouldRequestInterstitialAds() const;
+  bool ShouldRequestInterstitialVideoAds() const;
   Steps SceneLoadHandler();
   Steps ParallelAdInitialization();
   Steps InitializeBannerAds();
   Steps InitializeVideoAds();
   void InitializeInterstitialAds();
+  void InitializeInterstitialVideoAds();
   Steps SafeMemoryCleanup();
 
   std::vector<std::string> networkList{std::string(AdNetworkName)};

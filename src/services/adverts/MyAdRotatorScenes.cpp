@@ -19,7 +19,7 @@ struct Budget {
   int videoRequests;
   std::int64_t mostMegabytes;
 };
-constexpr Budget kBudgets[] = {{"Low", 3, 1, 160}, {"Mid", 5, 1, 300}, {"High", 5, 3, 500}};
+constexpr Budget kBudgets[] = {{"Low", 3, 1, 200}, {"Mid", 5, 1, 300}, {"High", 5, 3, 500}};
 
 const Budget& BudgetOf(MyAdRotator::MemoryClass kind) { return kBudgets[static_cast<int>(kind)]; }
 
@@ -29,6 +29,22 @@ void MyAdRotator::DetermineDeviceMemoryClass() {
   const int size = engine::device().memoryMegabytes;
   deviceMemoryClass = size < 2000 ? MemoryClass::Low : size < 4000 ? MemoryClass::Mid : MemoryClass::High;
   engine::Log::Debug("[Memory] Device Class: {0} ({1}MB RAM)", BudgetOf(deviceMemoryClass).name, size);
+}
+
+// --- What is topped up ---
+
+bool MyAdRotator::ShouldRequestBanner() const {
+  return !SparesPlayer() && Configure::instance()->s5_ab_banner_quest == 1;
+}
+
+bool MyAdRotator::ShouldPreloadVideoAds() const { return !adsRemoved && !IsVideoAllLoaded(); }
+
+bool MyAdRotator::ShouldRequestInterstitialAds() const {
+  return !SparesPlayer() && Configure::instance()->IsShowIVedio();
+}
+
+bool MyAdRotator::ShouldRequestInterstitialVideoAds() const {
+  return !SparesPlayer() && Configure::instance()->CanShowIVedio();
 }
 
 // Nothing begins in the frames in which the new scene is first shown.
@@ -43,12 +59,13 @@ Steps MyAdRotator::ParallelAdInitialization() {
   const Running banner = Start(InitializeBannerAds());
   const Running videos = Start(InitializeVideoAds());
   InitializeInterstitialAds();
+  InitializeInterstitialVideoAds();
   co_await banner;
   if (deviceMemoryClass != MemoryClass::Low) co_await videos;
 }
 
 Steps MyAdRotator::InitializeBannerAds() {
-  if (SparesPlayer() || Configure::instance()->s5_ab_banner_quest != 1) co_return;
+  if (!ShouldRequestBanner()) co_return;
   const double end = engine::clock().Unscaled() + BudgetOf(deviceMemoryClass).bannerWait;
   DestroyBanners();
   ShowBanner(AdNetworkName);
@@ -56,24 +73,32 @@ Steps MyAdRotator::InitializeBannerAds() {
 }
 
 Steps MyAdRotator::InitializeVideoAds() {
-  if (adsRemoved) co_return;
-  for (int i = 0; i < BudgetOf(deviceMemoryClass).videoRequests && !IsVideoAllLoaded(); ++i) {
+  for (int i = 0; i < BudgetOf(deviceMemoryClass).videoRequests && ShouldPreloadVideoAds(); ++i) {
     RequestVideo();
     co_await Seconds(1);
   }
 }
 
 void MyAdRotator::InitializeInterstitialAds() {
-  if (SparesPlayer() || deviceMemoryClass != MemoryClass::High) return;
-  if (Configure::instance()->IsShowIVedio()) RequestInterstitials();
-  if (Configure::instance()->CanShowIVedio()) RequestInterstitialVideo();
+  if (deviceMemoryClass == MemoryClass::High && ShouldRequestInterstitialAds()) RequestInterstitials();
+}
+
+void MyAdRotator::InitializeInterstitialVideoAds() {
+  if (deviceMemoryClass == MemoryClass::High && ShouldRequestInterstitialVideoAds())
+    RequestInterstitialVideo();
 }
 
 // --- Memory ---
 
+std::int64_t MyAdRotator::GetDynamicMemoryThreshold() const {
+  return BudgetOf(deviceMemoryClass).mostMegabytes << 20;
+}
+
+// A small device does not wait until it has reached its limit.
 Steps MyAdRotator::ManageMemoryIfNeeded(std::int64_t usedBytes) {
   peakMemoryUsage = std::max(peakMemoryUsage, usedBytes);
-  if (usedBytes <= BudgetOf(deviceMemoryClass).mostMegabytes << 20) co_return;
+  const std::int64_t limit = GetDynamicMemoryThreshold();
+  if (usedBytes <= (deviceMemoryClass == MemoryClass::Low ? limit * 4 / 5 : limit)) co_return;
   memoryPressureDetected = true;
   co_await SafeMemoryCleanup();
 }

@@ -100,11 +100,10 @@ bool MyAdRotator::ShowVideoFast() {
 // A network that cannot show its video after all says at once that it has closed.
 bool MyAdRotator::ShowVideoByName(std::string networkName) {
   for (; !networkName.empty(); networkName = AdRotatorConfig::current->getNextVideoNetwork(networkName)) {
-    INetwork* network = AdRotatorConfig::GetNetworkByName(networkName);
-    if (!network || !network->IsVideoReady()) continue;
+    if (!IsVideoNetworkLoaded(networkName)) continue;
     VideoAdWatched = false;
     IsVideoPlaying = true;
-    network->ShowVideo();
+    AdRotatorConfig::GetNetworkByName(networkName)->ShowVideo();
     if (IsVideoPlaying) return true;
   }
   return false;

@@ -1,10 +1,16 @@
 #include "services/adverts/Videos.h"
 
+#include "engine/World.h"
+#include "engine/device/Device.h"
+#include "services/adverts/AdService.h"
 #include "services/adverts/MyAdRotator.h"
 #include "state/save/GameData.h"
 
 bool Videos::IsReady() { return MyAdRotator::current && MyAdRotator::current->IsVideoLoaded(); }
 
+bool Videos::MayCome() {
+  return MyAdRotator::current && AdService::IsAllowed() && engine::device().IsOnline();
+}
 bool Videos::IsPlaying() { return MyAdRotator::current && MyAdRotator::current->IsVideoPlaying; }
 
 void Videos::Request() {

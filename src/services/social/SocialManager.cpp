@@ -29,7 +29,10 @@ void SocialManager::Init() {
 }
 
 Steps SocialManager::InitializeSocial() {
-  if (!co_await Network()->Initialise()) co_return;
+  if (co_await Network()->Initialise()) OnInitComplete();
+}
+
+void SocialManager::OnInitComplete() {
   IsSocialInit = true;
   Network()->ReportActivation();
 }

@@ -66,6 +66,7 @@ class SocialManager : public Component {
   std::string GetCloudRemoteConfigString(std::string_view key) const;
   float GetCloudRemoteConfigDouble(std::string_view key) const;  // 0 for what is no number
   static void SendEvent(std::string_view name, const engine::Json& parameters);
+  static void SetCloudAnalyticsConsent(bool adConsent, bool analyticsConsent);
   static void ProcessCMP();  // tells analytics what the player has consented to
   static std::string GetCountryCode();
   Steps GetTextIDTrue();  // the token that the installation has, not a new one
@@ -75,11 +76,13 @@ class SocialManager : public Component {
 
  private:
   Steps InitializeSocial();
+  void OnInitComplete();
   Steps LogIn(ConnectionHandler callback);
   Steps OnLoggedIn();
 
   Steps StartCloud();
   Steps InitializeCloudAndInit();
+  static bool ShouldFetchRemoteConfigFromNetwork();
   Steps FetchAgain();
   bool ApplyRemoteValues();
   void FinishRemoteConfigPipeline();

@@ -31,6 +31,10 @@ Json BuildRemoteConfigDefaults() {
                        {"s5_ads_ivideo", 1}});
 }
 
+engine::Answer<Reply> InitializeRemoteConfigDefaultsOnly() {
+  return Cloud()->SetDefaults(BuildRemoteConfigDefaults());
+}
+
 }  // namespace
 
 // --- The start ---
@@ -47,12 +51,14 @@ Steps SocialManager::StartCloud() {
   FinishRemoteConfigPipeline();
 }
 
+bool SocialManager::ShouldFetchRemoteConfigFromNetwork() { return engine::device().IsOnline(); }
+
 // After a fetch that fails the game goes on with the values of the last run, and sends no events.
 Steps SocialManager::InitializeCloudAndInit() {
   GameData::instance()->LevelEvent(0);
   const double began = engine::clock().Unscaled();
-  const bool fetches = engine::device().IsOnline();
-  Reply reply = co_await Cloud()->SetDefaults(BuildRemoteConfigDefaults());
+  const bool fetches = ShouldFetchRemoteConfigFromNetwork();
+  Reply reply = co_await InitializeRemoteConfigDefaultsOnly();
   if (reply && fetches) reply = co_await Cloud()->Fetch();
   Log::Debug("Remote values{} took {:.3f} s", fetches ? "" : ", offline,",
              engine::clock().Unscaled() - began);
@@ -114,11 +120,15 @@ void SocialManager::SendEvent(std::string_view name, const Json& parameters) {
   }
 }
 
+void SocialManager::SetCloudAnalyticsConsent(bool adConsent, bool analyticsConsent) {
+  if (Cloud()) Cloud()->SetAnalyticsConsent(adConsent, analyticsConsent);
+}
+
 void SocialManager::ProcessCMP() {
   using enum engine::ConsentStatus;
   const engine::Consent* consent = engine::services().consent;
   const bool given = consent && (consent->Status() == Obtained || consent->Status() == NotRequired);
-  if (Cloud()) Cloud()->SetAnalyticsConsent(given, given);
+  SetCloudAnalyticsConsent(given, given);
 }
 
 Steps SocialManager::GetTextID() {

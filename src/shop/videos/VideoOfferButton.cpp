@@ -31,8 +31,9 @@ void VideoOfferButton::Show(Face face, bool lit) {
   _lit = lit;
   FreeObj->SetActive(face == Face::Free);
   AdObj->SetActive(face == Face::Video || face == Face::Loading);
-  VideoSign->SetActive(face == Face::Video);
-  LoadingObj->SetActive(face == Face::Loading);
+  const bool turns = face == Face::Loading && Videos::MayCome();
+  VideoSign->SetActive(!turns);
+  LoadingObj->SetActive(turns);
   NextTimeObj->SetActive(face == Face::Wait);
   ground->sprite = lit ? "ui/button_green" : "ui/button_violet";
   ground->color = lit ? engine::Color{} : engine::Color::Rgb(0xa8a0c0);

@@ -11,7 +11,7 @@
 class VideoOfferButton : public Component {
  public:
   void ShowFree();
-  void ShowVideo();  // dim, with a turning ring, until one is loaded
+  void ShowVideo();  // dim until one is loaded; a ring turns while one may come
   void ShowWait(std::string timeLeft);
   void ShowBusy();  // dim, whatever it showed
 
