@@ -13,6 +13,7 @@
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Camera.h"
@@ -26,9 +27,11 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "levels/MixedLevel.h"
+#include "map/MapWindows.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "play/Pilot.h"
+#include "shop/spin/WheelWindow.h"
 
 namespace {
 
@@ -99,6 +102,13 @@ class Film {
     Shoot(60);
   }
 
+  Film(std::string_view scene, float width) {
+    screen().Resize(width, width * 16 / 9);
+    scenes().Load(std::string(scene));
+    _renderer.Hurry();
+    _world.Run(2);
+  }
+
   void Measure(benchmark::State& state, int frames) {
     for (auto _ : state) {
       const std::vector<double> times = Shoot(frames);
@@ -109,15 +119,6 @@ class Film {
           static_cast<double>(std::ranges::count_if(times, [](double ms) { return ms > 16; }));
     }
   }
-  World& TheWorld() { return _world; }
-
- private:
-  static double Milliseconds() {
-    timespec now{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
-  }
-
   std::vector<double> Shoot(int frames) {
     std::vector<double> times;
     for (int frame = 0; frame < frames; ++frame) {
@@ -129,6 +130,15 @@ class Film {
       std::this_thread::sleep_until(next);
     }
     return times;
+  }
+
+  World& TheWorld() { return _world; }
+
+ private:
+  static double Milliseconds() {
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
   }
 
   World _world{{.templates = AddRooms}};
@@ -169,6 +179,16 @@ void FilmResult(benchmark::State& state) {
   film.Measure(state, 420);
 }
 BENCHMARK(FilmResult)->Apply(AsFilm);
+
+// The lucky wheel turns in front of the map.
+void FilmWheel(benchmark::State& state) {
+  Film film("LevelMap 1", 540);
+  const Ref<SceneObject> window = OpenWindow(MapWindows::kLuckySpinNew);
+  film.Shoot(60);
+  window->Get<WheelWindow>()->StopButtonClick();
+  film.Measure(state, 330);
+}
+BENCHMARK(FilmWheel)->Apply(AsFilm);
 
 // A frame of a level on which something always falls: every third of a second a piece goes.
 void PlayBusyLevel(benchmark::State& state) {
