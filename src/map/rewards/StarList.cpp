@@ -3,11 +3,13 @@
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "core/bus/EventNameConfig.h"
+#include "core/text/LocalizationText.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/ui/Build.h"
 #include "map/Templates.h"
 #include "map/road/MapScene.h"
 #include "services/adverts/MyAdRotator.h"
+#include "shop/awards/Notices.h"
 #include "shop/lives/Lives.h"
 #include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
@@ -119,8 +121,11 @@ void AddRecyclingList(engine::ScrollView& list, SceneObject& empty) {
 
 void BuildMoreStarsWindow(SceneObject& window) {
   engine::Image& panel = BuildWindow(window, {.title = "IDS_MORE_STARS_TITLE", .size = {900, 1300}});
-  AddWords(panel, "Text", {.anchor = ui::kTop, .at = {0, -175}, .size = {760, 130}}, "IDS_MORE_STARS_TEXT",
-           44);
+  StarMoreControl& texts = window.Add<StarMoreControl>();
+  texts.TitleText = panel.Object().Child("TitlePlate/Title")->Get<LocalizationText>();
+  texts.TextualText = AddWords(panel, "Text", {.anchor = ui::kTop, .at = {0, -175}, .size = {760, 130}},
+                               "IDS_MORE_STARS_TEXT", 44)
+                          .Get<LocalizationText>();
   engine::Image& well = AddWell(panel, "Well", {.at = {0, -100}, .size = {790, 970}});
   engine::ScrollView& list = ui::AddScrollView(well, "List", {.size = {kColumns * kCell.x, 950}});
   SceneObject& empty = AddWords(well, "Empty", ui::Filling(60), "IDS_MORE_STARS_NONE", 52).Object();

@@ -27,8 +27,9 @@ class InformationPopup : public Component {
   void Started() override { OnLocalize(); }
 };
 
-class Fuli_2Control : public InformationPopup {};  // how lives come back
-class Fuli_3Control : public InformationPopup {};  // how gifts are earned
+class Fuli_2Control : public InformationPopup {};    // how lives come back
+class Fuli_3Control : public InformationPopup {};    // how gifts are earned
+class StarMoreControl : public InformationPopup {};  // where more stars are to be had
 
 void BuildFuli2(SceneObject& window);
 void BuildFuli3(SceneObject& window);

@@ -28,11 +28,13 @@ constexpr GrantOptions kCountersWait{.wait = Rewards::kCountersWait};
 
 std::string PromiseKey(const Product& offer) { return "offer_contents:" + std::string(offer.id); }
 
-// "3failgift" holds what "gift3" holds.
-std::optional<PayRow> PackOf(const Product& product) {
-  return PayTable::Find(product.kind == Kind::FailGift ? "gift" + std::string(product.id.substr(0, 1))
-                                                       : std::string(product.id));
+// "3failgift" holds what "gift3" holds; an id that begins with no number stays as it is.
+std::string ConvertGiftString(std::string_view id) {
+  const std::string_view number = id.substr(0, id.find_first_not_of("0123456789"));
+  return number.empty() ? std::string(id) : "gift" + std::string(number);
 }
+
+std::optional<PayRow> PackOf(const Product& product) { return PayTable::Find(ConvertGiftString(product.id)); }
 
 // --- What they hold ---
 

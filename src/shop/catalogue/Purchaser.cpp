@@ -108,9 +108,9 @@ Steps Purchaser::Buy(Product product) {
   EnsureInitialized({}, EnsureInitTimeoutSeconds, "BuyProduct");
   co_await Ensure([](bool) {}, EnsureInitTimeoutSeconds, "BuyProduct");
   if (IsInitialized() && !product.IsSoldOut()) {
-    LaunchPurchase(product.StoreId());
+    PurchaseProduct(product.StoreId());
     co_return;
   }
-  GameData::instance()->ClosePayLoading();
+  ProcessWhenPurchaseFailed();
   if (!IsInitialized()) GameData::instance()->ErrorShow("IDS_COMMON_ERRORSHOW_2", true, "CanvasH");
 }

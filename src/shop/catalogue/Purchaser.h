@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "core/SceneSingleton.h"
+#include "engine/outside/Purchases.h"
 #include "shop/catalogue/Products.h"
 
 struct Receipt;
@@ -15,6 +16,7 @@ struct Receipt;
 class Purchaser : public SceneSingleton<Purchaser>, public ProductIds {
  public:
   enum class IapInitState { NotStarted, Initializing, Succeeded, Failed };
+  using ZqIapProduct = engine::Purchases::Product;
   struct ProductDetails {
     std::string ProductID, Title, Description, Price, PriceCurrencyCode;
   };
@@ -45,12 +47,14 @@ class Purchaser : public SceneSingleton<Purchaser>, public ProductIds {
   // --- What the store says: PurchaserBridge.cpp ---
 
   static std::string PriceOf(std::string_view productID);  // for a button, also before the store has answered
+  static std::vector<ZqIapProduct> ZqIapGetProducts();
   const ProductDetails* ZqIapGetProductDetails(std::string_view storeId) const;
 
   void _OnBillingClientStatusUpdate(const std::string& content);
   void _OnGetProductDetailsStatusUpdate(const std::string& status);
   void _OnGetUserPurchasesStatusUpdate(const std::string& status);
   void _HandlePurchase(const std::string& purchaseJSON);
+  void _OnGotConsumePurchaseResult(const std::string& responseJSON);
   void _OnPurchaseFailed(const std::string& reason);
 
  protected:
@@ -65,12 +69,18 @@ class Purchaser : public SceneSingleton<Purchaser>, public ProductIds {
   Steps Ensure(std::function<void(bool)> onDone, float timeoutSeconds, std::string reason);
   Steps Buy(Product product);
 
+  void OnZqIapPurchaseFailedHandler(std::string_view reason);
+  static void ProcessWhenPurchaseFailed();
+
   void ZqIapInit();
-  void ZqIapSetupBillingClient();
+  void ZqIapSetupBillingClient(std::vector<ZqIapProduct> products);
+  void OnBillingClientStatusUpdateHandler(std::string_view status);
   void OnQueryAnswered(bool& succeeded, std::string_view query, const std::string& status);
-  bool ReadProductDetails();
+  void UpdateCacheInitialized();
+  bool GetProductDetails();
+  static std::vector<Receipt> GetUserPurchases();
   void ProcessUserPurchases();
-  void LaunchPurchase(const std::string& storeId);
+  static void PurchaseProduct(const std::string& storeId);
   void ZqIapProcessPurchase(const Receipt& receipt);
   void ConsumePurchase(const Receipt& receipt);
 

@@ -80,15 +80,14 @@ void Purchaser::ZqIapInit() {
                    .detailsReady = to(&Purchaser::_OnGetProductDetailsStatusUpdate),
                    .ownedReady = to(&Purchaser::_OnGetUserPurchasesStatusUpdate),
                    .bought = to(&Purchaser::_HandlePurchase),
+                   .consumed = to(&Purchaser::_OnGotConsumePurchaseResult),
                    .failed = to(&Purchaser::_OnPurchaseFailed)});
   Tell(Step::InitEnd);
-  ZqIapSetupBillingClient();
+  ZqIapSetupBillingClient(ZqIapGetProducts());
 }
 
-void Purchaser::ZqIapSetupBillingClient() {
+void Purchaser::ZqIapSetupBillingClient(std::vector<ZqIapProduct> products) {
   _detailsAnswered = _ownedAnswered = false;
-  std::vector<engine::Purchases::Product> products;
-  for (const Product& product : Products::All()) products.push_back({product.StoreId()});
   Client().Connect(std::move(products));
 }
 
@@ -99,12 +98,15 @@ void Purchaser::_OnBillingClientStatusUpdate(const std::string& content) {
   const bool repeated = fields[2] == "true" || fields[2] == "True";
   if (status == "Connected") {
     if (!repeated && !std::exchange(_sendSuccessEvent, true)) Tell(Step::InitSuc);
-    if (!IsInitialized()) _iapInitState = IapInitState::Initializing;
-    return;
-  }
-  if (engine::ToInt(fields[1]) == 5 && !repeated && !std::exchange(_sendFailureEvent, true))
+  } else if (engine::ToInt(fields[1]) == 5 && !repeated && !std::exchange(_sendFailureEvent, true)) {
     Tell(Step::InitFail);
-  MarkInitFailed("BillingClientStatus: " + std::string(status));
+  }
+  OnBillingClientStatusUpdateHandler(status);
+}
+
+void Purchaser::OnBillingClientStatusUpdateHandler(std::string_view status) {
+  if (status != "Connected") return MarkInitFailed("BillingClientStatus: " + std::string(status));
+  if (!IsInitialized()) _iapInitState = IapInitState::Initializing;
 }
 
 void Purchaser::_OnGetProductDetailsStatusUpdate(const std::string& status) {
@@ -118,8 +120,12 @@ void Purchaser::_OnGetUserPurchasesStatusUpdate(const std::string& status) {
 void Purchaser::OnQueryAnswered(bool& succeeded, std::string_view query, const std::string& status) {
   succeeded = status == "SUCCESS" || status == "SUCCESS_INAPP" || status == "SUCCESS_SUBS";
   if (!succeeded) return MarkInitFailed(fmt::format("ZQ_IAP {} failed: {}", query, status));
+  UpdateCacheInitialized();
+}
+
+void Purchaser::UpdateCacheInitialized() {
   if (!_detailsAnswered || !_ownedAnswered) return;
-  if (!ReadProductDetails()) return MarkInitFailed("ZQ_IAP GetProductDetails failed: no details");
+  if (!GetProductDetails()) return MarkInitFailed("ZQ_IAP GetProductDetails failed: no details");
   _cacheInitialized = true;
   MarkInitSucceeded();
   ProcessUserPurchases();
@@ -127,7 +133,13 @@ void Purchaser::OnQueryAnswered(bool& succeeded, std::string_view query, const s
 
 // --- Products ---
 
-bool Purchaser::ReadProductDetails() {
+std::vector<Purchaser::ZqIapProduct> Purchaser::ZqIapGetProducts() {
+  std::vector<ZqIapProduct> products;
+  for (const Product& product : Products::All()) products.push_back({product.StoreId()});
+  return products;
+}
+
+bool Purchaser::GetProductDetails() {
   const std::vector<std::string> answer = Client().Details();
   if (!IsAtHand(answer)) return false;
   _productDetails.clear();
@@ -155,25 +167,36 @@ std::string Purchaser::PriceOf(std::string_view productID) {
 
 // --- Purchases ---
 
-void Purchaser::LaunchPurchase(const std::string& storeId) {
+void Purchaser::PurchaseProduct(const std::string& storeId) {
   Tell(Step::BuyStart);
   Client().Launch(storeId);
 }
 
 void Purchaser::_OnPurchaseFailed(const std::string& reason) {
-  const std::string_view name = NameOf(kFailures, reason);
-  Tell(Step::BuyFailed, name);
-  GameData::instance()->ClosePayLoading();
-  if (name == "ItemAlreadyOwned") ProcessUserPurchases();
+  OnZqIapPurchaseFailedHandler(NameOf(kFailures, reason));
+}
+
+void Purchaser::OnZqIapPurchaseFailedHandler(std::string_view reason) {
+  Tell(Step::BuyFailed, reason);
+  ProcessWhenPurchaseFailed();
+  if (reason == "ItemAlreadyOwned") ProcessUserPurchases();
+}
+
+void Purchaser::ProcessWhenPurchaseFailed() { GameData::instance()->ClosePayLoading(); }
+
+std::vector<Receipt> Purchaser::GetUserPurchases() {
+  const std::vector<std::string> answer = Client().Owned(true);
+  if (!IsAtHand(answer)) return {};
+  std::vector<Receipt> receipts;
+  for (const std::string& text : std::span(answer).subspan(1)) {
+    if (std::optional<Receipt> receipt = Receipt::Read(text, PublicKey()))
+      receipts.push_back(std::move(*receipt));
+  }
+  return receipts;
 }
 
 void Purchaser::ProcessUserPurchases() {
-  const std::vector<std::string> answer = Client().Owned(true);
-  if (!IsAtHand(answer)) return;
-  for (const std::string& text : std::span(answer).subspan(1)) {
-    if (const std::optional<Receipt> receipt = Receipt::Read(text, PublicKey()))
-      ZqIapProcessPurchase(*receipt);
-  }
+  for (const Receipt& receipt : GetUserPurchases()) ZqIapProcessPurchase(receipt);
 }
 
 void Purchaser::_HandlePurchase(const std::string& purchaseJSON) {
@@ -204,4 +227,10 @@ void Purchaser::ZqIapProcessPurchase(const Receipt& receipt) {
 void Purchaser::ConsumePurchase(const Receipt& receipt) {
   Tell(Step::Consume);
   Client().Consume(receipt.token);
+}
+
+// What was not consumed is still owned, and is consumed when the store next tells of it.
+void Purchaser::_OnGotConsumePurchaseResult(const std::string& responseJSON) {
+  if (const int code = Json::Parse(responseJSON)["ResponseCode"].Int(); code != 0)
+    engine::Log::Info("The store did not consume a purchase: code {}", code);
 }

@@ -18,13 +18,16 @@ namespace {
 struct Help {
   std::string_view event;
   const char *picture, *words, *card;
+  void (LevelAdPropControl::*choose)();
 };
 
 constexpr Help kHelps[] = {
-    {EventNameConfig::EVENT_LEVELGIFT1_BYVIDEO, "ui/shuffle", "IDS_COMMON_SHOPPROP_WIN_1_3", kTealCard},
+    {EventNameConfig::EVENT_LEVELGIFT1_BYVIDEO, "ui/shuffle", "IDS_COMMON_SHOPPROP_WIN_1_3", kTealCard,
+     &LevelAdPropControl::ChooseItem1},
     {EventNameConfig::EVENT_LEVELGIFT2_BYVIDEO, "wheel/butterflies", "IDS_LEVEL_HELP_BUTTERFLIES",
-     kVioletCard},
-    {EventNameConfig::EVENT_LEVELGIFT3_BYVIDEO, "wheel/bomb_and_moves", "IDS_LEVEL_HELP_BOMB", kRoseCard},
+     kVioletCard, &LevelAdPropControl::ChooseItem2},
+    {EventNameConfig::EVENT_LEVELGIFT3_BYVIDEO, "wheel/bomb_and_moves", "IDS_LEVEL_HELP_BOMB", kRoseCard,
+     &LevelAdPropControl::ChooseItem3},
 };
 
 bool IsWon(GameModes mode) { return mode == GameModes::LevelCleared || mode == GameModes::ShowTime; }
@@ -64,7 +67,7 @@ void BuildLevelAdProp(SceneObject& window) {
     AnimatedButton& card = ui::AddButton<AnimatedButton>(
         panel, fmt::format("Help{}", i + 1),
         {.at = {312 * (static_cast<float>(i) - 1), -35}, .size = {304, 460}}, {.sprite = help.card});
-    card.onClick.Add(&offer, [&offer, i] { offer.ChooseItem(i); });
+    card.onClick.Add(&offer, help.choose);
     AddPicture(card, "Glow", {.at = {0, 70}, .size = {280, 280}}, "shop/glow");
     LetFloat(AddPicture(card, "Picture", {.at = {0, 70}, .size = {230, 230}}, help.picture), 6);
     AddWords(card, "Words", {.at = {0, -125}, .size = {260, 140}}, help.words, 42);

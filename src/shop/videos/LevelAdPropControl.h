@@ -12,7 +12,9 @@ class LevelAdPropControl : public Component, public engine::BackHandler {
   Look<SceneObject> jiantou;  // a hand for who hesitates
   float waitTime = 2.5f;
 
-  void ChooseItem(std::size_t choice);
+  void ChooseItem1() { ChooseItem(0); }
+  void ChooseItem2() { ChooseItem(1); }
+  void ChooseItem3() { ChooseItem(2); }
   void ShowJiantou();
   bool OnBack() override { return true; }  // the help is paid for
 
@@ -20,6 +22,9 @@ class LevelAdPropControl : public Component, public engine::BackHandler {
   void Activated() override;
   void Started() override { ShowJiantou(); }
   void Deactivated() override;
+
+ private:
+  void ChooseItem(std::size_t choice);
 };
 
 void BuildLevelAdProp(SceneObject& window);

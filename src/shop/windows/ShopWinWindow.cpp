@@ -1,5 +1,6 @@
 #include "core/text/Label.h"
 #include "core/windows/WindowFrame.h"
+#include "shop/catalogue/Grants.h"
 #include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/Ornaments.h"
 #include "shop/rewards/StarAwardItemControl.h"
@@ -85,10 +86,20 @@ ShopItemControl& AddGiftPack(const ui::Parent& list, const PayRow& row, std::siz
   return pack;
 }
 
+// Its name makes room for what it holds.
+void AddPiggyContents(SceneObject& card) {
+  engine::UiRect::Of(*card.Child("Words"))->place = {.at = {-22, 74}, .size = {440, 60}};
+  card.Child("Words")->Get<engine::Text>()->style.align = engine::Align::Center;
+  AddRewardRow(AddWell(card, "Well", {.at = {-22, -30}, .size = {450, 140}}), "Items", ui::Filling(8))
+      .Show(Grants::ContentsOf(*Products::Find(Purchaser::goldenpig)).value_or(Goods{}));
+}
+
 void AddOffers(ShopWinControl& shop, const ui::Parent& list) {
-  const auto card = [&list](std::string name, std::string picture, std::string words) -> SceneObject& {
+  const auto card = [&list](std::string name, std::string picture, std::string words,
+                            float height = 200) -> SceneObject& {
     SceneObject& object =
-        AddOfferCard(list, {std::move(name), kTealCard, std::move(picture), std::move(words), {kWidth, 200}})
+        AddOfferCard(list,
+                     {std::move(name), kTealCard, std::move(picture), std::move(words), {kWidth, height}})
             .Object();
     LetSlide(object);
     return object;
@@ -96,7 +107,8 @@ void AddOffers(ShopWinControl& shop, const ui::Parent& list) {
   shop.SeasonObj = card("Season", "ui/crown", "IDS_SHOP_SEASON");
   AddMoneyButton(*shop.SeasonObj, "SeasonBtn", OfferButtonPlace(), Purchaser::PriceOf(Purchaser::product_13))
       .button.onClick.Add(&shop, &ShopWinControl::SeasonBuy);
-  shop.PigObj = card("Pig", "ui/piggy_bank", "IDS_COMMON_PIGGN_BANK_WIN_1");
+  shop.PigObj = card("Pig", "ui/piggy_bank", "IDS_COMMON_PIGGN_BANK_WIN_1", 250);
+  AddPiggyContents(*shop.PigObj);
   AddMoneyButton(*shop.PigObj, "PigBtn", OfferButtonPlace(), Purchaser::PriceOf(Purchaser::goldenpig))
       .button.onClick.Add(&shop, &ShopWinControl::GoldPigBuy);
   shop.VideoObj = card("Video", "ui/coins", "IDS_SHOP_VIDEO_COINS");
