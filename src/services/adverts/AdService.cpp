@@ -180,8 +180,7 @@ void AdService::HandleInitializationResult(const Reply& status) {
 
 // A player who has not consented is no error.
 void AdService::HandleInitializationFailure() {
-  Log::Write(IsAllowed() ? engine::LogLevel::Error : engine::LogLevel::Info,
-             "The advertising service has not started in time");
+  if (IsAllowed()) Log::Error("The advertising service has not started in time");
   UserEventHandle::SendAdEvent(Step::InitFail, "");
   if (_retryCount >= MAX_RETRY_ATTEMPTS) {
     Log::Info("Max retry attempts reached. Ads disabled.");
