@@ -96,7 +96,9 @@ TEST(RewardPopups, LookingGivesNothingAndAClosedBoxWaits) {
   RewardPopups::OpenGift()->SetCommonInfo({.itemList = kEveryKind, .IsWait = true});
   game.world.Run(2);
   EXPECT_FALSE(SceneObject::FindFirst<RewardRow>());
-  game.Tap("OpenBtn", 1);
+  game.Tap("Box", 1);  // it opens like its button, once
+  game.Tap("Box", 0.1);
+  EXPECT_TRUE(SceneObject::FindFirst<RewardRow>());
   game.Tap("GetBtn", 2);
   EXPECT_FALSE(RewardPopups::IsBusy());
   EXPECT_EQ(game.Holdings(), "");

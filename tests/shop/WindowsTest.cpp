@@ -6,9 +6,11 @@
 #include "engine/outside/Links.h"
 #include "hud/bar/HeaderMoves.h"
 #include "play/GameManager.h"
+#include "shop/awards/EvilTipsControl.h"
 #include "shop/awards/Rating.h"
 #include "shop/lives/Life.h"
 #include "shop/rewards/OwedRewards.h"
+#include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/GiftOffers.h"
 #include "shop/windows/ShopPropControl.h"
 #include "shop/windows/ShopWinControl.h"
@@ -212,6 +214,25 @@ TEST(BoosterShop, SellsTheBoosterThatWasAskedForWhileTheLevelWaits) {
   EXPECT_EQ(game.player.columnBreaker, 3);
   EXPECT_EQ(game.player.playerCoin, 35);
   EXPECT_EQ(game.Mode(), GameModes::Play);
+}
+
+TEST(Boss, ShowsItsAwardAndGreysItForWhoIsAboutToGiveUp) {
+  InLevel game;
+  game.player.Set_LevelInfo(4, 0, 0, "", "9#200:0#1:14#30", 0);
+  game.player.SaveWinbuffCoin(3);
+  engine::scenes().Load("PlayNew");
+  game.world.Run(6);
+  const Ref<EvilTipsControl> boss = SceneObject::FindFirst<EvilTipsControl>();
+  const auto isGrey = [&] { return boss->AwardContainer->cells.at(2)->icon->color != engine::Color{}; };
+  game.Tap("Boss");
+  EXPECT_TRUE(boss->ShowTipsFlag && !isGrey());
+  game.Tap("Boss");
+  game.Tap("Pause");
+  game.Tap("QuitBtn");
+  EXPECT_TRUE(boss->ShowTipsFlag && isGrey());
+  engine::Hand().Back();
+  game.world.Run(0.6);
+  EXPECT_FALSE(boss->ShowTipsFlag || isGrey());
 }
 
 TEST(OffersStrip, APackLetsALostLevelGoOn) {

@@ -11,6 +11,13 @@ namespace ui = engine::ui;
 using engine::Motion;
 using engine::Track;
 
+namespace {
+
+// The card hangs from the boss. As a warning it stands up, clear of the title of the window that asks.
+constexpr engine::Vec2 kHanging{1, 0.8f}, kStanding{1, 0.2f};
+
+}  // namespace
+
 EvilTipsControl::EvilTipsControl()
     : Subscriber({EventNameConfig::EVENT_OPEN_EVILTIPS}, Hears::SinceCreated) {}
 
@@ -28,6 +35,7 @@ void EvilTipsControl::InitItem(std::string_view awardStr) { AwardContainer->Show
 void EvilTipsControl::ShowTips() {
   if (_held) return;
   ShowTipsFlag = !ShowTipsFlag;
+  card->place.pivot = kHanging;
   anim->Play(ShowTipsFlag ? "EvilTips2Show" : "EvilTips2Hide");
   BossAwardButton->SetActive(ShowTipsFlag);
   TipsText->Say("IDS_ACTIVITY_EVIL_WIN_1");
@@ -47,7 +55,10 @@ void EvilTipsControl::Warn(bool warns) {
   canvas->layer = engine::SortingLayer::UILayer;
   canvas->order = 17;
   anim->Play(warns ? "EvilTips2Show" : "EvilTips2Hide");
-  if (warns) TipsText->Say("IDS_ACTIVITY_EVIL_WIN_2");
+  if (warns) {
+    card->place.pivot = kStanding;
+    TipsText->Say("IDS_ACTIVITY_EVIL_WIN_2");
+  }
   for (const Ref<StarAwardItemControl>& cell : AwardContainer->cells) cell->SetGray(warns);
 }
 
@@ -79,8 +90,9 @@ EvilTipsControl& AddEvilTips(const ui::Parent& parent, const ui::Place& place) {
   sheet.Object().Add<engine::Button>().onClick.Add(&tips, &EvilTipsControl::ShowTips);
   tips.BossAwardButton = Hidden(sheet);
   engine::Image& award =
-      ui::AddImage(panel, "Award", {.anchor = ui::kLeft, .size = {620, 300}, .pivot = {1, 0.8f}}, kRoseCard);
+      ui::AddImage(panel, "Award", {.anchor = ui::kLeft, .size = {620, 300}, .pivot = kHanging}, kRoseCard);
   award.Object().SetLocalScale(0);
+  tips.card = award.Get<engine::UiRect>();
   tips.TipsText =
       AddWords(award, "Words", {.at = {0, 90}, .size = {560, 70}}, "", 40).Get<LocalizationText>();
   tips.AwardContainer = AddRewardRow(award, "Items", {.at = {0, -36}, .size = {560, 170}});

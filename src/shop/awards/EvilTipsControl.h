@@ -15,6 +15,7 @@ class EvilTipsControl : public Subscriber<> {
   Ref<RewardRow> AwardContainer;
   Ref<engine::Canvas> canvas;
   Look<SceneObject> TipsWindow, BossAwardButton;
+  Look<engine::UiRect> card;  // with the award
   Look<Animator> anim, animEvil;
   Look<LocalizationText> TipsText;
   bool IsInLevelWin = false;  // it stands in the window of the result

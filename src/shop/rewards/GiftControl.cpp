@@ -155,6 +155,7 @@ void GiftControl::ShowButtons() {
 }
 
 void GiftControl::GetActivityOpen() {
+  if (!OpenBtn->ActiveInScene()) return;
   PlayAni("Gift_Open1");
   SoundManager::current()->ButtonClickGiftGetSound();
 }

@@ -81,6 +81,8 @@ void BuildGift(SceneObject& window) {
   gift.InfoText =
       AddLabel(back, "Info", {.at = {0, -480}, .size = {940, 80}}, "", {.size = 46, .outlineWidth = 5});
   gift.GiftBoxObj = AddPicture(stage, "Box", {.at = {0, -210}, .size = {500, 500}}, "shop/box");
+  gift.GiftBoxObj->catchesTouches = true;
+  gift.GiftBoxObj->Object().Add<engine::Button>().onClick.Add(&gift, &GiftControl::GetActivityOpen);
   gift.burst =
       AddSparkles(stage, "Burst", {0, -120},
                   {.emitter = engine::Emitter::Confetti, .count = 40, .spread = 190, .loops = false});

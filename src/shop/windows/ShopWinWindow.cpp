@@ -88,9 +88,9 @@ ShopItemControl& AddGiftPack(const ui::Parent& list, const PayRow& row, std::siz
 
 // Its name makes room for what it holds.
 void AddPiggyContents(SceneObject& card) {
-  engine::UiRect::Of(*card.Child("Words"))->place = {.at = {-22, 74}, .size = {440, 60}};
+  engine::UiRect::Of(*card.Child("Words"))->place = {.at = {-32, 74}, .size = {430, 60}};
   card.Child("Words")->Get<engine::Text>()->style.align = engine::Align::Center;
-  AddRewardRow(AddWell(card, "Well", {.at = {-22, -30}, .size = {450, 140}}), "Items", ui::Filling(8))
+  AddRewardRow(AddWell(card, "Well", {.at = {-32, -30}, .size = {430, 140}}), "Items", ui::Filling(8))
       .Show(Grants::ContentsOf(*Products::Find(Purchaser::goldenpig)).value_or(Goods{}));
 }
 
