@@ -15,6 +15,7 @@ void BuildLookButton(engine::SceneObject& object);
 void BuildReturnButton(engine::SceneObject& object);
 void BuildPause(engine::SceneObject& object);
 void BuildContinueWindow(engine::SceneObject& object);  // out of moves
+void BuildBombWindow(engine::SceneObject& object);
 void BuildVersionUpdateTips(engine::SceneObject& object);
 void BuildVersionUpdateGift(engine::SceneObject& object);
 void AddResultTemplates(engine::Templates& templates);  // the windows after a level, and what flies there

@@ -7,6 +7,7 @@
 #include "board/LevelFactory.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
+#include "engine/files/Store.h"
 #include "engine/motion/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Slider.h"
@@ -78,13 +79,23 @@ TEST_F(Bar, CountsPointsUpToThreeStars) {
   world.Run(2);
   EXPECT_EQ(bar.displayScore, bar.score);
   EXPECT_EQ(bar.ScoreNumber->text.substr(0, 2), "1 ");
-  EXPECT_TRUE(bar.Stars[0]->Child("Full")->ActiveSelf());
-  EXPECT_FALSE(bar.Stars[1]->Child("Full")->ActiveSelf());
+  EXPECT_TRUE(bar.Stars[0]->ActiveSelf());
+  EXPECT_FALSE(bar.Stars[1]->ActiveSelf());
 
   for (const auto& [score, share] : {std::pair{500, 0.1f}, {1500, 0.35f}, {2500, 0.69f}, {3500, 1.f}}) {
     bar.UpdateProgressBar(score, {});
     EXPECT_FLOAT_EQ(bar.progress, share);
   }
+}
+
+TEST_F(Bar, OneBlowMayLightSeveralStars) {
+  Play({.Score2Star = 2000, .Score3Star = 3000});
+  HeaderScore& bar = *HeaderScore::current;
+  bar.AddScore({.addition = 2500, .hidden = true});
+  EXPECT_FALSE(bar.Stars[0]->ActiveSelf());  // it is on its way
+  world.Run(1);
+  EXPECT_TRUE(bar.Stars[0]->ActiveSelf() && bar.Stars[1]->ActiveSelf());
+  EXPECT_FALSE(bar.Stars[2]->ActiveSelf());
 }
 
 TEST_F(Bar, EmptyBandsOfTheScoreArePassed) {
@@ -102,10 +113,14 @@ TEST_F(Bar, AMoveIsSpent) {
   EXPECT_EQ(moves.MovesNumber->text, "6");
   EXPECT_FALSE(Game().moveNotEnough->ActiveSelf());
   moves.OnMove(false);
+  EXPECT_FALSE(Game().moveNotEnough->ActiveSelf());  // the words over the board say it, and once is enough
+  engine::store().SetInt("IsFirstUseFive", 1);
+  moves.SetMoves(6, 0, false);
+  moves.OnMove(false);
   EXPECT_TRUE(Game().moveNotEnough->ActiveSelf());
   for (int i = 0; i < 7; ++i) moves.OnMove(false);
   EXPECT_EQ(moves.GetMovesLeft(), 0);
-  EXPECT_EQ(Game().UseStepNum, 9);
+  EXPECT_EQ(Game().UseStepNum, 10);
 }
 
 // While moves are counted up the board waits, and then does what it did before.

@@ -28,8 +28,6 @@ constexpr std::array<Booster, Header::kBoosters> kBoosters = {
 
 const engine::ClipTable& BadgeClips() {
   static const engine::ClipTable clips = {
-      {.name = "New State", .length = 0.1},
-      {.name = "Down_Prop1", .length = 0.3, .motion = {Motion::Squash()}},
       {.name = "Down_PropTips", .length = 0.5, .motion = {Motion::Pop(1.5f)}},
   };
   return clips;
@@ -136,6 +134,7 @@ void AddPauseButton(Header& header, engine::UiRect& down) {
   engine::Image& gear = ui::AddImage(button, "Gear", ui::Filling(23), "ui/gear");
   header.PauseBtn = button.Object();
   header.PauseBtnAnim = gear.Object().Add<Animator>().Use(clips);
+  header.PauseBtnAnim1 = nullptr;  // it has one wheel
 }
 
 }  // namespace

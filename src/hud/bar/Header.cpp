@@ -16,6 +16,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
 #include "hud/bar/FruitCounter.h"
+#include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
 #include "state/config/Configure.h"
@@ -29,11 +30,6 @@ constexpr std::string_view kSlots[] = {"Lightening", "SilverBooster", "GoldBoost
                                        "OrbBooster", "Storm",         "FiveMoves"};
 
 bool ActsAtOnce(std::string_view booster) { return booster == "Storm" || booster == "FiveMoves"; }
-
-bool IsAutomatic() {
-  const Ref<Configure> settings = Configure::instance();
-  return settings->AutoRunLevel || settings->AutoRunLevelTestPass;
-}
 
 void Bounce(SceneObject& object) {
   if (const Ref<Button> button = object.Get<Button>()) button->ShowClickEffect2();
@@ -61,7 +57,7 @@ Header::Header()
 void Header::Created() {
   current = this;
   if (!GameManager::current || !GameManager::current->level) return;
-  if (IsAutomatic()) {
+  if (AutoRun::PlaysItself()) {
     LevelNumberObj->SetActive(true);
     FlyWaitTime = FlyTime = 0.1f;
   }
@@ -121,15 +117,17 @@ void Header::UpdateAdsBar(bool IsShow) {
   if (DownView) engine::UiRect::Of(*DownView)->place.at.y = height;
 }
 
-void Header::setLevelNumber(int level) {
+std::string Header::SideLevelName(int level) {
   const GameData& player = *GameData::instance();
-  if (level >= 9999 || player.PirateKingId >= 1 || player.HardLevelId >= 1) {
-    LevelNumber->text = player.HardLevelName;
-  } else if (player.IsDragonLevel()) {
-    LevelNumber->text = player.LeveNameShow;
-  } else {
-    LevelNumber->text = engine::Format(Localization::Get("IDS_LEVEL_NUMBER"), std::max(level, 1));
-  }
+  if (player.IsDragonLevel()) return player.LeveNameShow;
+  return level >= 9999 || player.PirateKingId >= 1 || player.HardLevelId >= 1 ? player.HardLevelName : "";
+}
+
+void Header::setLevelNumber(int level) {
+  const std::string name = SideLevelName(level);
+  const bool onRoad = name.empty() && level < 9999;
+  LevelNumber->text =
+      onRoad ? engine::Format(Localization::Get("IDS_LEVEL_NUMBER"), std::max(level, 1)) : name;
 }
 
 // --- The player's hand ---

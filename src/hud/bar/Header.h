@@ -62,6 +62,7 @@ class Header : public Subscriber<> {
   void SlideOut() { HeaderMoveOut(); }
   void UpdateAdsBar(bool IsShow);
   void setLevelNumber(int level);
+  static std::string SideLevelName(int level);  // such as "2-3"; empty for the levels of the road
   void EventProcess(std::string_view cmd, const Value& p) override;
 
   // --- Seconds that things take ---
@@ -97,7 +98,8 @@ class Header : public Subscriber<> {
   int flyingItems = 3;  // the more, the slower
   Steps CollectItemAnim(ObjectiveFlight flight);
   Steps CollectItemAnim_Add(ObjectiveFlight flight);
-  Steps CollectItemAnim3(ObjectiveFlight flight);  // carries the item itself
+  Steps FlyTargetAB(ObjectiveFlight flight, bool curved);  // on an arc, unless it swerves
+  Steps CollectItemAnim3(ObjectiveFlight flight);          // carries the item itself
   Steps CollectItemImmediately(int AddNum, Ref<FruitCounter> fruit);
   static engine::Vec3 GetBezierPoint(float t, engine::Vec3 start, engine::Vec3 center, engine::Vec3 end);
 
@@ -133,11 +135,13 @@ class Header : public Subscriber<> {
 
   // --- For developers ---
   Look<SceneObject> GMBtn, ButterflyGM, LevelTool;
+  Look<engine::Text> GMText;     // what the level is made of
   bool CleanAllItemNum = false;  // the stock of boosters shall go
   bool ShowJewelBoo = false, ShowCratelBoo = false;
   void OpenGM();
   void ShowJewel();  // hides the pieces, or brings them back
   void ShowCrate();
+  void SetRandomJewelLaser();
 
   // --- The way out ---
   Ref<SceneObject> pauseWinObject;  // the open window
@@ -156,7 +160,7 @@ class Header : public Subscriber<> {
 
  private:
   void ShowDeveloperTools();
-  bool TappedByDeveloper(const std::string& name);
+  void TappedByDeveloper(const std::string& name);
   void EmptyBoosters();
   std::vector<Ref<SceneObject>> _hiddenPieces;
   void ShowStock(int slot);

@@ -19,6 +19,7 @@
 #include "engine/ui/Text.h"
 #include "hud/bar/Header.h"
 #include "hud/entry/BeginItemWinControl.h"
+#include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "services/social/SocialManager.h"
 #include "state/config/Configure.h"
@@ -71,9 +72,7 @@ void CountUse(int slot) {
 // Then the lesson itself presents the new slot.
 bool IsLessonPending() {
   const Level& level = *GameManager::current->level;
-  const Ref<Configure> settings = Configure::instance();
-  return level.ShowHint && !settings->AutoRunLevel && !settings->AutoRunLevelTestPass &&
-         engine::templates().Has(Configure::GuideManager()) &&
+  return level.ShowHint && !AutoRun::PlaysItself() && engine::templates().Has(Configure::GuideManager()) &&
          engine::store().GetText("tutorial-shown-" + std::to_string(level.LevelNumber), "no") == "no";
 }
 

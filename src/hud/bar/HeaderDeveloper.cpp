@@ -1,9 +1,11 @@
 // What only developers see of the top bar: free boosters of any colour, and switches that hide the board.
 #include "board/Level.h"
 #include "engine/World.h"
+#include "engine/base/Text.h"
 #include "engine/files/Store.h"
 #include "engine/motion/Collider.h"
 #include "engine/ui/Build.h"
+#include "engine/ui/Layout.h"
 #include "hud/bar/Bars.h"
 #include "hud/bar/Header.h"
 #include "map/developer/DeveloperControls.h"
@@ -32,6 +34,29 @@ void VisitCells(const Visit& visit) {
   }
 }
 
+// They are buttons, since the bar takes no taps while the pieces are hidden.
+void AddLevelTool(Header& header, engine::UiRect& bar) {
+  engine::UiRect& tools = ui::AddRect(bar, "LevelTool", {.at = {0, -358}, .size = {980, 70}});
+  tools.Object().Add<engine::RowLayout>().spacing = {12, 0};
+  const auto add = [&](const char* name, auto click) {
+    engine::Button& button = ui::AddButton(tools, name, {.size = {230, 70}}, {.sprite = "ui/button_violet"});
+    ui::AddText(button, "Text", ui::Filling(12), name, {.size = 32, .outlineWidth = 4});
+    button.onClick.Add(&header, click);
+  };
+  add("Pieces", &Header::ShowJewel);
+  add("Crates", &Header::ShowCrate);
+  add("Laser", &Header::SetRandomJewelLaser);
+  add("No boosters", [&header] { header.CleanAllItemNum = true; });
+  header.LevelTool = tools.Object();
+  header.GMText =
+      ui::AddText(bar, "GMText", {.at = {0, -296}, .size = {980, 50}}, "", {.size = 34, .outlineWidth = 4});
+}
+
+std::string Describe(const Level& level) {
+  return engine::Format("Level {0}: {1} x {2}, {3} colours, {4} moves", level.LevelNumber, level.Columns,
+                        level.Rows, level.JewelTypes, level.MaxMoves);
+}
+
 }  // namespace
 
 void AddDeveloperBar(Header& header) {
@@ -53,29 +78,33 @@ void AddDeveloperBar(Header& header) {
     x += 100;
   }
   boosters.Object().SetActive(false);
-  header.LevelTool =
-      ui::AddText(bar, "LevelTool", {.at = {0, 80}, .size = {900, 50}}, "", {.size = 34}).Object();
+  AddLevelTool(header, bar);
   header.GMBtn->SetActive(false);
   header.LevelTool->SetActive(false);
 }
 
 void Header::ShowDeveloperTools() {
   GMBtn->SetActive(DeveloperControls::IsDeveloper());
-  LevelTool->SetActive(engine::store().GetInt(Configure::string_leveltool) == 1);
+  const bool wanted = engine::store().GetInt(Configure::string_leveltool) == 1;
+  LevelTool->SetActive(wanted);
+  GMText->Object().SetActive(wanted);
+  if (wanted) GMText->text = Describe(*GameManager::current->level);
 }
 
-bool Header::TappedByDeveloper(const std::string& name) {
-  if (!DeveloperControls::IsDeveloper()) return false;
+void Header::TappedByDeveloper(const std::string& name) {
+  if (!DeveloperControls::IsDeveloper()) return;
   if (name == "GMBtn") {
     OpenGM();
   } else if (name.find("MoreGM") != name.npos) {
     ButterflyGM->SetActive(!ButterflyGM->ActiveSelf());
   } else if (name.ends_with("Jewel") || name.find("ButterflyGM") != name.npos) {
     ActivateBooster(name);
-  } else {
-    return false;
   }
-  return true;
+}
+
+void Header::SetRandomJewelLaser() {
+  if (const Ref<Jewel> piece = GameManager::current->level->GetRandomNonePowerUpJewelWithoutChain())
+    piece->SetPowerUp({.powerup = Jewel::kLaser});
 }
 
 void Header::OpenGM() { DeveloperControls::OpenPanel(); }

@@ -12,17 +12,13 @@
 #include "hud/bar/FruitCounter.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/flyTarget_2Control.h"
+#include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 
 namespace {
 
 constexpr float kFlyTime = 0.83f;  // for so long the board knows that something flies
-
-bool IsAutomatic() {
-  const Ref<Configure> settings = Configure::instance();
-  return settings && (settings->AutoRunLevel || settings->AutoRunLevelTestPass);
-}
 
 // Units on their way to a counter. They arrive exactly once, whatever happens to what carries them.
 class Cargo {
@@ -93,24 +89,9 @@ Steps FlyOnArc(Ref<SceneObject> item, Look<SceneObject> target) {
   const engine::Vec3 end = target->Position().xy();
   const float side = start.x - end.x > 1 ? -0.5f : 0.5f;
   const engine::Vec3 center = start + engine::Vec3{side, -3};
-  GameManager::current->SetIsFly(true, kFlyTime);
   co_await engine::Tween::Value(item, 0, 1, 1, [=](float t) {
     if (item) item->SetPosition(Header::GetBezierPoint(t, start, center, end));
   }).Ease(engine::Ease::Linear);
-}
-
-double EndClip(const Ref<flyTarget_2Control>& kind) {
-  static const std::map<std::string, std::string, std::less<>> kEnds = {
-      {"Snake", "SnakeEnd"}, {"BirdCage", "bird2"}, {"SilverCoin", "SilverCoin"}};
-  const bool byPrefix = kind->FlyTarget == "Penguin" || kind->FlyTarget == "Gem";
-  const Look<Animator>& clips = byPrefix ? kind->PlayAni : kind->Ani;
-  if (!clips) return 0;
-  const auto named = kEnds.find(kind->FlyTarget);
-  const std::string clip = byPrefix               ? kind->PlayAniName + "End"
-                           : named == kEnds.end() ? "flyTarget_8"
-                                                  : named->second;
-  clips->Play(clip);
-  return clips->Length(clip);
 }
 
 }  // namespace
@@ -139,18 +120,19 @@ Steps Header::CollectItemAnim(ObjectiveFlight flight) {
   const TokenLooks& looks = ObjectiveKinds::Of(token ? token->targetName : "").token;
   const Flying flying(looks.inFlight);
   CountFlight();
-  if (flight.item && !IsAutomatic() && looks.flies) {
-    const bool curved = looks.curved || Configure::instance()->s5_ab_flytarget == 0;
-    if (curved) GameManager::current->SetIsFly(true, kFlyTime);
-    if (curved) {
-      co_await FlyOnCurve(flight, 0.5 * (1.8 + 0.1 * flyingItems));
-    } else {
-      co_await FlyOnArc(flight.item, flight.target);
-    }
-  }
+  if (flight.item && !AutoRun::PlaysItself() && looks.flies) co_await FlyTargetAB(flight, looks.curved);
   SoundManager::current()->CollectTargetAudio();
   if (flight.isLate) --destroyLeavesNum;
   cargo.Land();
+}
+
+Steps Header::FlyTargetAB(ObjectiveFlight flight, bool curved) {
+  GameManager::current->SetIsFly(true, kFlyTime);
+  if (curved || Configure::instance()->s5_ab_flytarget == 0) {
+    co_await FlyOnCurve(flight, 0.5 * (1.8 + 0.1 * flyingItems));
+  } else {
+    co_await FlyOnArc(flight.item, flight.target);
+  }
 }
 
 Steps Header::CollectItemAnim_Add(ObjectiveFlight flight) {
@@ -160,7 +142,7 @@ Steps Header::CollectItemAnim_Add(ObjectiveFlight flight) {
   co_await NextPhysicsStep();
   if (token && token->waitTime > 0) co_await Seconds(token->waitTime);
   CountFlight();
-  if (flight.item && !IsAutomatic()) co_await FlyOnCurve(flight, 0.5 * (1.2 + 0.1 * flyingItems));
+  if (flight.item && !AutoRun::PlaysItself()) co_await FlyOnCurve(flight, 0.5 * (1.2 + 0.1 * flyingItems));
   SoundManager::current()->CollectTargetAudio();
   cargo.Land();
 }
@@ -182,7 +164,7 @@ Steps Header::CollectItemAnim3(ObjectiveFlight flight) {
   }
   SoundManager::current()->CollectTargetAudio();
   if (const Ref<flyTarget_2Control> kind = flight.item ? flight.item->Get<flyTarget_2Control>() : nullptr)
-    co_await Seconds(EndClip(kind));
+    co_await Seconds(kind->PlayEnd());
   cargo.Land();
 }
 

@@ -33,6 +33,12 @@ bool IsWon() {
   return game && (IsLevelCleared() || game->GameMode == GameModes::ShowTime);
 }
 
+// Where going on has its price, the last moves are announced over the board, in place of the ribbon.
+bool WarnsOverBoard() {
+  return GameData::instance()->GetRealLevelNumber() > kLastBeginnersLevel &&
+         engine::store().GetInt("IsFirstUseFive") == 0 && MessageFeedback::current;
+}
+
 // While it stands, nothing else adds moves.
 class AddingMoves {
  public:
@@ -76,7 +82,7 @@ void HeaderMoves::OnMove(bool showEffect) {
   if (!IsLevelCleared()) ++game.UseStepNum;
   if (!Configure::instance()->AutoRunLevelTestPass) ShowMoves(MoveCount - 1);
   TellFirstMoves();
-  if (MoveCount == kFewMoves && !showEffect) game.moveNotEnough->SetActive(true);
+  if (MoveCount == kFewMoves && !showEffect && !WarnsOverBoard()) game.moveNotEnough->SetActive(true);
   OfferAdGift();
   if (!IsLevelCleared()) {
     game.CheckMoveInfluenceForObstacle();
@@ -107,9 +113,7 @@ void HeaderMoves::ShowMoves(int newMoves) {
   const bool playing = game && game->GameMode == GameModes::Play;
   PlayClip(MoveCount <= kFewMoves && playing);
   if (MoveCount != kFewMoves) return;
-  const bool mayPay = GameData::instance()->GetRealLevelNumber() > kLastBeginnersLevel;
-  if (mayPay && playing && engine::store().GetInt("IsFirstUseFive") == 0 && MessageFeedback::current)
-    MessageFeedback::current->ShowMessage(7);
+  if (playing && WarnsOverBoard()) MessageFeedback::current->ShowMessage(7);
   if (Header::current) Header::current->Start(Header::current->PropsPlayAnim(), "PropsPlayAnim");
 }
 

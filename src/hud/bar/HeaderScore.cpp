@@ -9,6 +9,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "hud/bar/StarFlyControl.h"
 #include "pieces/JewelScore.h"
 #include "play/GameManager.h"
 #include "state/save/GameData.h"
@@ -74,35 +75,23 @@ int HeaderScore::StarsFor(int points) const {
 void HeaderScore::UpdateProgressBar(int points, engine::Vec3 location) {
   if (!IsActive()) return;
   progress = ShareOfBar(points);
-  if (CurStarNum < StarsFor(points)) FlyStar(location);
+  while (CurStarNum < StarsFor(points)) FlyStar(++CurStarNum, location);
+  StartUpdateProgress();
+}
+
+void HeaderScore::StartUpdateProgress() {
   _filling.Kill();
   _filling = engine::Tween::Value(progess, progess->Value(), progress, duration, [this](float value) {
                SetSliderValue(value);
              }).Ease(engine::Ease::Linear);
 }
 
-// From the place that brought the points to its place on the bar, where it lights up.
-void HeaderScore::FlyStar(engine::Vec3 location) {
-  ++CurStarNum;
-  const int stars = StarsFor(score);
+void HeaderScore::FlyStar(int number, engine::Vec3 from) {
+  const Look<SceneObject>& star = Stars.at(number - 1);
   const PoolManager::Effect token = PoolManager::current->GetStarFlyEffect();
-  if (!token) return LightStars(stars);
-  token->SetPosition(location);
-  token->SetActive(true);
-  engine::Tween::Move(token, Stars[stars - 1]->Position(), 0.7)
-      .Ease(engine::Ease::InQuad)
-      .OnEnded(this, [this, token, stars] {
-        token->SetActive(false);
-        LightStars(stars);
-      });
-}
-
-void HeaderScore::LightStars(int count) {
-  for (int star = 0; star < count; ++star) {
-    const Look<SceneObject> light = Stars[star]->Child("Full");
-    if (light->ActiveSelf()) continue;
-    light->SetActive(true);
-  }
+  if (!token) return star->SetActive(true);
+  token->SetPosition(from);
+  token->Get<StarFlyControl>()->Init(number, star);
 }
 
 void HeaderScore::SetSliderValue(float starValue) {

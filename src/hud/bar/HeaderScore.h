@@ -46,7 +46,7 @@ class HeaderScore : public Component {
 
   Look<engine::Text> ScoreNumber;
   Look<engine::Slider> progess;
-  std::array<Look<SceneObject>, 3> Stars;
+  std::array<Look<SceneObject>, 3> Stars;             // shown once they are earned
   Look<SceneObject> ScoreObj1, ScoreObj2, ScoreObj3;  // bubbles that tell their points
   Look<engine::Text> ScoreText1, ScoreText2, ScoreText3;
   Look<Animator> Start1Ani, Start2Ani, Start3Ani;
@@ -60,8 +60,8 @@ class HeaderScore : public Component {
  private:
   float ShareOfBar(int score) const;
   int StarsFor(int score) const;
-  void FlyStar(engine::Vec3 location);
-  void LightStars(int count);
+  void StartUpdateProgress();
+  void FlyStar(int number, engine::Vec3 from);
 
   engine::Tween _filling;
 };

@@ -110,7 +110,7 @@ Star AddStar(engine::Slider& bar, int number, float share) {
   points.color = engine::Color::Rgb(0x3b2380);
   Animator& animator = bubble.Object().Add<Animator>().Use(shown);
   bubble.Object().SetActive(false);
-  return {.mark = empty.Object(), .bubble = bubble.Object(), .points = points, .animator = animator};
+  return {.mark = full.Object(), .bubble = bubble.Object(), .points = points, .animator = animator};
 }
 
 void AddScore(engine::UiRect& top) {

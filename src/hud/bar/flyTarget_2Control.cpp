@@ -45,3 +45,18 @@ void flyTarget_2Control::GemClickAni() {
 void flyTarget_2Control::GemHitAni() {
   if (PlayAniName == "Gem") PlayAni->Play(PlayAniName + "Hit" + OneOfTwo());
 }
+
+double flyTarget_2Control::PlayEnd() {
+  const auto play = [](const Look<Animator>& animator, const std::string& clip) {
+    if (animator) animator->Play(clip);
+    return GetClipLength(animator, clip);
+  };
+  if (FlyTarget == "Penguin" || FlyTarget == "Gem") return play(PlayAni, PlayAniName + "End");
+  if (FlyTarget == "Snake") return play(Ani, "SnakeEnd");
+  if (FlyTarget == "BirdCage") return play(Ani, "bird2");
+  return play(Ani, FlyTarget == "SilverCoin" ? "SilverCoin" : "flyTarget_8");
+}
+
+double flyTarget_2Control::GetClipLength(const Look<Animator>& animator, std::string_view clip) {
+  return animator ? animator->Length(clip) : 0;
+}

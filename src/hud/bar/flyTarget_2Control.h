@@ -22,6 +22,8 @@ class flyTarget_2Control : public Component {
   void GemAni(int hitIndex);
   void GemClickAni();
   void GemHitAni();
+  double PlayEnd();  // at its counter; answers how long that takes
+  static double GetClipLength(const Look<Animator>& animator, std::string_view clip);  // 0: there is none
 
  protected:
   void Activated() override;

@@ -8,6 +8,7 @@
 #include "hud/bar/ObjectiveSlots.h"
 #include "hud/offer/LoadingBoard.h"
 #include "hud/offer/LoadingBoardSetStep.h"
+#include "hud/offer/LoadingBombControl.h"
 #include "hud/offer/PayShowControl.h"
 #include "hud/windows/AtStake.h"
 
@@ -38,30 +39,55 @@ void AddOffer(LoadingBoard& board, engine::UiRect& content) {
   }
 }
 
+template <class Board>
+SceneObject& AddVideoButton(engine::UiRect& content, Board& board) {
+  AnimatedButton& video =
+      AddVioletButton(content, "WatchVideoAd", {.size = {520, 130}}, "IDS_CONTINUE_VIDEO");
+  ui::AddImage(video, "Video", {.anchor = ui::kTopLeft, .at = {24, -20}, .size = {80, 80}}, "ui/video");
+  video.onClick.Add(&board, &Board::PlayVideoAdClick);
+  video.Object().SetActive(false);
+  return video.Object();
+}
+
+// On the golden button.
+struct Price {
+  SceneObject& row;
+  engine::Image& icon;
+  engine::Text& cost;
+};
+
+Price AddPrice(AnimatedButton& button) {
+  engine::UiRect& row = ui::AddRect(button, "Price", ui::Filling());
+  row.Object().Add<engine::RowLayout>().spacing = {16, 0};
+  engine::Image& icon = ui::AddImage(row, "Icon", {.size = {110, 110}}, "ui/coin");
+  icon.catchesTouches = false;
+  return {row.Object(), icon, AddFigure(row, "Cost", {.size = {170, 120}}, 92)};
+}
+
+engine::UiRect& AddContent(engine::Image& panel) {
+  engine::UiRect& content = ui::AddRect(panel, "Content", {.at = {0, -20}, .size = {kWidth, 1000}});
+  engine::RowLayout& rows = content.Object().Add<engine::RowLayout>();
+  rows.upright = true;
+  rows.spacing = {0, 16};
+  return content;
+}
+
 void AddGoOn(LoadingBoard& board, engine::UiRect& content) {
   AnimatedButton& button =
       AddGoldButton(content, "Button_Continue", {.size = {640, 180}}, "IDS_CONTINUE_FREE");
   button.onClick.Add(&board, &LoadingBoard::Continue);
   board.FreeObj = button.Object().Child("Text");
-  engine::UiRect& price = ui::AddRect(button, "Price", ui::Filling());
-  price.Object().Add<engine::RowLayout>().spacing = {16, 0};
-  engine::Image& icon = ui::AddImage(price, "Icon", {.size = {110, 110}});
-  icon.catchesTouches = false;
-  board.priceIcon = icon;
-  board.BuyCostText = AddFigure(price, "Cost", {.size = {170, 120}}, 92);
-  board.noFreeObj = price.Object();
+  const Price price = AddPrice(button);
+  board.priceIcon = price.icon;
+  board.BuyCostText = price.cost;
+  board.noFreeObj = price.row;
 
   constexpr ui::Place kSmall{.size = {280, 72}};
   board.GoldText = AddPurse(content, "Purse", kSmall);
   board.purse = content.Object().Child("Purse");
   board.purseIcon = board.purse->Child("Coin")->Get<engine::Image>();
 
-  AnimatedButton& video =
-      AddVioletButton(content, "WatchVideoAd", {.size = {520, 130}}, "IDS_CONTINUE_VIDEO");
-  ui::AddImage(video, "Video", {.anchor = ui::kTopLeft, .at = {24, -20}, .size = {80, 80}}, "ui/video");
-  video.onClick.Add(&board, &LoadingBoard::PlayVideoAdClick);
-  video.Object().SetActive(false);
-  board.WatchVideoAd = video.Object();
+  board.WatchVideoAd = AddVideoButton(content, board);
 }
 
 void AddGiveUp(LoadingBoard& board, engine::UiRect& content) {
@@ -75,10 +101,7 @@ void AddGiveUp(LoadingBoard& board, engine::UiRect& content) {
 void BuildContinueWindow(SceneObject& window) {
   engine::Image& panel =
       BuildWindow(window, {.title = "IDS_CONTINUE_TITLE", .hasCross = false, .backCloses = false});
-  engine::UiRect& content = ui::AddRect(panel, "Content", {.at = {0, -20}, .size = {kWidth, 1000}});
-  engine::RowLayout& rows = content.Object().Add<engine::RowLayout>();
-  rows.upright = true;
-  rows.spacing = {0, 16};
+  engine::UiRect& content = AddContent(panel);
 
   LoadingBoard& board = window.Add<LoadingBoard>();
   board.panel = panel.Get<engine::UiRect>();
@@ -91,4 +114,20 @@ void BuildContinueWindow(SceneObject& window) {
 
   board.SetEnabled(false);
   window.Add<LoadingBoardSetStep>().LoadingBoard = board;
+}
+
+void BuildBombWindow(SceneObject& window) {
+  engine::UiRect& content = AddContent(BuildWindow(
+      window, {.title = "IDS_BOMB_TITLE", .size = {900, 1180}, .hasCross = false, .backCloses = false}));
+  LoadingBombControl& board = window.Add<LoadingBombControl>();
+  engine::Image& bomb = ui::AddImage(content, "Bomb", {.size = {280, 280}}, "jewels/countdown_red");
+  AddFigure(bomb, "Dial", {.at = {-4, -15}, .size = {120, 120}}, 90).text = "0";
+  AddWords(content, "Question", {.size = {kWidth, 130}}, "IDS_BOMB_TEXT");
+  AnimatedButton& buy = AddGoldButton(content, "BuyBtn", {.size = {640, 180}}, "");
+  buy.onClick.Add(&board, &LoadingBombControl::BuyClick);
+  board.BuyCostText = AddPrice(buy).cost;
+  board.GoldText = AddPurse(content, "Purse", {.size = {280, 72}});
+  board.WatchVideoAd = AddVideoButton(content, board);
+  AddQuietButton(content, "GiveUpBtn", {.size = {420, 110}}, "IDS_CONTINUE_GIVE_UP")
+      .onClick.Add(&board, &LoadingBombControl::CloseWin);
 }

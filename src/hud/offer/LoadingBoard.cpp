@@ -11,6 +11,7 @@
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
+#include "engine/base/Text.h"
 #include "engine/files/Store.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
@@ -31,7 +32,7 @@
 
 namespace {
 
-constexpr std::string_view kHasGoneOnKey = "IsFirstUseFive";  // 1: the player has gone on before
+constexpr std::string_view kHasGoneOnKey = "IsFirstUseFive";  // 1: the player has gone on in this level
 constexpr std::string_view kVideo = "AddMoves3";
 constexpr std::string_view kAdvertClosed = "EVENT_CLOSE_SHOWADS2";
 constexpr int kCoinsSpent = 6, kVideosWatched = 7;  // places in GameManager::UseItemNum
@@ -54,11 +55,6 @@ std::string PictureOf(const RewardString::Entry& entry) {
     if (entry.count == 6) return "ui/thirty_moves";
   }
   return Configure::instance()->GetItemRes(static_cast<int>(entry.item));
-}
-
-void TellBoss(int what) {
-  if (GameData::instance()->IsWinBuffBossLevel())
-    EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_EVILTIPS, what);
 }
 
 }  // namespace
@@ -144,7 +140,7 @@ void LoadingBoard::ShowPrice() {
 
 void LoadingBoard::ShowPurse() {
   const GameData& player = *GameData::instance();
-  GoldText->text = std::to_string(_price == Price::Booster ? player.fiveMoves : player.playerCoin);
+  GoldText->text = engine::Grouped(_price == Price::Booster ? player.fiveMoves : player.playerCoin);
 }
 
 void LoadingBoard::SetBoard(int) {
@@ -274,7 +270,7 @@ void LoadingBoard::FadeOut() { Start(Leave(), "Leave"); }
 Steps LoadingBoard::Leave() {
   co_await Seconds(0.2);
   Get<Popup>()->Close();
-  TellBoss(0);
+  AtStake::TellBoss(AtStake::Choice::GoesOn);
 }
 
 // What still fell when the moves ran out may have won the level.
@@ -302,24 +298,9 @@ void LoadingBoard::CloseWin() {
 }
 
 void LoadingBoard::GiveUp() {
-  GameData& player = *GameData::instance();
-  const Configure& settings = *Configure::instance();
   GameManager::current->GameMode = GameModes::OutOfMoves;
-  if (player.openedLevel >= player.AdOpenLevelIVedio) {
-    const bool newest =
-        player.openedLevel == LevelFactory::CurrentLevel && player.openedLevel < settings.maxLevel;
-    player.AdScore += newest ? player.FirstFial : player.OldFial;
-  }
-  if (player.IsWinbuffCanAdd()) player.SaveWinbuffCoin(0);
-  TellBoss(2);
-  const Ref<MyAdRotator> adverts = MyAdRotator::current;
-  _awaitsAdvert =
-      player.firstPay == 0 && adverts && settings.CanShowIVedio2() && adverts->IsInterstitialVideoLoaded();
-  if (_awaitsAdvert) {
-    EventSystem::PushDelayEvent(EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS_VIDEO);
-  } else {
-    Get<Popup>()->Close();
-  }
+  _awaitsAdvert = AtStake::GiveUp();
+  if (!_awaitsAdvert) Get<Popup>()->Close();
 }
 
 void LoadingBoard::EventProcess(std::string_view cmd, const Value&) {

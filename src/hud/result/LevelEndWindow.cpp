@@ -15,6 +15,7 @@
 #include "events/collect/Festival.h"
 #include "events/piggy/GoldenPigEffectControl.h"
 #include "hud/bar/HeaderScore.h"
+#include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/lives/Lives.h"
@@ -53,7 +54,7 @@ void LevelEndWindow::ShowCoins(int coins) {
 void LevelEndWindow::Started() { Object().SetSiblingIndex(0); }
 
 void LevelEndWindow::ShowOnceStaret() {
-  if (!GameManager::current || std::exchange(_shown, true)) return;
+  if (!GameManager::current || !std::exchange(FirstLoad, false)) return;
   const GameModes mode = GameManager::current->GameMode;
   if (mode == GameModes::TimeUp || mode == GameModes::OutOfMoves || mode == GameModes::MissionFailed) {
     SoundManager::current()->PlayMusic(SoundManager::LevelLoseMusic);
@@ -101,10 +102,10 @@ Steps LevelEndWindow::CountScore() {
   Start(setScore(win.score), "setScore");
   if (win.stars == 3 && GetGoldNum > 0) Start(OnPlayCoinShowAni(GetGoldNum), "OnPlayCoinShowAni");
   LogWin(win);
-  if (!IsRunning()) co_await Seconds(NewRecordTime.at(static_cast<std::size_t>(win.stars - 1)));
+  if (!AutoRun::PlaysItself()) co_await Seconds(NewRecordTime.at(static_cast<std::size_t>(win.stars - 1)));
   if (win.newRecord) NewRecord->SetActive(true);
   co_await NextFrame();
-  if (!IsRunning()) co_return;
+  if (!AutoRun::PlaysItself()) co_return;
   LogRunWin(win);
   LevelEndWindowClickMap();
 }

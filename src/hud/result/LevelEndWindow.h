@@ -119,7 +119,6 @@ class LevelEndWindow : public Subscriber<>, public engine::BackHandler {
   bool ShowAdvertFirst();
 
   // Levels that play themselves, for developers.
-  static bool IsRunning();
   static void LogWin(const Win& win);
   static void LogRunWin(const Win& win);
   bool GoOnRunning();  // false: the run is over, and the map comes next
@@ -128,7 +127,7 @@ class LevelEndWindow : public Subscriber<>, public engine::BackHandler {
   void ShowCoins(int coins);
 
   int _shownCoins = 0;         // the purse; it follows what the player has
-  bool _shown = false;         // for a mode, once
+  bool FirstLoad = true;       // it takes a win or a loss once
   bool _doubled = false;       // a video pays once
   bool _awaitsAdvert = false;  // the way out is decided, an advert comes first
 };

@@ -13,6 +13,7 @@
 #include "engine/ui/Text.h"
 #include "hud/result/FlyGold.h"
 #include "hud/result/LevelEndWindow.h"
+#include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/rewards/GiftControl.h"
@@ -44,7 +45,7 @@ void LevelEndWindow::LevelEndWindowClickMap(std::string_view _OpenWin) {
   if (!allowClick || player.IsLoadingShow) return;
   GameManager::current->GameMode = GameModes::Quit;
   toMap->scene = player.GetLevelMapName(player.ChooseMap);
-  if (IsRunning()) {
+  if (AutoRun::PlaysItself()) {
     if (GoOnRunning()) toMap->scene = "PlayNew";
   } else {
     player.LevelEvent(10);
@@ -67,7 +68,7 @@ bool LevelEndWindow::ShowAdvertFirst() {
   if (player.firstPay != 0) return false;
   const bool doubled = std::exchange(IsDouble, false);
   const Ref<MyAdRotator> adverts = MyAdRotator::current;
-  if (player.AdScore < player.ScoreNeed || IsRunning() || doubled || !adverts ||
+  if (player.AdScore < player.ScoreNeed || AutoRun::PlaysItself() || doubled || !adverts ||
       player.openedLevel < player.AdOpenLevelIVedio)
     return false;
   if (Configure::instance()->CanShowIVedio() && adverts->IsInterstitialVideoLoaded() && player.isShowIVedio) {

@@ -6,6 +6,7 @@
 #include "core/windows/Popup.h"
 #include "hud/bar/HeaderScore.h"
 #include "hud/result/LevelEndWindow.h"
+#include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
 #include "state/config/Configure.h"
@@ -55,7 +56,7 @@ Steps LevelEndWindow::DropMissionFailedBoard() {
   endShow(2);
   SessionManager::current()->OnMissionFailed();
   const Ref<MyAdRotator> adverts = MyAdRotator::current;
-  if (!IsRunning() && IsAdvertDue() && adverts) {
+  if (!AutoRun::PlaysItself() && IsAdvertDue() && adverts) {
     if (Configure::instance()->CanShowIVedio() && adverts->IsInterstitialVideoLoaded()) {
       Start(GameManager::current->ShowInterstitialVideoWait(), "ShowInterstitialVideoWait");
     } else if (adverts->IsInterstitialsLoaded()) {

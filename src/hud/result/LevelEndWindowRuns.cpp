@@ -28,7 +28,9 @@ std::string Left() {
                      level.ObstacleNum4);
 }
 
-void LogOwn(std::string_view line) {
+void Save_Level_Text(std::string_view line) { engine::dataFolder().AppendLine(kRunLog, line); }
+
+void Save_Level_Text2(std::string_view line) {
   engine::DataFolder& folder = engine::dataFolder();
   if (!folder.Exists(kOwnLog)) {
     folder.AppendLine(kOwnLog, "关卡序号\t关卡步数\t剩余步数\t获得分数\t获得星级\t重玩次数(0)");
@@ -38,30 +40,23 @@ void LogOwn(std::string_view line) {
 
 }  // namespace
 
-bool LevelEndWindow::IsRunning() {
-  const Configure& settings = *Configure::instance();
-  return settings.AutoRunLevel || settings.AutoRunLevelTestPass;
-}
-
 void LevelEndWindow::LogWin(const Win& win) {
   const Configure& settings = *Configure::instance();
   if (!settings.selfrunlevel) return;
-  LogOwn(fmt::format("{}  :   {}  :   {}  :   {}  :   {}  :   {}  :   {}", win.level, Played().MaxMoves,
-                     Played().MovesLeft, win.stars, win.score, settings.LevelFailCur,
-                     settings.BuyMoveTimesCur));
+  Save_Level_Text2(fmt::format("{}  :   {}  :   {}  :   {}  :   {}  :   {}  :   {}", win.level,
+                               Played().MaxMoves, Played().MovesLeft, win.stars, win.score,
+                               settings.LevelFailCur, settings.BuyMoveTimesCur));
 }
 
 // A test run writes down only levels that took more than one attempt.
 void LevelEndWindow::LogRunWin(const Win& win) {
   Configure& settings = *Configure::instance();
-  engine::DataFolder& folder = engine::dataFolder();
   if (win.level == settings.LevelStart) {
-    folder.AppendLine(kRunLog, "关卡序号\t关卡步数\t剩余步数\t获得分数\t获得星级    购买步数");
+    Save_Level_Text("关卡序号\t关卡步数\t剩余步数\t获得分数\t获得星级    购买步数");
   }
   if (settings.AutoRunLevel || settings.LevelFailCur >= 1) {
-    folder.AppendLine(kRunLog,
-                      fmt::format("{}  :   {}  :   {}  :   {}  :   {}  :   {}", win.level, Played().MaxMoves,
-                                  Played().MovesLeft, win.score, win.stars, settings.BuyMoveTimesCur));
+    Save_Level_Text(fmt::format("{}  :   {}  :   {}  :   {}  :   {}  :   {}", win.level, Played().MaxMoves,
+                                Played().MovesLeft, win.score, win.stars, settings.BuyMoveTimesCur));
   }
   settings.LevelFailCur = 0;
 }
@@ -83,9 +78,9 @@ bool LevelEndWindow::GoOnRunning() {
 Steps LevelEndWindow::FailRunning() {
   Configure& settings = *Configure::instance();
   const int level = LevelFactory::CurrentLevel;
-  if (settings.selfrunlevel) LogOwn(fmt::format("{}\t-1\t-1\t-1\t-1\t-1\t{}", level, Left()));
+  if (settings.selfrunlevel) Save_Level_Text2(fmt::format("{}\t-1\t-1\t-1\t-1\t-1\t{}", level, Left()));
   co_await Seconds(0.5);
-  if (!IsRunning()) co_return;
+  if (!AutoRun::PlaysItself()) co_return;
   if (++settings.LevelFailCur < settings.LevelFail) {
     Get<Popup>()->Close();
     OpenWindow(Configure::ObjectivesNew());
@@ -94,13 +89,11 @@ Steps LevelEndWindow::FailRunning() {
 
   GameData& player = *GameData::instance();
   player.SaveOpendedLevel(player.openedLevel + 1);
-  engine::DataFolder& folder = engine::dataFolder();
   if (level == settings.LevelStart) {
-    folder.AppendLine(kRunLog,
-                      fmt::format("关卡序号\t关卡步数\t剩余步数\t获得分数\t获得星级\t重玩次数({})  购买步数",
-                                  settings.LevelLoop));
+    Save_Level_Text(fmt::format("关卡序号\t关卡步数\t剩余步数\t获得分数\t获得星级\t重玩次数({})  购买步数",
+                                settings.LevelLoop));
   }
-  folder.AppendLine(kRunLog, fmt::format("{}\t{}\t-1\t-1\t-1\t-1\t{}", level, Played().MaxMoves, Left()));
+  Save_Level_Text(fmt::format("{}\t{}\t-1\t-1\t-1\t-1\t{}", level, Played().MaxMoves, Left()));
   settings.LevelFailCur = 0;
   LevelEndWindowClickMap();
 }

@@ -14,6 +14,7 @@
 #include "events/streak/StarUpActivityControl.h"
 #include "hud/LevelSwitches.h"
 #include "hud/Templates.h"
+#include "hud/bar/Header.h"
 #include "hud/result/FlyGold.h"
 #include "hud/result/LevelEndWindow.h"
 #include "hud/result/LevelEndWindowAni.h"
@@ -245,14 +246,15 @@ void BuildResult(SceneObject& window) {
   engine::Image& panel = BuildWindow(
       window, {.title = "IDS_LEVEL_NUMBER", .size = {900, 900}, .hasCross = false, .backCloses = false});
   const GameData& player = *GameData::instance();
+  const std::string name = Header::SideLevelName(LevelFactory::CurrentLevel);
   panel.Object()
       .Child("TitlePlate/Title")
       ->Get<LocalizationText>()
-      ->Say("IDS_LEVEL_NUMBER",
-            player.HardLevelId >= 1 ? player.HardLevelName : std::to_string(LevelFactory::CurrentLevel));
+      ->Say("IDS_LEVEL_NUMBER", name.empty() ? std::to_string(LevelFactory::CurrentLevel) : name);
   engine::UiRect::Of(panel.Object())->place.at = {0, -130};
   result.Bg = panel;
   result.HardBg = kHardPanel;
+  result.Bg1 = nullptr;  // the title is the same on hard levels
   AddScore(panel, result);
   AddStarGift(panel, result);
   AddWays(panel, result);
@@ -301,7 +303,8 @@ void BuildPiggyBank(SceneObject& object) {
 void BuildLost(SceneObject& window) {
   LevelLost_1Control& lost = window.Add<LevelLost_1Control>();
   lost.toMap = window.Add<SceneTransition>();
-  lost.WinBuffRes = {"ui/gift_closed", "ui/gift_closed", "ui/gift_open"};
+  lost.WinBuffRes = {"ui/streak_1", "ui/streak_2", "ui/streak_3"};
+  lost.WinBuffPic2 = nullptr;
   engine::Image& panel = BuildWindow(
       window, {.title = "IDS_LEVEL_NUMBER", .size = {860, 980}, .hasCross = false, .backCloses = false});
   lost.LevelNumber = panel.Object().Child("TitlePlate/Title")->Get<LocalizationText>();

@@ -4,6 +4,7 @@
 #include <string>
 #include <utility>
 
+#include "board/LevelFactory.h"
 #include "core/bus/EventSystem.h"
 #include "core/text/Localization.h"
 #include "core/windows/SceneTransition.h"
@@ -12,6 +13,7 @@
 #include "events/snail/SnailRacingData.h"
 #include "events/volcano/VolcanoData.h"
 #include "play/GameManager.h"
+#include "services/adverts/MyAdRotator.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -53,6 +55,28 @@ void AtStake::LoseChallenge() {
   door->PerformTransition();
 }
 
+bool AtStake::GiveUp() {
+  GameData& player = *GameData::instance();
+  const Configure& settings = *Configure::instance();
+  if (player.openedLevel >= player.AdOpenLevelIVedio) {
+    const bool newest =
+        player.openedLevel == LevelFactory::CurrentLevel && player.openedLevel < settings.maxLevel;
+    player.AdScore += newest ? player.FirstFial : player.OldFial;
+  }
+  if (player.IsWinbuffCanAdd()) player.SaveWinbuffCoin(0);
+  TellBoss(Choice::GivesUp);
+  const Ref<MyAdRotator> adverts = MyAdRotator::current;
+  if (player.firstPay != 0 || !adverts || !settings.CanShowIVedio2() || !adverts->IsInterstitialVideoLoaded())
+    return false;
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS_VIDEO);
+  return true;
+}
+
+void AtStake::TellBoss(Choice choice) {
+  if (GameData::instance()->IsWinBuffBossLevel())
+    EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_EVILTIPS, static_cast<int>(choice));
+}
+
 void AtStake::Created() {
   (Any() ? otherwise : Look<SceneObject>(Object()))->SetActive(false);
   const GameData& player = *GameData::instance();
@@ -74,8 +98,7 @@ bool AtStake::Warn() {
   if (std::exchange(_warned, true) || (!IsChallenge() && !Any())) return false;
   if (IsChallenge()) ShowChallenge();
   winbuffAni->Play("winbuff_3");
-  if (GameData::instance()->IsWinBuffBossLevel())
-    EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_EVILTIPS, 1);
+  TellBoss(Choice::Hesitates);
   return true;
 }
 

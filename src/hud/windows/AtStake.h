@@ -22,11 +22,15 @@ class AtStake : public Component {
   Look<SceneObject> otherwise;  // shown in its place when there is nothing
 
   bool Any() const;
-  bool Warn();  // TRUE once, if there is something: the level isn't left yet
+  bool Warn();  // true once, if there is something: the level isn't left yet
 
   // Levels of the pirate king and of the snail race are left for the map; there is no second try.
   static bool IsChallenge();
   static void LoseChallenge();
+  static bool GiveUp();  // any other level; true: an advert follows, and EVENT_CLOSE_SHOWADS2 after it
+
+  enum class Choice { GoesOn, Hesitates, GivesUp };
+  static void TellBoss(Choice choice);  // of a win streak, if this is his level
 
  protected:
   void Created() override;

@@ -1,9 +1,11 @@
 #include "hud/windows/PauseControl.h"
 
 #include "board/Level.h"
-#include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
+#include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/MusicButton.h"
+#include "core/widgets/SoundButton.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
@@ -11,30 +13,18 @@
 #include "engine/World.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Build.h"
+#include "engine/ui/Layout.h"
 #include "events/volcano/VolcanoData.h"
 #include "hud/Templates.h"
 #include "hud/bar/Header.h"
 #include "hud/windows/AtStake.h"
 #include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
+#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
 namespace ui = engine::ui;
-
-namespace {
-
-void TellBoss(int what) {
-  if (GameData::instance()->IsWinBuffBossLevel())
-    EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_EVILTIPS, what);
-}
-
-void StopAutomaticPlay() {
-  const Configure& settings = *Configure::instance();
-  if (settings.AutoRunLevelTestPass || settings.AutoRunLevel) AutoRun::End();
-}
-
-}  // namespace
 
 void PauseControl::Activated() {
   GameManager::current->GameMode = GameModes::Paused;
@@ -56,7 +46,7 @@ void PauseControl::GameContinue() {
   const Ref<Popup> popup = Get<Popup>();
   if (popup->IsClosing() || GameManager::current->GameMode == GameModes::Quit) return;
   popup->Close();
-  TellBoss(0);
+  AtStake::TellBoss(AtStake::Choice::GoesOn);
   Header::current->PauseBtnIe();
   GameManager::current->ResumePlay();
 }
@@ -64,12 +54,12 @@ void PauseControl::GameContinue() {
 void PauseControl::GameQuit() {
   GameManager& game = *GameManager::current;
   if (Get<Popup>()->IsClosing() || game.GameMode == GameModes::Quit) return;
-  StopAutomaticPlay();
+  if (AutoRun::PlaysItself()) AutoRun::End();
   SoundManager::current()->PlayClickSound();
   if (game.level->IsLevelCompleted()) return GameContinue();  // what fell behind the window has won it
   if (stake->Warn()) return;
   game.GameMode = GameModes::Quit;
-  TellBoss(2);
+  AtStake::TellBoss(AtStake::Choice::GivesUp);
   GameData::instance()->SendUserQuitLevelToWeb();  // it also ends the streak, and the boss with it
   if (!AtStake::IsChallenge()) return LoseLevel();
   AtStake::LoseChallenge();
@@ -96,22 +86,59 @@ Steps PauseControl::OpenAgainWinObject() {
   }
 }
 
-void PauseControl::SetupSpeedGuide() { SetUpSpeedObj->SetActive(true); }
+void PauseControl::SetupSpeedGuide() {
+  SetUpSpeedObj->SetActive(true);
+  SetUpSpeedObj->Get<Animator>()->Play("setup_speed");
+}
 
 void PauseControl::ButtonClickAudio() {
   SoundManager::current()->ButtonClickAudio();
   SetUpSpeedObj->SetActive(false);
 }
 
+namespace {
+
+template <class Switch>
+void AddSetting(PauseControl& pause, engine::UiRect& row, std::string_view name, const char* on,
+                const char* off) {
+  engine::Button& button = ui::AddButton(row, name, {.size = {150, 150}}, {.sprite = "ui/button_round"});
+  AddSwitch<Switch>(button, AddPicture(button, "Icon", ui::Filling(32), on), off);
+  button.onClick.Add(&pause, &PauseControl::ButtonClickAudio);
+}
+
+// The first levels follow each other without the map and its settings.
+void AddSettings(PauseControl& pause, engine::Image& panel) {
+  engine::UiRect& row =
+      ui::AddRect(panel, "Settings", {.anchor = ui::kBottom, .at = {0, 480}, .size = {700, 150}});
+  row.Object().Add<engine::RowLayout>().spacing = {60, 0};
+  AddSetting<MusicButton>(pause, row, "MusicBtn", "ui/music_on", "ui/music_off");
+  AddSetting<SoundButton>(pause, row, "SoundBtn", "ui/sound_on", "ui/sound_off");
+}
+
+void AddSpeedGuide(PauseControl& pause, engine::Image& panel) {
+  static const engine::ClipTable clips = {{.name = "setup_speed", .motion = {engine::Motion::ScaleIn()}}};
+  engine::Button& guide =
+      ui::AddButton(panel, "SetUpSpeed", {.anchor = ui::kBottom, .at = {0, -70}, .size = {760, 170}},
+                    {.sprite = "ui/speech_bubble"});
+  guide.onClick.Add(&pause, &PauseControl::ButtonClickAudio);
+  LocalizationText& words = AddLabel(guide, "Text", ui::Filling(24), "IDS_PAUSE_SPEED", {.size = 44});
+  words.color = engine::Color::Rgb(0x3b2380);
+  words.wraps = true;
+  guide.Object().Add<Animator>().Use(clips);
+  pause.SetUpSpeedObj = Hidden(guide);
+}
+
+}  // namespace
+
 void BuildPause(SceneObject& window) {
   PauseControl& pause = window.Add<PauseControl>();
   engine::Image& panel = BuildWindow(
-      window, {.title = "IDS_PAUSE_TITLE", .size = {820, 870}, .hasCross = false, .backCloses = false});
-  constexpr ui::Place kMiddle{.at = {0, 138}, .size = {700, 290}};
+      window, {.title = "IDS_PAUSE_TITLE", .size = {820, 1040}, .hasCross = false, .backCloses = false});
+  constexpr ui::Place kMiddle{.at = {0, 228}, .size = {700, 290}};
   pause.panel = panel;
   pause.stake = AddAtStake(panel, kMiddle);
   SceneObject& dragon =
-      ui::AddImage(panel, "Dragon", {.at = {0, 130}, .size = {320, 320}}, "ui/dragon_doze").Object();
+      ui::AddImage(panel, "Dragon", {.at = {0, 228}, .size = {320, 320}}, "ui/dragon_doze").Object();
   pause.stake->otherwise = dragon;
 
   AnimatedButton& play = AddGoldButton(
@@ -120,5 +147,7 @@ void BuildPause(SceneObject& window) {
   AnimatedButton& quit = AddVioletButton(
       panel, "QuitBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {460, 130}}, "IDS_PAUSE_QUIT");
   quit.onClick.Add(&pause, &PauseControl::GameQuit);
-  pause.ButRects = {play.Get<engine::UiRect>(), quit.Get<engine::UiRect>()};
+  AddSettings(pause, panel);
+  AddSpeedGuide(pause, panel);
+  pause.ButRects = {panel.Get<engine::UiRect>()};  // with all that is on it
 }

@@ -17,7 +17,7 @@ class PauseControl : public Component, public engine::BackHandler {
   Look<engine::Image> panel;  // its frame
   Ref<AtStake> stake;
   std::vector<Ref<engine::UiRect>> ButRects;  // make room for a banner
-  Look<SceneObject> SetUpSpeedObj;            // explains the speed button
+  Look<SceneObject> SetUpSpeedObj;            // tells how to get on faster
 
   void Show(bool isShowAds);
   void GameContinue();

@@ -80,6 +80,11 @@ void Hurry(float speed) {
 
 bool IsUnderWay() { return underWay; }
 
+bool PlaysItself() {
+  const Ref<Configure> settings = Configure::instance();
+  return settings && (settings->AutoRunLevel || settings->AutoRunLevelTestPass);
+}
+
 void End() {
   underWay = false;
   Configure& settings = *Configure::instance();

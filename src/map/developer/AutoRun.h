@@ -22,6 +22,7 @@ bool BeginPassTest(int first);  // to the end of that part of the catalogue; fal
 void Hurry(float speed);        // until the end
 void End();
 bool IsUnderWay();
+bool PlaysItself();  // the level does, in a run or a pass test
 
 int FirstPlayable(int from, int last);  // beyond `last` if none is
 void MailResults(std::string_view file);

@@ -67,6 +67,10 @@ int Standing(std::string_view objective) {
   return layers;
 }
 
+void IsLeavesTargetUpdate(const char* objective) {
+  Recount(objective, Standing(objective) + Board().State<Spills>().coming[objective]);
+}
+
 Steps Spill(Source source, Cell from, float waitTime) {
   ++Board().State<Spills>().coming[source.objective];
   Board().SetLeft(source.objective, Board().Left(source.objective) + 1);
@@ -75,7 +79,8 @@ Steps Spill(Source source, Cell from, float waitTime) {
   for (int x = from.Column - 1; x <= from.Column + source.side; ++x) {
     for (int y = from.Row - 1; y <= from.Row + source.side; ++y) source.cover({x, y});
   }
-  Recount(source.objective, Standing(source.objective) + --Board().State<Spills>().coming[source.objective]);
+  --Board().State<Spills>().coming[source.objective];
+  IsLeavesTargetUpdate(source.objective);
 }
 
 }  // namespace

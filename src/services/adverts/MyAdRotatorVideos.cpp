@@ -2,6 +2,7 @@
 #include "engine/device/Sounds.h"
 #include "engine/files/Store.h"
 #include "hud/offer/LoadingBoard.h"
+#include "hud/offer/LoadingBombControl.h"
 #include "services/adverts/AdRotatorConfig.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/lives/ShopLifeControl.h"
@@ -69,6 +70,7 @@ const std::vector<VideoReward>& VideoRewards() {
       {{"AddCoin5"}, FiveCoins},
       {{"ShopCoinVideo"}, ShopCoins},
       {{"AddMoves3"}, [](GameData&) { TellWindow<LoadingBoard>("LoadingBoard(Clone)"); }},
+      {{"MoveBomb"}, [](GameData&) { TellWindow<LoadingBombControl>("LoadingBomb(Clone)"); }},
       {{"AddLife1"}, [](GameData&) { TellWindow<ShopLifeControl>("ShopLife(Clone)"); }},
       {{"Item1", "Item2", "Item3", "Item4", "Item7", "Item8", "Item9", "Gold", "Life"}, Item},
       {{"LifeInfinite1"}, UnlimitedLives<60>},
