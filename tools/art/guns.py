@@ -46,7 +46,7 @@ def rocket(colour):
 # Birds
 
 
-def bird(colour, angry=False):
+def bird(colour, angry=False, badge=True):
     """A songbird that looks to the right. Its belly stays free for the number."""
     page = Page()
     _, middle, dark, edge = RAMPS[colour]
@@ -66,9 +66,18 @@ def bird(colour, angry=False):
     eye(page, 82, 46, 13, (3, 1))
     if angry:
         page.path('M64 28 L98 43', stroke=edge, sw=8)
-    page.path(disc(102, 102, 17), '#ffffff', edge, 4)
-    gem(page, colour, 102, 102, 24)
+    if badge:
+        page.path(disc(102, 102, 17), '#ffffff', edge, 4)
+        gem(page, colour, 102, 102, 24)
     page.shine(54, 42, 10, 5, -45, 0.7)
+    return page
+
+
+def flock():
+    """The objective: birds of every colour count."""
+    page = Page()
+    for colour, x, y in (('yellow', 26, -1), ('red', 49, 46), ('blue', 0, 48)):
+        page.place(bird(colour, badge=False), x, y, 0.62)
     return page
 
 
@@ -161,6 +170,7 @@ def flying_arrow():
 
 def make():
     pages = {
+        'birds': flock(),
         'rocket_pad': rocket_pad(),
         'rocket_fuel': rocket_fuel(),
         'rocket_gun_lilipad': rocket('leaf'),

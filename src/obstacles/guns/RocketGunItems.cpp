@@ -163,7 +163,7 @@ void AddRocketGuns(Kinds& kinds) {
   }
   for (const Sort& sort : kBirds) AddRow(kinds, sort, BuildBird, "Birds");
   kinds.objectives.Add({.name = "RG", .icon = "obstacles/rocket_gun_red", .way = Way::AtOnce});
-  kinds.objectives.Add({.name = "Birds", .icon = "obstacles/bird_blue", .way = Way::AtOnce});
+  kinds.objectives.Add({.name = "Birds", .icon = "obstacles/birds", .way = Way::AtOnce});
   kinds.templates.Add("Effects/RGC", BuildFeeding);
   kinds.templates.Add("Effects/RGFly", BuildRocket);
   kinds.templates.Add("Effects/BirdBlueCollectEffect", BuildBlueGathering);
