@@ -94,14 +94,17 @@ Steps SwapWithOrb(Ref<Jewel> dragged, Ref<Jewel> other) {
     other->Object().SetPosition(engine::Lerp(end, start, way));
     if (step < kSteps) co_await NextPhysicsStep();
   }
+  // One that was uncovered or made a moment ago would ignore the hit, and the move is paid for.
+  const Ref<Jewel> orb = other->PowerUp == Jewel::kOrb ? other : dragged;
+  co_await While([orb] { return orb && orb->IsActive && (orb->hitCoolDown > 0 || !orb->isCanHint); });
+  if (!first.Stands() || !second.Stands()) co_return;
   first.Free();
   second.Free();
 
   const Level& level = *GameManager::current->level;
   const bool leaves = level.GetLeavesSpreadAtLocation(dragged->column, dragged->row) ||
                       level.GetLeavesSpreadAtLocation(other->column, other->row);
-  if (other->PowerUp != Jewel::kOrb) std::swap(dragged, other);
-  other->OnHit({.target = dragged, .IsLeavesSpread = leaves});
+  orb->OnHit({.target = orb == other ? dragged : other, .IsLeavesSpread = leaves});
 }
 
 // A swap that counts: the special fires, match or not, and whatever else matches goes, too.

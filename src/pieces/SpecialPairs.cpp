@@ -189,8 +189,8 @@ bool TakeLeaves(Cell a, Cell b) {
   return true;
 }
 
-Steps SweepBothWays(Ref<Jewel> dragged, std::string color2, bool horizontal, bool leaves) {
-  const Cell centre{dragged->column, dragged->row};
+// The centre is handed in: an orb that the sweep reaches takes the dragged piece's cell.
+Steps SweepBothWays(Ref<Jewel> dragged, Cell centre, std::string color2, bool horizontal, bool leaves) {
   std::array<Sweep, 2> ways =
       horizontal ? std::array{Sweep("right", {1, 0}, {0, 1}, leaves), Sweep("left", {-1, 0}, {0, 1}, leaves)}
                  : std::array{Sweep("up", {0, 1}, {1, 0}, leaves), Sweep("down", {0, -1}, {-1, 0}, leaves)};
@@ -225,9 +225,9 @@ Steps SweepBoard(Ref<Jewel> dragged, Ref<Jewel> other) {
   const bool leaves = TakeLeaves(cell, otherCell);
   if (leaves) co_await NextFrame();
   game.AddCellHighlights2(cell.Column, cell.Row);
-  co_await SweepBothWays(dragged, color2, true, leaves);
+  co_await SweepBothWays(dragged, cell, color2, true, leaves);
   ShowBlast(dragged, false);
-  co_await SweepBothWays(dragged, color2, false, leaves);
+  co_await SweepBothWays(dragged, cell, color2, false, leaves);
   game.OnHit({.jewel = dragged, .column = cell.Column, .row = cell.Row, .powerup = 1, .color2 = color2});
 }
 

@@ -31,10 +31,14 @@ void GameManager::SetBorder(const Ref<SceneObject>& cell) {
 }
 
 void GameManager::AddExitArrow(int column, int row) {
-  if (level->getMapIsUnbreakable(column, row)) return;
+  const engine::Vec3 place(static_cast<float>(column), static_cast<float>(row - 1));
+  const auto isThere = [&](const Ref<BananaArrowControl>& one) {
+    return one && one->Object().Position() == place;
+  };
+  if (level->getMapIsUnbreakable(column, row) || std::ranges::any_of(level->ArrowEffects, isThere)) return;
   const PoolManager::Effect arrow = PoolManager::current->GetArrowEffect();
   if (!arrow) return;
-  arrow->SetPosition(engine::Vec3(static_cast<float>(column), static_cast<float>(row - 1)));
+  arrow->SetPosition(place);
   arrow->SetActive(true);
   const Ref<BananaArrowControl> control = arrow->Get<BananaArrowControl>();
   if (!control) return;

@@ -41,11 +41,17 @@ Cell CellOf(const Jewel& jewel) { return {jewel.column, jewel.row}; }
 
 bool AreNeighbors(Cell a, Cell b) { return std::abs(a.Column - b.Column) + std::abs(a.Row - b.Row) == 1; }
 
-// Does this rope hang between the two neighbours?
-bool Separates(const Rope& rope, const Jewel& a, const Jewel& b) {
-  if (a.column == b.column)
-    return rope.IsHorizontal && rope.Column == a.column && rope.Row == std::min<int>(a.row, b.row);
-  return !rope.IsHorizontal && rope.Row == a.row && rope.Column == std::min<int>(a.column, b.column);
+// The rope that hangs between two neighbours, if there is one.
+Ref<Rope> RopeBetween(const std::vector<Ref<Rope>>& ropes, Cell a, Cell b) {
+  const Cell first{std::min(a.Column, b.Column), std::min(a.Row, b.Row)};
+  const auto found = std::ranges::find_if(ropes, [&](const Ref<Rope>& rope) {
+    return rope && rope->IsHorizontal == (a.Column == b.Column) && Cell{rope->Column, rope->Row} == first;
+  });
+  return found == ropes.end() ? nullptr : *found;
+}
+
+void Swing(Rope& rope, Cell from, Cell to) {
+  from.Row < to.Row || from.Column < to.Column ? rope.SwingLeft() : rope.SwingRight();
 }
 
 // A lesson accepts only the move that it shows.
@@ -228,6 +234,8 @@ void GameManager::SwipeJewelsPos(Ref<Jewel> target, const DropLocation& destinat
   const HintManager* lesson = HintManager::current.get();
   if (!target || GameMode == GameModes::Hint || (lesson && !lesson->needWaitGuide)) return;
   if (!target->IsLanded || target->IsLocked()) return;
+  const Cell from = CellOf(*target), to{destination.column, destination.row};
+  if (const Ref<Rope> rope = RopeBetween(ropes, from, to)) return Swing(*rope, from, to);
   ComboCount = 0;
   if (!testMode) HintHandObj->SetActive(false);
   ShowSwapArrow(target, destination.column - target->column, destination.row - target->row);
@@ -256,13 +264,9 @@ bool GameManager::IsMoveValid(const Ref<Jewel>& target, const Ref<Jewel>& destin
         jewel->IsLocked() || IsClouds(column, row) || IsCurtain(column, row) || IsReinforce(column, row))
       return false;
   }
-  for (const Ref<Rope>& rope : ropes) {
-    if (!rope || !Separates(*rope, *target, *destination)) continue;
-    const bool fromBelowOrLeft = target->row < destination->row || target->column < destination->column;
-    if (swingRopes) fromBelowOrLeft ? rope->SwingLeft() : rope->SwingRight();
-    return false;
-  }
-  return true;
+  const Ref<Rope> rope = RopeBetween(ropes, CellOf(*target), CellOf(*destination));
+  if (rope && swingRopes) Swing(*rope, CellOf(*target), CellOf(*destination));
+  return !rope;
 }
 
 bool GameManager::IsPowerUpManualTriggerMode() const {

@@ -62,3 +62,13 @@ TEST(Pair, ClearsFromTheMiddle) {
     board.Run();
   }
 }
+
+TEST(Pair, KeepsItsMiddleWhenItReachesAnOrb) {
+  std::vector<std::string> rows = FullBoard("r*", "r-");
+  rows[kMiddle][0] = '@';
+  Board board(std::vector<std::string_view>(rows.begin(), rows.end()), {});
+  const Ref<Jewel> below = board.Piece(kMiddle, 0), aside = board.Piece(0, 0);
+  board.Game().SwipeJewels(board.Piece(kMiddle + 1, kMiddle), board.Piece(kMiddle, kMiddle));
+  EXPECT_TRUE(board.world.RunUntil([&] { return below->IsDestroyed || aside->IsDestroyed; }, 5));
+  EXPECT_FALSE(aside->IsDestroyed);
+}

@@ -26,3 +26,18 @@ TEST(Swap, LetsGoWhenOneIsLost) {
     EXPECT_EQ(left->Object().Position(), engine::Vec3(static_cast<float>(left->column), 0));
   }
 }
+
+TEST(Swap, WaitsForAnOrbThatCannotBeHitYet) {
+  Board board("@ g r g");
+  board.Piece(0, 0)->SetHitCoolDown();
+  board.Swipe({0, 0}, Right);
+  EXPECT_TRUE(board.Is(". . r ."));
+}
+
+TEST(Swap, IntoAFreeCellDoesNotCrossARope) {
+  Board board({.change = [](LevelData& level) { level.VerticalRopes = {{.column = 0, .row = 0}}; }},
+              "r . r r");
+  board.Game().SwipeJewelsPos(board.Piece(0, 0), {.column = 1, .row = 0});
+  board.Run();
+  EXPECT_TRUE(board.Is("r . r r"));
+}
