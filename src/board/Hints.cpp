@@ -56,10 +56,6 @@ struct Kinds {
   }
 };
 
-bool IsLineOrBomb(const Jewel& jewel) {
-  return jewel.PowerUp == Jewel::kLine || jewel.PowerUp == Jewel::kBomb;
-}
-
 bool IsFixed(const Jewel& jewel) { return jewel.IsDestroyed || jewel.IsDirt || jewel.IsLocked(); }
 
 bool FiresByClick() { return GameManager::current && GameManager::current->IsPowerUpManualTriggerMode(); }
@@ -159,7 +155,7 @@ bool Level::checkPossibleMoveByTwoJewel(const Ref<Jewel>& MoveOne, const Ref<Jew
     return false;
   }
   if (!GameManager::current->IsMoveValid(MoveOne, MoveTwo, false)) return false;
-  if (!FiresByClick() || IsLineOrBomb(*MoveOne) || IsLineOrBomb(*MoveTwo) || MoveOne->color == "orb")
+  if (!FiresByClick() || MoveOne->IsLineOrBomb() || MoveTwo->IsLineOrBomb() || MoveOne->color == "orb")
     return true;
   return MoveTwo->color == "orb" || WouldSwapCreateValidColorMatch(MoveOne, MoveTwo);
 }
@@ -184,7 +180,7 @@ bool Level::checkPossibleMove(Match& chain) const {
     if (partner->PowerUp == Jewel::kBomb) chain.matchType2 = kOrbBomb;
     if (partner->PowerUp == Jewel::kOrb) chain.matchType2 = kTwoOrbs;
   }
-  return !FiresByClick() || IsLineOrBomb(*mover) || IsLineOrBomb(*partner) || mover->color == "orb" ||
+  return !FiresByClick() || mover->IsLineOrBomb() || partner->IsLineOrBomb() || mover->color == "orb" ||
          partner->color == "orb" || WouldSwapCreateValidColorMatch(mover, partner);
 }
 
@@ -207,7 +203,7 @@ void Level::getdPossibeMovesList(const Ref<Jewel>& jewel, std::vector<Match>& Hi
   if (IsFixed(*jewel) || jewel->IsFeather || !jewel->IsMatchable() || GetJewel(column, row) != jewel) return;
   const Kinds kinds = Kinds::Read();
 
-  if (IsLineOrBomb(*jewel)) {
+  if (jewel->IsLineOrBomb()) {
     const Match around = getNeighbors(column, row, false);
     const auto pairWith = [&](int power, int subKind) {
       for (const Ref<Jewel>& neighbor : around.jewels) {
@@ -281,7 +277,7 @@ void Level::AppendManualPowerUpTapHints(std::vector<Match>& hintList) const {
   for (int row = 0; row < Rows; ++row) {
     for (int column = 0; column < Columns; ++column) {
       const Ref<Jewel> jewel = GetJewel(column, row);
-      if (jewel && IsLineOrBomb(*jewel) && !IsFixed(*jewel) && !jewel->IsFeather && !jewel->IsReinforce()) {
+      if (jewel && jewel->IsLineOrBomb() && !IsFixed(*jewel) && !jewel->IsFeather && !jewel->IsReinforce()) {
         hintList.push_back(Move({jewel}, kind, kTap));
       }
     }

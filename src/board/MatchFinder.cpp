@@ -49,7 +49,7 @@ bool Level::JewelParticipatesInColorMatch(const Ref<Jewel>& j) const {
   if (!j) return false;
   const Ref<Configure> settings = Configure::instance();
   const bool firedByClick = settings && settings->s5_ab_powerup_trigger != 0;
-  return !firedByClick || (j->PowerUp != Jewel::kLine && j->PowerUp != Jewel::kBomb);
+  return !firedByClick || !j->IsLineOrBomb();
 }
 
 // A piece that was to gather into a special and rests again, free, is an ordinary one.

@@ -9,10 +9,6 @@
 
 namespace {
 
-Cell CellOf(engine::Vec3 point) {
-  return {static_cast<int>(std::floor(point.x + 0.5f)), static_cast<int>(std::floor(point.y + 0.5f))};
-}
-
 bool IsShown(const SceneObject& object) { return object.ActiveInScene(); }
 bool IsShown(const Jewel& jewel) { return jewel.Object().ActiveInScene(); }
 
@@ -52,12 +48,12 @@ Ref<Jewel> PoolManager::GetJewelAtLocation(int x, int y) const {
 }
 
 Ref<Jewel> PoolManager::GetJewelAtPosition(engine::Vec3 touchPosition) const {
-  const Cell cell = CellOf(touchPosition);
+  const Cell cell = Cell::Around(touchPosition);
   return GetJewelAtCoordination(cell.Column, cell.Row);
 }
 
 Ref<Jewel> PoolManager::GetJewelCanSelect(engine::Vec3 touchPosition) const {
-  const Cell cell = CellOf(touchPosition);
+  const Cell cell = Cell::Around(touchPosition);
   if (GameManager::current->GetTopReinforceLevel(cell.Column, cell.Row) != 0) return nullptr;
   return GetJewelAtCoordination(cell.Column, cell.Row);
 }

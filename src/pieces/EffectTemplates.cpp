@@ -272,6 +272,18 @@ void BuildFuse(SceneObject& object) {
   sparks.order = 3;
 }
 
+// Rays turn behind a laser, and ring after ring leaves it.
+void BuildLaserLight(SceneObject& object) {
+  constexpr Color kLight = Color::Rgb(0x7cf0ff);
+  object.Add<Animator>().Use({{.name = "Shine", .length = 1.2, .loop = true}}, "Shine");
+  AddPart(object, "Rays",
+          {.sprite = "effects/rays", .size = {1.7f, 1.7f}, .color = kLight, .layer = SortingLayer::GameBoard},
+          {Motion::Spin(0.25f)});
+  AddPart(object, "Core", {.sprite = "effects/spark", .order = 3, .layer = SortingLayer::GameBoard},
+          {Motion::Spin(-0.25f)});
+  AddWave(object, 1.3f, kLight);
+}
+
 // A new special. It lasts longer than it is seen: the piece hides it.
 void BuildFlash(SceneObject& object) {
   object.Add<Animator>().Use({{.name = "Flash", .length = 0.4}}, "Flash");
@@ -476,6 +488,7 @@ void AddEffectTemplates(engine::Templates& templates) {
 
   templates.Add("Effects/JewelSilver", BuildLineGlow);
   templates.Add("Effects/JewelFire", BuildFuse);
+  templates.Add("Effects/JewelLaser", BuildLaserLight);
   templates.Add("Effects/JewelBarEffectBoom", BuildFlash);
   templates.Add("Effects/JewelTipsBlue", BuildHintGlow);
   templates.Add("Effects/TimeBonus", [](SceneObject& object) { BuildMarker(object, 5); });

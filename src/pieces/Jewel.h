@@ -156,7 +156,7 @@ class Jewel : public Component {
   Look<engine::Sprite> JewelPic;
   Look<SceneObject> Gold, HorizontalSilver, VerticalSilver, Windwill, Windwill2, LaserBar;
   Look<SceneObject> OrbBarEffect, OrbBarEffect2;
-  Look<SceneObject> _Silver, _Fire, goldEffect, Tips, Flash, TimeBonus;  // lent by the pools
+  Look<SceneObject> _Silver, _Fire, _Laser, Tips, Flash, TimeBonus;  // lent by the pools
   Look<SceneObject> JewelShineObj;
   engine::Vec3 hSilverPowerUpLocalScale{1, 1, 1}, vSilverPowerUpLocalScale{1, 1, 1};
   Look<SceneObject> JewelTipsAniObj;  // the inner object, which hops and shakes
@@ -164,6 +164,7 @@ class Jewel : public Component {
   std::vector<std::string> RandomColor;  // pictures: blue, red, green, pink, yellow, white
   Look<SceneObject> RandomColorEffect;
   float RandomColorTimeIn = 0.2f, RandomColorTimeOut = 0.2f, RandomColorAlpha = 0.5f;
+  static constexpr float RANDOM_CHANCE = 0.1f;  // that it shines, each time so many seconds have passed:
   float MaxJewelShineTime = 5, swipeScaleSize = 0.3f;
   Look<SceneObject> LilipadFlower, GiftboxRibbon, GiftboxRibbon2;  // a shell of 2, 3, and 4 or more layers
   std::string LilipadDestroyEffect, LilipadFlowerDestroyEffect;    // templates: its end, and a layer's
@@ -171,6 +172,8 @@ class Jewel : public Component {
   int RandomMax = 10, RandomFlash = 5;
 
   // --- What may be done with it ---
+  Cell OwnCell() const { return {column, row}; }
+  bool IsLineOrBomb() const { return PowerUp == kLine || PowerUp == kBomb; }
   bool IsLocked() const;
   bool IsReinforce() const;  // a cover lies over its cell
   bool IsMatchable() const;

@@ -21,7 +21,6 @@
 
 namespace {
 
-constexpr float kShineChance = 0.1f;
 constexpr double kHint = 2.4;  // seconds: three pulses
 constexpr int kRaised = 200;   // orders of drawing
 
@@ -36,7 +35,7 @@ void Carry(Jewel& jewel, const Look<SceneObject>& light) {
 // --- Lights that the pools lend ---
 
 void Jewel::GiveBackLights() {
-  for (Look<SceneObject>* light : {&_Silver, &_Fire, &goldEffect, &Tips, &Flash}) {
+  for (Look<SceneObject>* light : {&_Silver, &_Fire, &_Laser, &Tips, &Flash}) {
     if (*light) std::exchange(*light, nullptr)->SetActive(false);
   }
 }
@@ -137,7 +136,7 @@ Steps Jewel::JewelShineRoutine() {
     const bool rests = PowerUp == kPlain && IsLanded && !IsSwipe && !color.empty() && JewelPic;
     if (!rests) {
       if (JewelShineObj) JewelShineObj->SetActive(false);
-    } else if (engine::random().show.Real() <= kShineChance) {
+    } else if (engine::random().show.Real() <= RANDOM_CHANCE) {
       const std::string shine = Configure::JewelShine(color);
       if (!JewelShineObj && engine::templates().Has(shine))
         JewelShineObj = engine::Instantiate(shine, {.parent = &JewelPic->Object()});

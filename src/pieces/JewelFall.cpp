@@ -20,10 +20,6 @@ namespace {
 constexpr int kHole = -2;          // holds nothing, but pieces fall across it
 constexpr int kFarthestHole = 10;  // rows below the piece
 
-engine::Vec3 PlaceOf(const Jewel& jewel) {
-  return {static_cast<float>(jewel.column), static_cast<float>(jewel.row)};
-}
-
 bool StandsOnItsCell(const Jewel& jewel) {
   const engine::Vec3 place = jewel.Object().Position();
   return place.x == static_cast<float>(jewel.column) && place.y == static_cast<float>(jewel.row);
@@ -82,7 +78,7 @@ void SetOff(Jewel& jewel, const Coordination& next) {
 // Down, and at the same pace to the side, but never past its cell.
 void Fall(Jewel& jewel) {
   const float seconds = engine::clock().Delta();
-  const engine::Vec3 goal = PlaceOf(jewel);
+  const engine::Vec3 goal = jewel.OwnCell().Middle();
   jewel.downTime += seconds;
   jewel.velocity = jewel.gravity * jewel.downTime + jewel.velocity_initial * Configure::current->setup_speed;
 
@@ -149,7 +145,7 @@ void Jewel::StopBounce() {
   IsLanded = true;
   IsBouncing = false;
   velocity = {};
-  Object().SetPosition(PlaceOf(*this));
+  Object().SetPosition(OwnCell().Middle());
 }
 
 bool Jewel::IsJewelLanded() const {

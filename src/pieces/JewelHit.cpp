@@ -134,11 +134,10 @@ void Jewel::OnHit(const JewelHit& hit) {
   CountHit();
   IsDestroyed = true;
   if (HeaderScore::current)
-    HeaderScore::current->AddScore(
-        {.addition = 20 * PowerUp + 10,
-         .location = engine::Vec3(static_cast<float>(column), static_cast<float>(row)),
-         .color = Object().tag,
-         .IsProcessMatchBomb = hit.IsProcessMatchBomb});
+    HeaderScore::current->AddScore({.addition = 20 * PowerUp + 10,
+                                    .location = OwnCell().Middle(),
+                                    .color = Object().tag,
+                                    .IsProcessMatchBomb = hit.IsProcessMatchBomb});
   JewelHit blast = hit;
   blast.IsLeavesSpread = leavesCome || leavesStay;
   Start(OnHitEffect(blast, !hit.isGolfHit), "OnHitEffect");
@@ -166,7 +165,7 @@ void Jewel::BringLeaves() {
 Steps Jewel::OnHitEffect(JewelHit hit, bool IsGameOnHit) {
   co_await Seconds(hit.delay);
   if (!GameManager::current) co_return;
-  const bool mayComeBack = PowerUp == kLine || PowerUp == kBomb || PowerUp == kOrb || PowerUp == kBigBomb;
+  const bool mayComeBack = IsLineOrBomb() || PowerUp == kOrb || PowerUp == kBigBomb;
   co_await GoOff(hit, IsGameOnHit);  // if something fails in there, the piece goes all the same
   Clearing clearing;
   if (mayComeBack && hit.dontDestory)

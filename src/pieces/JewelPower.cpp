@@ -25,10 +25,10 @@ namespace {
 // No sound for the specials that a level begins with.
 bool IsHeard() { return GameManager::current && GameManager::current->GameMode != GameModes::Spawn; }
 
-// One picture for each power.
+// One picture for each power. A laser is its jewel in a ring of light.
 void ShowPower(Jewel& jewel) {
   const int power = jewel.PowerUp;
-  if (jewel.JewelPic) jewel.JewelPic->Object().SetActive(power == Jewel::kPlain);
+  if (jewel.JewelPic) jewel.JewelPic->Object().SetActive(power == Jewel::kPlain || power == Jewel::kLaser);
   jewel.Gold->SetActive(power == Jewel::kBomb);
   jewel.HorizontalSilver->SetActive(power == Jewel::kLine && jewel.Horizontal);
   jewel.VerticalSilver->SetActive(power == Jewel::kLine && !jewel.Horizontal);
@@ -71,6 +71,10 @@ void TakePower(Jewel& jewel, const NewPower& power) {
     LightBomb(jewel);
     picture = "Gold";
     if (IsHeard()) SoundManager::current()->PlayCreateGoldSound();
+  } else if (power.powerup == Jewel::kLaser) {
+    jewel._Laser = PoolManager::current->GetEffect("JewelLaser");
+    Attach(jewel._Laser, jewel.JewelTipsAniObj);
+    if (IsHeard()) SoundManager::current()->PlayLaserCreationSound();
   }
   if (power.appearEffect && !picture.empty())
     jewel.Start(jewel.ShowPowerUpEffect(jewel, std::string(picture), true));

@@ -54,10 +54,6 @@ bool IsReady(const Jewel& jewel) {
   return jewel.IsLanded && jewel.Object().ActiveInScene() && jewel.AllowMove;
 }
 bool IsLost(const Jewel& jewel) { return jewel.IsDestroyed || jewel.IsButterflyAttack; }
-bool IsLineOrBomb(const Jewel& jewel) {
-  return jewel.PowerUp == Jewel::kLine || jewel.PowerUp == Jewel::kBomb;
-}
-
 // An orb fires at whatever it is swapped with, but not at these.
 bool FiresOrb(const Jewel& dragged, const Jewel& other) {
   const auto resists = [](const Jewel& jewel) { return jewel.IsFruit || jewel.IsLilipad || jewel.IsLaser; };
@@ -146,12 +142,12 @@ Steps Jewel::SwipeJewel(Ref<Jewel> target, bool noMatch) {
   mine.Rest();
   theirs.Rest();
   if (!stand || noMatch) co_return game->OnJewelLand(*this);
-  if (GoOffTogether(*this, *target)) co_return co_await FirePair(this, target);
+  if (IsLineOrBomb() && target->IsLineOrBomb()) co_return co_await FirePair(this, target);
 
   const Match match = game->level->FindBestMatch(id, target->id);
-  if (game->IsPowerUpManualTriggerMode() && IsLineOrBomb(*this) != IsLineOrBomb(*target)) {
+  if (game->IsPowerUpManualTriggerMode() && IsLineOrBomb() != target->IsLineOrBomb()) {
     EndExplosionPreview();
-    const bool isMine = IsLineOrBomb(*this);
+    const bool isMine = IsLineOrBomb();
     FireByMove(isMine ? this : target, isMine ? target : this);
   } else if (Contains(match, this) || Contains(match, target) || (match.length() > 0 && match.isHave)) {
     EndExplosionPreview();
@@ -207,7 +203,7 @@ void Jewel::SwipeOne(DropLocation target, bool isGolf) {
 Steps Jewel::SwipeJewelOne(DropLocation target, bool noMatch, bool isGolf) {
   const Ref<GameManager> game = GameManager::current;
   Moving mine(this);
-  mine.Go({static_cast<float>(target.column), static_cast<float>(target.row)}, noMatch ? 1 : 0,
+  mine.Go(Cell{target.column, target.row}.Middle(), noMatch ? 1 : 0,
           noMatch ? game->changeJewelTimeReturn : game->changeJewelTime);
   co_await Seconds(game->changeJewelWaitTime);
 
@@ -220,7 +216,7 @@ Steps Jewel::SwipeJewelOne(DropLocation target, bool noMatch, bool isGolf) {
     IsLanded = false;  // it lands anew, and the level hears of it
     co_return;
   }
-  if (!isGolf && game->IsPowerUpManualTriggerMode() && IsLineOrBomb(*this) && !IsLocked())
+  if (!isGolf && game->IsPowerUpManualTriggerMode() && IsLineOrBomb() && !IsLocked())
     co_return FireByMove(this, nullptr);
 
   const Match match = game->level->FindBestMatch(id);

@@ -53,14 +53,14 @@ bool AreFiveMovesLeft() { return HeaderMoves::current && HeaderMoves::current->G
 void MessageFeedback::Created() { current = this; }
 
 void MessageFeedback::ShowMessage(int level) {
-  _wanted = level;
+  MessageLevel = level;
   Start(ShowMessageWait(level), "ShowMessageWait");
 }
 
 // It waits for the end of the cascade.
 Steps MessageFeedback::ShowMessageWait(int level) {
   co_await Until([] { return GameManager::current->IsLanded && GameManager::current->AllowMove; });
-  if (_wanted != level) co_return;
+  if (MessageLevel != level) co_return;
   if (GameManager::current->GameMode == GameModes::Play) Show(level);
   co_await NextFrame();
   if (level != kFiveMoves) DragonAniControl::Ask(DragonAniControl::DragonAni::Praise);

@@ -24,7 +24,7 @@ class MessageFeedback : public Component {
   void Show(int level);
   void adjustCamera(float size);
 
-  int _wanted = 0;  // of several, the last one is shown
+  int MessageLevel = 0;  // of several, the last one is shown
 };
 
 void AddMessageFeedback();  // to a level's scene

@@ -10,9 +10,9 @@
 #include "core/sound/SoundManager.h"
 #include "engine/World.h"
 #include "engine/scene/Clock.h"
+#include "pieces/Beams.h"
 #include "pieces/BlastLock.h"
 #include "pieces/Jewel.h"
-#include "pieces/JewelBombForwardShakeControl.h"
 #include "pieces/JewelForwardShakeControl.h"
 #include "play/GameManager.h"
 #include "play/ShakingBomb.h"
@@ -163,13 +163,8 @@ void HitCell(const Ref<Jewel>& dragged, const std::string& color2, Sweep& sweep,
 }
 
 void ShowBlast(const Ref<Jewel>& dragged, bool horizontal) {
-  const PoolManager::Effect explosion = PoolManager::current->GetPooledGoldExplosionEffect();
-  explosion->SetPosition(dragged->Object().Position());
-  explosion->SetActive(true);
-  if (const Ref<JewelBombForwardShakeControl> control = explosion->Get<JewelBombForwardShakeControl>())
-    control->Init(dragged->Object().tag);
-
   const engine::Vec3 place = dragged->Object().Position();
+  ShowBombBlast(place, dragged->Object().tag);
   const engine::Vec3 aside = horizontal ? engine::Vec3(0, 1) : engine::Vec3(1, 0);
   for (const engine::Vec3 beam : {place, place - aside, place + aside})
     dragged->AddSilverBeams(beam, horizontal, false);
@@ -238,13 +233,6 @@ Steps FireLineWithBomb(Ref<Jewel> dragged, Ref<Jewel> other) {
 }
 
 }  // namespace
-
-bool GoOffTogether(const Jewel& dragged, const Jewel& other) {
-  const auto fires = [](const Jewel& jewel) {
-    return jewel.PowerUp == Jewel::kLine || jewel.PowerUp == Jewel::kBomb;
-  };
-  return fires(dragged) && fires(other);
-}
 
 Steps FirePair(Ref<Jewel> dragged, Ref<Jewel> other) {
   EndExplosionPreview();

@@ -5,7 +5,6 @@
 class Jewel;
 
 // Two specials that were swapped with each other go off together: two lines, two bombs, or a line and a bomb.
-bool GoOffTogether(const Jewel& dragged, const Jewel& other);
 Steps FirePair(Ref<Jewel> dragged, Ref<Jewel> other);
 
 void EndExplosionPreview();  // of a lesson, before anything fires

@@ -82,7 +82,7 @@ void Deal::Recolor(Cell cell, const std::string& color) {
   const Ref<Jewel> jewel = PoolManager::current->GetPooledJewel(color);
   jewel->column = cell.Column;
   jewel->row = cell.Row;
-  jewel->Object().SetPosition(engine::Vec3(static_cast<float>(cell.Column), static_cast<float>(cell.Row)));
+  jewel->Object().SetPosition(cell.Middle());
   jewel->Object().SetActive(true);
   jewel->SetJewelPicVisiable(false);
   _dealt.Set(cell.Column, cell.Row, jewel);

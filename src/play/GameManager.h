@@ -6,9 +6,11 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <span>
 #include <string>
 #include <string_view>
+#include <typeindex>
 #include <vector>
 
 #include "board/Cell.h"
@@ -236,7 +238,8 @@ class GameManager : public Subscriber<> {
   int AutoStormNum = 0;
   Running stormSequence;
   bool isStormShowing = false;
-  bool CheckSameColor = true;  // the shuffle deals no matches
+  bool CheckSameColor = true;                        // the shuffle deals no matches
+  std::set<std::type_index> HammerImmuneBlockTypes;  // classes of obstacles; today there are none
   void processBooster(int column, int row, std::string_view booster);
   void processBooster(const Ref<Jewel>& jewel, std::string_view booster);
   void AddThunderBolt(int column, int row);
@@ -399,6 +402,9 @@ class GameManager : public Subscriber<> {
   Steps CollectItemAnim2(Ref<SceneObject> item, Ref<RocketGun> gun);
   void ShowShootingEffect(const Ref<Jewel>& jewel);  // from the moves counter
   Steps ShowShootingEffectSteps(Ref<Jewel> jewel);
+  Steps SetColorAlpha(Look<SceneObject> obj, engine::Color color);  // it fades from that colour, step by step
+  Steps WaitButterFlyEffect(float waitTime,
+                            Look<SceneObject> obj);  // then a butterfly is hidden, its wings whole again
   static engine::Vec3 GetBezierPoint(float t, engine::Vec3 start, engine::Vec3 center, engine::Vec3 end);
 
   // --- The camera shakes ---
@@ -428,8 +434,8 @@ class GameManager : public Subscriber<> {
   float togetherTime = 0.2f, togetherWaitTime = 0.1f;
   float BounceWaitTime = 0.2f, addBlastWaitTime = 0.1f;
   float JewelForwardOrbShakeTime = 2;
-  float ShowScale = 0.95f, ShowMoveTime = 1;  // background and camera at the start
-  float BE_DispearA = 0.2f, BE_DispearT = 0.1f;
+  float ShowScale = 0.95f, ShowMoveTime = 1;     // background and camera at the start
+  float BE_DispearA = 0.2f, BE_DispearT = 0.1f;  // a step of `SetColorAlpha`: how much, and how long
 
   // --- Parts of the scene ---
   Ref<engine::Camera> GameCamera;
@@ -490,7 +496,9 @@ class GameManager : public Subscriber<> {
   void Quitting() override;
 
  private:
-  Steps FlyAndHit(Strike strike, Cell cell);
+  Steps ButterflyFlyHit(Strike strike, Cell cell);
+  Steps DartsFlyHit(Strike strike, Cell cell);
+  Steps BirdYellowFlyHit(Strike strike, Cell cell);
   void Arrive(const Strike& strike, Cell cell, engine::Vec3 place);
   void LandAfterStrike();
   void HitAround(Cell cell, std::span<const Cell> around, bool IsLeavesSpread);
@@ -506,7 +514,7 @@ class GameManager : public Subscriber<> {
   void BuildCells(bool initial, bool IsShowNoMatch);
   void BuildLayers();
   void PlaceSuperCells();
-  bool IsDealtAnew(const Jewel& jewel) const;
+  bool IsDealtAnew(Jewel& jewel) const;
   Steps DealAnew(bool IsShowNoMatch);
   Steps RunLesson();
   void OpenRecords();
@@ -546,6 +554,7 @@ class GameManager : public Subscriber<> {
   void ShowSwapArrow(const Ref<Jewel>& target, int columns, int rows);
   void QueueWhatIsLeft();
   void MakeSpecial(const Match& match, const Ref<Jewel>& jewel);
+  void FireBeforeRemaking(const Match& match, const Ref<Jewel>& special);
   void HitBlock(const CellHit& hit, int column, int row, bool neighborHit);
   void HitLoosePiece(const CellHit& hit, int column, int row);
   void HitNeighbors(const CellHit& hit);

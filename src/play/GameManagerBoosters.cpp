@@ -101,7 +101,7 @@ void GameManager::AddThunderBolt(int column, int row) {
   constexpr float kFall = 0.2f;  // seconds
   if (IsHammerImmuneTarget(column, row)) return;
   const PoolManager::Effect bolt = PoolManager::current->GetPooledThunderbolt();
-  bolt->SetPosition(engine::Vec3(static_cast<float>(column), static_cast<float>(row)));
+  bolt->SetPosition(Cell{column, row}.Middle());
   bolt->SetActive(true);
 
   const bool leaves = level->GetLeavesSpreadAtLocation(column, row) ||
@@ -131,7 +131,9 @@ Steps GameManager::DelayAddThunderBolt(int column, int row, bool isLeavesSpread)
 bool GameManager::IsHammerImmuneTarget(int column, int row) const {
   if (!level) return false;
   const Ref<Block> block = level->GetBlockAtLocation(column, row);
-  const auto* machine = dynamic_cast<const LotteryMachine*>(block.get());
+  const Block* obstacle = block.get();
+  if (obstacle && HammerImmuneBlockTypes.contains(typeid(*obstacle))) return true;
+  const auto* machine = dynamic_cast<const LotteryMachine*>(obstacle);
   return (machine && machine->IsEjectTop) || IsHammerImmuneJewel(level->GetJewel(column, row));
 }
 
@@ -169,7 +171,7 @@ void GameManager::AddColorJewel(int column, int row, std::string_view name, bool
   jewel->color = jewel->Object().tag = color;
   jewel->column = column;
   jewel->row = row;
-  jewel->Object().SetPosition(engine::Vec3(static_cast<float>(column), static_cast<float>(row)));
+  jewel->Object().SetPosition(Cell{column, row}.Middle());
   jewel->Object().SetActive(true);
   if (jewel->ButterflyPref) jewel->ButterflyPref->SetColor(color);
   CheckNoMoreMoves();

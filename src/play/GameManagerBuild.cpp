@@ -33,13 +33,6 @@ namespace {
 constexpr int kChainId = 10, kLockId = 11, kButtonId = 20;
 constexpr int kLeavesUnderButton = 9;  // a button that wants so many has leaves that spread below it
 
-bool IsAutomatic() {
-  const Ref<Configure> settings = Configure::instance();
-  return settings->AutoRunLevel || settings->AutoRunLevelTestPass;
-}
-
-engine::Vec3 PlaceOf(int column, int row) { return {static_cast<float>(column), static_cast<float>(row)}; }
-
 template <class Kind>
 Ref<Kind> MakeAt(const std::string& path, engine::Vec3 place, float turn = 0) {
   if (path.empty()) {
@@ -69,10 +62,31 @@ bool IsDrape(std::string_view name) {
   return name.starts_with("Curtain") || name.starts_with("CurFe") || name.starts_with("WindowBlind");
 }
 
-void Mirror(const Ref<Block>& block) {
+// "CurFe_2x3" is two cells wide and three high.
+void HangSizedDrape(const std::string& name, Cell cell, const ObstacleConfig::ObstacleTarget& target) {
+  const std::size_t end = name.rfind('_');
+  const std::vector<std::string> sides = engine::Split(name.substr(end + 1), 'x');
+  if (sides.size() != 2) return engine::Log::Error("{} names no size", name);
+  ObstacleBuilder(name.substr(0, end), cell.Column, cell.Row)
+      .WithTarget(target.targetName, target.targetNum)
+      .WithCurtainSize(engine::ToInt(sides[0]), engine::ToInt(sides[1]))
+      .Create();
+}
+
+// `how` names its "Rotation", or its "Horizontal" or "Vertical" scale.
+void Reshape(const Ref<Block>& block, std::string_view how, float value) {
   if (!block) return;
-  const engine::Vec3 scale = block->Object().LocalScale();
-  block->Object().SetLocalScale({-1, scale.y, scale.z});
+  if (how.find("Rotation") != how.npos) return block->Object().SetRotation(value);
+  engine::Vec3 scale = block->Object().LocalScale();
+  (how.find("Horizontal") != how.npos ? scale.x : scale.y) = value;
+  block->Object().SetLocalScale(scale);
+}
+
+void GiveMarker(Jewel& jewel, std::string_view marker) {
+  if (marker != "CollectBonus") return jewel.AddTimeBonus(marker == "TimeBonus" ? 5 : 3);
+  if (!Configure::instance()->IsDropCollectLevel) return;
+  Configure::instance()->AddLevelDropNum(1);
+  jewel.AddCollectItem();
 }
 
 }  // namespace
@@ -159,7 +173,7 @@ void GameManager::PlaceExits() {
 void GameManager::PlaceDroppers() {
   for (DropperLocation& drop : level->DropperLocations) {
     if (drop.isShow != 1) continue;
-    const Ref<Dropper> dropper = MakeAt<Dropper>(DropperTemplate, PlaceOf(drop.column, drop.row + 1));
+    const Ref<Dropper> dropper = MakeAt<Dropper>(DropperTemplate, Cell{drop.column, drop.row + 1}.Middle());
     if (!dropper) continue;
     dropper->SetIcons(drop.dropMax, DropperRes);
     drop.dropperObj = dropper->Object();
@@ -169,7 +183,7 @@ void GameManager::PlaceDroppers() {
 void GameManager::PlaceMovers() {
   for (const DropLocation& place : level->Chrocodiles) {
     const Ref<Chrocodile> chrocodile =
-        MakeAt<Chrocodile>(ChrocodileTemplate, PlaceOf(place.column, place.row));
+        MakeAt<Chrocodile>(ChrocodileTemplate, Cell{place.column, place.row}.Middle());
     if (!chrocodile) continue;
     chrocodile->Column = place.column;
     chrocodile->Row = place.row;
@@ -178,7 +192,7 @@ void GameManager::PlaceMovers() {
   const auto hang = [this](const DropLocation& place, bool horizontal) {
     const engine::Vec3 aside{horizontal ? 0 : -0.05f, 0};
     const Ref<Rope> rope =
-        MakeAt<Rope>(RopeTemplate, PlaceOf(place.column, place.row) + aside, horizontal ? 0 : -90);
+        MakeAt<Rope>(RopeTemplate, Cell{place.column, place.row}.Middle() + aside, horizontal ? 0 : -90);
     if (!rope) return;
     rope->Init(horizontal, place.column, place.row,
                horizontal ? level->HorizontalRopes : level->VerticalRopes);
@@ -198,33 +212,15 @@ void GameManager::PlaceDrop(const DropLocation& drop) {
   const auto number = [&part](std::size_t i) { return engine::ToInt(part(i)); };
 
   if (has("Rotation") || has("Horizontal") || has("Vertical")) {
-    const Ref<Block> block = level->GetBlockAtLocation(cell.Column, cell.Row);
-    if (!block) return;
-    const float value = engine::ToFloat(part(1));
-    const engine::Vec3 scale = block->Object().LocalScale();
-    if (has("Rotation")) return block->Object().SetRotation(value);
-    block->Object().SetLocalScale(has("Horizontal") ? engine::Vec3(value, scale.y, scale.z)
-                                                    : engine::Vec3(scale.x, value, scale.z));
+    Reshape(level->GetBlockAtLocation(cell.Column, cell.Row), what, engine::ToFloat(part(1)));
   } else if (has("Curtain")) {
     AddItem({.name = part(0), .position = cell, .target = {{part(1), number(2)}}});
   } else if (has("CurFe") || has("WindowBlind")) {
-    const std::string size = part(0).substr(std::min(part(0).rfind('_') + 1, part(0).size()));
-    const std::vector<std::string> sides = engine::Split(size, 'x');
-    if (sides.size() != 2) return engine::Log::Error("{} names no size", what);
-    ObstacleBuilder(part(0).substr(0, part(0).rfind('_')), cell.Column, cell.Row)
-        .WithTarget(part(1), number(2))
-        .WithCurtainSize(engine::ToInt(sides[0]), engine::ToInt(sides[1]))
-        .Create();
+    HangSizedDrape(part(0), cell, {part(1), number(2)});
   } else if (has("Send")) {
     AddItem({.name = "Teleporter", .position = cell, .id = number(1)});
-  } else if (what == "TimeBonus" || what == "TimeBonus3") {
-    if (const Ref<Jewel> jewel = level->GetJewel(cell.Column, cell.Row))
-      jewel->AddTimeBonus(what == "TimeBonus" ? 5 : 3);
-  } else if (what == "CollectBonus") {
-    const Ref<Jewel> jewel = level->GetJewel(cell.Column, cell.Row);
-    if (!jewel || !Configure::instance()->IsDropCollectLevel) return;
-    Configure::instance()->AddLevelDropNum(1);
-    jewel->AddCollectItem();
+  } else if (what == "TimeBonus" || what == "TimeBonus3" || what == "CollectBonus") {
+    if (const Ref<Jewel> jewel = level->GetJewel(cell.Column, cell.Row)) GiveMarker(*jewel, what);
   } else if (has("BB")) {
     if (parts.size() < 2)
       return engine::Log::Error("the button at ({}, {}) has no target", cell.Column, cell.Row);
@@ -267,7 +263,7 @@ void GameManager::BuildLayers() {
       AddItem({.name = "Chain", .position = cell, .id = kChainId});
     if (value == kChain) AddItem({.name = "Chain", .position = cell, .id = kChainId});
     if (value == kLock) AddItem({.name = "ChainLock", .position = cell, .id = kLockId});
-    if (value == kMirror) Mirror(level->GetBlockAtLocation(cell.Column, cell.Row));
+    if (value == kMirror) Reshape(level->GetBlockAtLocation(cell.Column, cell.Row), "Horizontal", -1);
     return value == kChain || value == kLock || value == kMirror;
   };
   for (int row = 0; row < level->Rows; ++row) {
@@ -303,7 +299,7 @@ void GameManager::PlaceSuperCells() {
 
 // A level that teaches does so only while it is the last one that the player has reached.
 Steps GameManager::RunLesson() {
-  if (!level->ShowHint || IsAutomatic()) co_return;
+  if (!level->ShowHint || testMode) co_return;
   const std::string key = "tutorial-shown-" + std::to_string(level->LevelNumber);
   if (engine::store().GetText(key, "no") == "no") {
     engine::store().SetText(key, "yes");
@@ -331,10 +327,10 @@ Steps GameManager::RunLesson() {
 // --- No move is left, or the player shuffles ---
 
 // Specials, locked pieces and the colours of objectives stay.
-bool GameManager::IsDealtAnew(const Jewel& jewel) const {
+bool GameManager::IsDealtAnew(Jewel& jewel) const {
   return jewel.PowerUp == Jewel::kPlain && !jewel.IsRandom && !jewel.IsLocked() && !jewel.IsBomb &&
          !jewel.IsButterfly && !jewel.IsFruit && !jewel.IsDirt && !jewel.IsLilipad &&
-         !level->IsClouds(jewel.column, jewel.row) && !level->IsLevelType(jewel.color);
+         !level->IsClouds(jewel.column, jewel.row) && IsCollectJewel(jewel);
 }
 
 Steps GameManager::DealAnew(bool IsShowNoMatch) {

@@ -31,7 +31,7 @@ void GameManager::SetBorder(const Ref<SceneObject>& cell) {
 }
 
 void GameManager::AddExitArrow(int column, int row) {
-  const engine::Vec3 place(static_cast<float>(column), static_cast<float>(row - 1));
+  const engine::Vec3 place = Cell{column, row - 1}.Middle();
   const auto isThere = [&](const Ref<BananaArrowControl>& one) {
     return one && one->Object().Position() == place;
   };

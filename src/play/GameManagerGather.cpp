@@ -15,8 +15,6 @@ namespace {
 
 constexpr double kLongestShake = 3;  // an effect that never ends must not hold the board
 
-bool IsSpecial(const Jewel& jewel) { return jewel.PowerUp == Jewel::kLine || jewel.PowerUp == Jewel::kBomb; }
-
 bool IsOpenBomb(const Ref<Jewel>& jewel) {
   return jewel && jewel->PowerUp == Jewel::kBomb && !jewel->IsLocked();
 }
@@ -37,7 +35,7 @@ class Gathering {
 
   void Take(const Ref<Jewel>& jewel) {
     if (!jewel->IsLocked()) {
-      IsSpecial(*jewel) ? jewel->SetJewelTogetherAni2() : jewel->SetJewelTogetherAni();
+      jewel->IsLineOrBomb() ? jewel->SetJewelTogetherAni2() : jewel->SetJewelTogetherAni();
       jewel->AllowMove = false;
     }
     jewel->IsButterflyAttack = true;
@@ -89,27 +87,19 @@ Steps GameManager::ProcessMatchWait(Match match, Ref<Jewel> bomb) {
   }
   for (const Ref<Jewel>& jewel : match.jewels) {
     if (!jewel || !jewel->Object().ActiveSelf()) continue;
-    const bool onLeaves = level->GetLeavesSpreadAtLocation(jewel->column, jewel->row);
-    const JewelHit plain{.IsLeavesSpread = match.IsLeavesSpread, .IsProcessMatchBomb = onLeaves};
+    const Cell cell = jewel->OwnCell();
     if (match.powerUp == 0 || jewel->id != match.powerUpId || GameMode == GameModes::LevelCleared) {
-      jewel->OnHit(plain);
+      jewel->OnHit({.IsLeavesSpread = match.IsLeavesSpread,
+                    .IsProcessMatchBomb = level->GetLeavesSpreadAtLocation(cell.Column, cell.Row)});
       continue;
     }
     LastSilverVertical = !LastSilverVertical;
-    const Cell cell{jewel->column, jewel->row};
     const engine::Vec3 place = jewel->Object().Position();
-    if (!IsSpecial(*jewel)) {
+    if (jewel->IsLineOrBomb()) {
+      FireBeforeRemaking(match, jewel);
+    } else {
       jewel->SetPowerUp(
           {.powerup = match.powerUp, .horizontal = LastMoveVertical, .IsLeavesSpread = match.IsLeavesSpread});
-    } else if (IsPowerUpManualTriggerMode()) {
-      jewel->SetPowerUp({.powerup = Jewel::kPlain});
-      jewel->OnHit(plain);
-    } else {
-      JewelHit kept = plain;
-      kept.powerup = match.powerUp;
-      kept.dontDestory = true;
-      kept.horizontal = LastMoveVertical;
-      jewel->OnHit(kept);
     }
     ScoreSpecial(match.powerUp, place);
     OnHit({.jewel = jewel,
@@ -163,7 +153,7 @@ Steps GameManager::ProcessMatchWait2(Match match) {
 // The plain pieces fly to the one that becomes the special.
 Steps GameManager::GatherOn(Match match, Ref<Jewel> creator, Ref<SceneObject> shake) {
   LastSilverVertical = !LastSilverVertical;
-  const bool wasSpecial = IsSpecial(*creator);
+  const bool wasSpecial = creator->IsLineOrBomb();
   const engine::Vec3 place = creator->Object().Position();
   const Cell cell{creator->column, creator->row};
   {

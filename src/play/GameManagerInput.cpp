@@ -37,8 +37,6 @@ Cell Beside(const Jewel& jewel, Actions direction) {
   }
 }
 
-Cell CellOf(const Jewel& jewel) { return {jewel.column, jewel.row}; }
-
 bool AreNeighbors(Cell a, Cell b) { return std::abs(a.Column - b.Column) + std::abs(a.Row - b.Row) == 1; }
 
 // The rope that hangs between two neighbours, if there is one.
@@ -79,14 +77,13 @@ void GameManager::OnSwipe(Actions action) {
     selectedJewel = nullptr;
     return;
   }
-  const Cell cell{static_cast<int>(std::floor(pressed.x + 0.5f)),
-                  static_cast<int>(std::floor(pressed.y + 0.5f))};
+  const Cell cell = Cell::Around(pressed);
   if ((action == Actions::Touch || action == Actions::Tap) && UseHammer(cell)) return;
   if (action == Actions::Touch) return OnTouch(cell);
   const bool isClick = action == Actions::Tap || action == Actions::DoubleTap;
   const bool isArmed = gameHeader && !gameHeader->ActiveBooster.empty();
   if (isClick && !isArmed && touchJewel && selectedJewel &&
-      AreNeighbors(CellOf(*touchJewel), CellOf(*selectedJewel))) {
+      AreNeighbors(touchJewel->OwnCell(), selectedJewel->OwnCell())) {
     HintHandShowBoo = false;
     return SwipeJewels(touchJewel, selectedJewel);
   }
@@ -128,7 +125,7 @@ bool GameManager::UseBooster() {
   if (!gameHeader || gameHeader->ActiveBooster.empty()) return false;
   const std::string booster = gameHeader->ActiveBooster;
   if (GameMode == GameModes::Hint) {
-    const Cell cell = CellOf(*selectedJewel);
+    const Cell cell = selectedJewel->OwnCell();
     if (booster == "Lightening" && cell != Cell{3, 2}) return true;
     if (booster == "SilverBooster" && cell != Cell{4, 6}) return false;
     if (booster == "GoldBooster" && cell != Cell{2, 4}) return false;
@@ -146,7 +143,7 @@ void GameManager::EndBooster() {
 // A touch marks a piece. With one marked already, a touch beside it moves that piece or waits for the
 // release.
 void GameManager::OnTouch(Cell cell) {
-  const bool besideMarked = touchJewel && AreNeighbors(CellOf(*touchJewel), cell);
+  const bool besideMarked = touchJewel && AreNeighbors(touchJewel->OwnCell(), cell);
   if (besideMarked && !selectedJewel && CanSelete(cell.Column, cell.Row) && IsFreeCell(cell)) {
     HintHandShowBoo = false;
     SwipeJewelsPos(touchJewel, {.column = cell.Column, .row = cell.Row});
@@ -165,8 +162,7 @@ void GameManager::MarkTouched() {
   if (!touchJewel || !CanSelete(touchJewel->column, touchJewel->row))
     return PoolManager::current->SelectJewelHide();
   const PoolManager::Effect marker = PoolManager::current->GetPooledSelectJewel();
-  marker->SetPosition(
-      engine::Vec3(static_cast<float>(touchJewel->column), static_cast<float>(touchJewel->row)));
+  marker->SetPosition(touchJewel->OwnCell().Middle());
   marker->SetActive(true);
   if (const Ref<engine::Animator> shine = marker->GetInChildren<engine::Animator>()) shine->Play("Selected");
   touchJewel->OnTouch();
@@ -189,7 +185,7 @@ void GameManager::OnDrag(Actions direction) {
 void GameManager::FireByClick() {
   if (!IsPowerUpManualTriggerMode() || selectedJewel->IsLocked()) return;
   if (!selectedJewel->isCanHint) return;  // it is still being made, and would only cost a move
-  if (selectedJewel->PowerUp != Jewel::kLine && selectedJewel->PowerUp != Jewel::kBomb) return;
+  if (!selectedJewel->IsLineOrBomb()) return;
   const Ref<Jewel> special = selectedJewel;
   OnValidSwipe();
   ActivatePowerJewelManual(special, nullptr);
@@ -234,7 +230,7 @@ void GameManager::SwipeJewelsPos(Ref<Jewel> target, const DropLocation& destinat
   const HintManager* lesson = HintManager::current.get();
   if (!target || GameMode == GameModes::Hint || (lesson && !lesson->needWaitGuide)) return;
   if (!target->IsLanded || target->IsLocked()) return;
-  const Cell from = CellOf(*target), to{destination.column, destination.row};
+  const Cell from = target->OwnCell(), to{destination.column, destination.row};
   if (const Ref<Rope> rope = RopeBetween(ropes, from, to)) return Swing(*rope, from, to);
   ComboCount = 0;
   if (!testMode) HintHandObj->SetActive(false);
@@ -264,8 +260,8 @@ bool GameManager::IsMoveValid(const Ref<Jewel>& target, const Ref<Jewel>& destin
         jewel->IsLocked() || IsClouds(column, row) || IsCurtain(column, row) || IsReinforce(column, row))
       return false;
   }
-  const Ref<Rope> rope = RopeBetween(ropes, CellOf(*target), CellOf(*destination));
-  if (rope && swingRopes) Swing(*rope, CellOf(*target), CellOf(*destination));
+  const Ref<Rope> rope = RopeBetween(ropes, target->OwnCell(), destination->OwnCell());
+  if (rope && swingRopes) Swing(*rope, target->OwnCell(), destination->OwnCell());
   return !rope;
 }
 
@@ -275,7 +271,7 @@ bool GameManager::IsPowerUpManualTriggerMode() const {
 }
 
 void GameManager::ActivatePowerJewelManual(const Ref<Jewel>& j, const Ref<Jewel>& swapPartner) {
-  if (!j || (j->PowerUp != Jewel::kLine && j->PowerUp != Jewel::kBomb)) return;
+  if (!j || !j->IsLineOrBomb()) return;
   j->OnHit({.target = swapPartner,
             .horizontal = LastMoveVertical,
             .IsProcessMatchBomb = level->GetLeavesSpreadAtLocation(j->column, j->row)});

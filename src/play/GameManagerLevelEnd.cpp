@@ -17,7 +17,6 @@
 #include "hud/bar/HeaderMoves.h"
 #include "hud/offer/LoadingBoard.h"
 #include "hud/result/Defeat.h"
-#include "obstacles/walkers/EleGolf.h"
 #include "obstacles/walkers/WeederEnd.h"
 #include "obstacles/walkers/WeederStart.h"
 #include "play/GameManager.h"
@@ -31,14 +30,6 @@ namespace {
 
 constexpr std::string_view kLookKey = "firstTriggerFiveMove";
 
-bool IsGolfBallRolling() {
-  const std::vector<Ref<SceneObject>>& balls = Configure::instance()->GolfLists;
-  return std::any_of(balls.begin(), balls.end(), [](const Ref<SceneObject>& object) {
-    const Ref<EleGolf> ball = object ? object->Get<EleGolf>() : nullptr;
-    return ball && (ball->busing || ball->moveCount > 0);
-  });
-}
-
 template <class End>
 bool IsAnyMowing(const std::vector<Ref<End>>& weeders) {
   return std::any_of(weeders.begin(), weeders.end(), [](const Ref<End>& weeder) {
@@ -47,9 +38,10 @@ bool IsAnyMowing(const std::vector<Ref<End>>& weeders) {
 }
 
 // What still moves may clear the last objective.
-bool IsObstacleMoving() {
+bool IsObstacleMoving(const GameManager& game) {
   const PathDataManager& paths = *PathDataManager::Instance();
-  return IsGolfBallRolling() || IsAnyMowing(paths.weederHeards()) || IsAnyMowing(paths.weederEnds());
+  const bool golfBallRolls = !game.IsparrotCanMove();
+  return golfBallRolls || IsAnyMowing(paths.weederHeards()) || IsAnyMowing(paths.weederEnds());
 }
 
 }  // namespace
@@ -61,7 +53,7 @@ void GameManager::CheckNoMoreMoves() {
   if (!gameHeader || !NotNeedWait() || !PoolManager::current->AllJewelsLanded()) return;
   if (level->IsLevelCompleted()) return IsLevelCompleted(false);
   const Ref<HeaderMoves> moves = HeaderMoves::current;
-  if (level->MaxMoves > 0 && moves && moves->GetMovesLeft() <= 0 && !IsObstacleMoving()) {
+  if (level->MaxMoves > 0 && moves && moves->GetMovesLeft() <= 0 && !IsObstacleMoving(*this)) {
     GameMode = GameModes::OutOfMoves;
     OnOutOfMoves();
   } else if (level->GetHintList().length() == 0) {

@@ -171,20 +171,8 @@ void GameManager::MakeSpecial(const Match& match, const Ref<Jewel>& jewel) {
   LastSilverVertical = !LastSilverVertical;
   const int column = jewel->column, row = jewel->row;
   const engine::Vec3 place = jewel->Object().Position();
-  const bool wasSpecial = jewel->PowerUp == Jewel::kLine || jewel->PowerUp == Jewel::kBomb;
-  if (wasSpecial) {
-    const bool onLeaves = level->GetLeavesSpreadAtLocation(column, row);
-    if (IsPowerUpManualTriggerMode()) {
-      jewel->SetPowerUp({.powerup = Jewel::kPlain});
-      jewel->OnHit({.IsLeavesSpread = match.IsLeavesSpread, .IsProcessMatchBomb = onLeaves});
-    } else {
-      jewel->OnHit({.powerup = match.powerUp,
-                    .dontDestory = true,
-                    .horizontal = LastMoveVertical,
-                    .IsLeavesSpread = match.IsLeavesSpread,
-                    .IsProcessMatchBomb = onLeaves});
-    }
-  }
+  const bool wasSpecial = jewel->IsLineOrBomb();
+  if (wasSpecial) FireBeforeRemaking(match, jewel);
   ScoreSpecial(match.powerUp, place);
   OnHit({.jewel = jewel,
          .column = column,
@@ -192,6 +180,20 @@ void GameManager::MakeSpecial(const Match& match, const Ref<Jewel>& jewel) {
          .neighbors = true,
          .IsLeavesSpread = match.IsLeavesSpread,
          .IsSetPowerUp = wasSpecial ? 0 : match.powerUp});
+}
+
+// It comes back as the new special. Where a click fires specials, it just goes with the others.
+void GameManager::FireBeforeRemaking(const Match& match, const Ref<Jewel>& special) {
+  JewelHit hit{.IsLeavesSpread = match.IsLeavesSpread,
+               .IsProcessMatchBomb = level->GetLeavesSpreadAtLocation(special->column, special->row)};
+  if (IsPowerUpManualTriggerMode()) {
+    special->SetPowerUp({.powerup = Jewel::kPlain});
+  } else {
+    hit.powerup = match.powerUp;
+    hit.dontDestory = true;
+    hit.horizontal = LastMoveVertical;
+  }
+  special->OnHit(hit);
 }
 
 void GameManager::ScoreSpecial(int powerUp, engine::Vec3 place) {

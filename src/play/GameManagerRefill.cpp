@@ -217,7 +217,7 @@ void GameManager::DropAny(Cell cell) {
 void GameManager::LetIn(Jewel& piece, Cell cell) {
   piece.column = cell.Column;
   piece.row = cell.Row;
-  piece.Object().SetPosition({static_cast<float>(cell.Column), static_cast<float>(cell.Row + 1)});
+  piece.Object().SetPosition(Cell{cell.Column, cell.Row + 1}.Middle());
   piece.Object().SetActive(true);
   Entrance::Through(cell, piece);
   DecayUpdate(piece);

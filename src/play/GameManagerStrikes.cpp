@@ -16,8 +16,8 @@
 #include "obstacles/guns/RocketGun.h"
 #include "obstacles/riders/Darts.h"
 #include "obstacles/riders/FlyColor.h"
+#include "pieces/Beams.h"
 #include "pieces/Jewel.h"
-#include "pieces/JewelBombForwardShakeControl.h"
 #include "play/GameManager.h"
 #include "play/Strike.h"
 #include "play/StrikePicker.h"
@@ -68,11 +68,8 @@ void Show(const PoolManager::Effect& effect, engine::Vec3 place) {
   effect->SetActive(true);
 }
 
-void ShowYellowExplosion(engine::Vec3 place) {
-  const PoolManager::Effect explosion = PoolManager::current->GetPooledGoldExplosionEffect();
-  Show(explosion, place);
-  if (const Ref<JewelBombForwardShakeControl> colors = explosion->Get<JewelBombForwardShakeControl>())
-    colors->Init("yellow");
+void Play(const Ref<SceneObject>& flyer, std::string_view clip) {
+  if (const Ref<Animator> clips = flyer ? flyer->GetInChildren<Animator>() : nullptr) clips->Play(clip);
 }
 
 bool SeeksStandingObstacle(const Strike& strike) {
@@ -143,34 +140,40 @@ void GameManager::ShowShootingEffect3(Strike strike) {
   if (!strike.flyer || !strike.target) return;
   strike.flyer->SetLocalRotation(0);
   strike.flyer->SetActive(true);
-  Start(FlyAndHit(strike, Claim(*strike.target)), "ShowShootingEffect3");
+  const Cell cell = Claim(*strike.target);
+  if (strike.BirdColor == "BirdYellow") {
+    Start(BirdYellowFlyHit(strike, cell), "BirdYellowFlyHit");
+    return;
+  }
+  UpdateButterflyLastTime();
+  Start(strike.IsDarts ? DartsFlyHit(strike, cell) : ButterflyFlyHit(strike, cell), "ShowShootingEffect3");
 }
 
-Steps GameManager::FlyAndHit(Strike strike, Cell cell) {
-  const bool isBird = strike.BirdColor == "BirdYellow";
-  const Ref<SceneObject> flyer = strike.flyer;
+Steps GameManager::ButterflyFlyHit(Strike strike, Cell cell) {
   const engine::Vec3 end = strike.target->Position();
-  const Ref<Animator> clips = flyer->GetInChildren<Animator>();
-  if (!isBird) SetIsFly(true, 1.2f);
-  if (isBird || strike.IsDarts) {
-    const Aim aim(end);
-    if (isBird) {
-      engine::Tween::Scale(flyer, 1, 0.7).Ease(engine::Ease::InQuad);
-      co_await engine::Tween::Move(flyer, end, 0.7).Ease(engine::Ease::InQuad);
-    } else {
-      co_await FlyLikeADart(flyer, end);
-    }
-  } else {
-    if (clips) clips->Play("JewelButterfly_Fly");
-    engine::Tween::Rotate(flyer, AngleTo(flyer->Position(), end), 1);
-    co_await engine::Tween::Move(flyer, end, 1).Ease(engine::Ease::InCubic);
-  }
-  if (isBird || strike.IsDarts) {
-    if (clips) clips->Play(isBird ? "BirdY_die2" : "Darts_Hit");
-    DisappearWait(flyer);
-  } else if (flyer) {
-    flyer->SetActive(false);
-  }
+  Play(strike.flyer, "JewelButterfly_Fly");
+  engine::Tween::Rotate(strike.flyer, AngleTo(strike.flyer->Position(), end), 1);
+  co_await engine::Tween::Move(strike.flyer, end, 1).Ease(engine::Ease::InCubic);
+  if (strike.flyer) strike.flyer->SetActive(false);
+  Arrive(strike, cell, end);
+}
+
+Steps GameManager::DartsFlyHit(Strike strike, Cell cell) {
+  const engine::Vec3 end = strike.target->Position();
+  const Aim aim(end);
+  co_await FlyLikeADart(strike.flyer, end);
+  Play(strike.flyer, "Darts_Hit");
+  DisappearWait(strike.flyer);
+  Arrive(strike, cell, end);
+}
+
+Steps GameManager::BirdYellowFlyHit(Strike strike, Cell cell) {
+  const engine::Vec3 end = strike.target->Position();
+  const Aim aim(end);
+  engine::Tween::Scale(strike.flyer, 1, 0.7).Ease(engine::Ease::InQuad);
+  co_await engine::Tween::Move(strike.flyer, end, 0.7).Ease(engine::Ease::InQuad);
+  Play(strike.flyer, "BirdY_die2");
+  DisappearWait(strike.flyer);
   Arrive(strike, cell, end);
 }
 
@@ -201,7 +204,7 @@ void GameManager::Arrive(const Strike& strike, Cell cell, engine::Vec3 place) {
   }
   SoundManager::current()->PlayButterflyHitSound();
   if (isBird) {
-    ShowYellowExplosion(place);
+    ShowBombBlast(place, "yellow");
     return hit ? StrongHit_BirdYellow(cell.Column, cell.Row, strike.IsLeavesSpread)
                : StrongHit_BirdYellowCheck();
   }
@@ -268,6 +271,5 @@ Steps GameManager::ButterflyBuffCollectSteps(int column, int row, float waitTime
   co_await Seconds(waitTime);
   SendFlyer({column, row}, PoolManager::current->GetRandomColor({}, level->JewelTypes, true),
             static_cast<bool>(Get<Darts>()));
-  ReportCleared(Object(), "Butterfly",
-                {.from = engine::Vec3(static_cast<float>(column), static_cast<float>(row))});
+  ReportCleared(Object(), "Butterfly", {.from = Cell{column, row}.Middle()});
 }

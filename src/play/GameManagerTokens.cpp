@@ -6,6 +6,7 @@
 #include "core/sound/SoundManager.h"
 #include "engine/World.h"
 #include "engine/draw/Sprite.h"
+#include "engine/draw/Visual.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Text.h"
@@ -118,4 +119,22 @@ Steps GameManager::ShowShootingEffectSteps(Ref<Jewel> jewel) {
   shot->SetRotation(std::atan2(way.x, way.y) * -180 / 3.14159265f - 90);
   shot->SetActive(true);
   co_await engine::Tween::Move(shot, jewel->Object().Position(), 0.2).Ease(engine::Ease::Linear);
+}
+
+Steps GameManager::SetColorAlpha(Look<SceneObject> obj, engine::Color color) {
+  const Look<engine::Visual> visual = obj->Get<engine::Visual>();
+  while (color.a > 0) {
+    color.a = std::max(0.f, color.a - BE_DispearA);
+    visual->color = color;
+    co_await Seconds(BE_DispearT);
+  }
+}
+
+Steps GameManager::WaitButterFlyEffect(float waitTime, Look<SceneObject> obj) {
+  co_await Seconds(waitTime);
+  if (!obj) co_return;
+  for (const SceneObject* wing : obj->Children()) {
+    if (!wing->Children().empty()) wing->Children().front()->SetActive(true);
+  }
+  obj->SetActive(false);
 }

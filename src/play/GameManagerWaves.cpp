@@ -91,7 +91,7 @@ Steps GameManager::BirdBlueHitSteps(std::vector<Ref<RocketGun>> guns) {
   const std::vector<std::vector<Cell>> rings = WaveRings({center});
 
   const PoolManager::Effect bird = PoolManager::current->GetBirdBlueCollectEffect();
-  const engine::Vec3 middle(static_cast<float>(center.Column), static_cast<float>(center.Row));
+  const engine::Vec3 middle = center.Middle();
   bird->SetPosition(middle);
   bird->SetActive(true);
   if (const Ref<Animator> clips = bird->GetInChildren<Animator>()) clips->Play("Bird_B_collect");

@@ -210,20 +210,20 @@ Ref<SceneObject> StrikePicker::PickBlock(std::string_view name) const {
 // --- Objectives that lie on or under pieces ---
 
 Ref<SceneObject> StrikePicker::PickLayer(std::string_view name) const {
-  Scored (StrikePicker::*score)(Cell, int) const = ObstacleTypeManager::IsIceObstacle(name)
-                                                       ? &StrikePicker::ScoreLeaves
-                                                   : name == "LeavesSpread" ? &StrikePicker::ScoreSpread
-                                                   : name == "Penguin"      ? &StrikePicker::ScorePenguin
-                                                                            : nullptr;
+  ButterflyTemp (StrikePicker::*score)(Cell, int) const =
+      ObstacleTypeManager::IsIceObstacle(name) ? &StrikePicker::GetLeavesObj
+      : name == "LeavesSpread"                 ? &StrikePicker::GetLeavesSpread
+      : name == "Penguin"                      ? &StrikePicker::GetPenguin
+                                               : nullptr;
   if (!score) return PickKind(name);
   const int enough = name == "LeavesSpread" ? 5 : 3;
-  Scored best;
+  ButterflyTemp best;
   for (const Cell& cell : _order) {
-    const Scored next = (this->*score)(cell, best.score);
-    if (next.score > best.score) best = next;
-    if (best.score >= enough) break;
+    const ButterflyTemp next = (this->*score)(cell, best.hitLevel);
+    if (next.hitLevel > best.hitLevel) best = next;
+    if (best.hitLevel >= enough) break;
   }
-  return best.object;
+  return best.hitObj;
 }
 
 Ref<SceneObject> StrikePicker::PickKind(std::string_view name) const {
@@ -252,7 +252,7 @@ Ref<SceneObject> StrikePicker::PickKind(std::string_view name) const {
   return DrawOne(wanted.empty() ? others : wanted);
 }
 
-StrikePicker::Scored StrikePicker::ScoreLeaves(Cell cell, int best) const {
+StrikePicker::ButterflyTemp StrikePicker::GetLeavesObj(Cell cell, int best) const {
   const auto [column, row] = cell;
   const Ref<Block> block = _level.GetBlockAtLocation(column, row);
   const Ref<Crate> crate = block ? block->Get<Crate>() : nullptr;
@@ -260,35 +260,36 @@ StrikePicker::Scored StrikePicker::ScoreLeaves(Cell cell, int best) const {
   return ScoreWayToLeaves(cell, best);
 }
 
-StrikePicker::Scored StrikePicker::ScoreWayToLeaves(Cell cell, int best) const {
+StrikePicker::ButterflyTemp StrikePicker::ScoreWayToLeaves(Cell cell, int best) const {
   const auto [column, row] = cell;
   if (best > 2) return {};
   const bool onLeaves = static_cast<bool>(_level.GetLeavesAtLocation(column, row));
   const Ref<Block> block = _level.GetBlockAtLocation(column, row);
   if (const Ref<Crate> crate = block ? block->Get<Crate>() : nullptr) {
     const bool covers = (crate->LeavesLevel >= 1 || onLeaves) && !crate->IsButterflyAttack;
-    return covers ? Scored{crate->Object(), 3} : Scored{};
+    return covers ? ButterflyTemp{crate->Object(), 3} : ButterflyTemp{};
   }
   const Ref<Jewel> piece = PieceAt(cell);
   if (best > 1 || !onLeaves || !IsFree(piece)) return {};
   if (best == 0) return {piece->Object(), 1};
-  return piece->IsLocked() ? Scored{piece->Object(), 2} : Scored{};
+  return piece->IsLocked() ? ButterflyTemp{piece->Object(), 2} : ButterflyTemp{};
 }
 
-StrikePicker::Scored StrikePicker::ScorePenguin(Cell cell, int best) const {
+StrikePicker::ButterflyTemp StrikePicker::GetPenguin(Cell cell, int best) const {
   if (_level.GetPenguinCoverAtLocation(cell.Column, cell.Row).isSet < 1) return {};
   return ScoreWayToLeaves(cell, best);
 }
 
-StrikePicker::Scored StrikePicker::ScoreSpread(Cell cell, int best) const {
+StrikePicker::ButterflyTemp StrikePicker::GetLeavesSpread(Cell cell, int best) const {
   const auto [column, row] = cell;
   const Ref<Block> block = _level.GetBlockAtLocation(column, row);
   if (const Ref<Puzzle> puzzle = block ? block->Get<Puzzle>() : nullptr)
-    return best <= 7 && !puzzle->IsButterflyAttack && !puzzle->IsResolved() ? Scored{puzzle->Object(), 7}
-                                                                            : Scored{};
+    return best <= 7 && !puzzle->IsButterflyAttack && !puzzle->IsResolved()
+               ? ButterflyTemp{puzzle->Object(), 7}
+               : ButterflyTemp{};
   if (best > 6) return {};
   if (const Ref<Ghost> ghost = _level.GetGhostAtLocation(column, row))
-    return ghost->IsButterflyAttack ? Scored{} : Scored{ghost->Object(), 6};
+    return ghost->IsButterflyAttack ? ButterflyTemp{} : ButterflyTemp{ghost->Object(), 6};
   if (best > 5) return {};
   const Ref<Crate> crate = block ? block->Get<Crate>() : nullptr;
   if (crate && !crate->Get<Trophy>() && !crate->Get<RubberDuck>() && !crate->Get<Sunflower>()) {
@@ -300,5 +301,5 @@ StrikePicker::Scored StrikePicker::ScoreSpread(Cell cell, int best) const {
   if (_level.GetLeavesSpreadAtLocation(column, row)) return {piece->Object(), piece->IsLilipad ? 3 : 1};
   if (!IsFree(piece)) return {};
   if (best <= 1) return {piece->Object(), 2};
-  return piece->IsLocked() || piece->IsLilipad ? Scored{piece->Object(), 3} : Scored{};
+  return piece->IsLocked() || piece->IsLilipad ? ButterflyTemp{piece->Object(), 3} : ButterflyTemp{};
 }

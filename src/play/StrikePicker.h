@@ -26,9 +26,10 @@ class StrikePicker {
   std::string Objective() const;  // the open one that comes first
 
  private:
-  struct Scored {
-    Ref<SceneObject> object{};
-    int score = 0;
+  // What a cell offers a flyer, and how much that is worth; 0: nothing.
+  struct ButterflyTemp {
+    Ref<SceneObject> hitObj{};
+    int hitLevel = 0;
   };
 
   Target PickForFruit() const;
@@ -39,10 +40,10 @@ class StrikePicker {
   Ref<SceneObject> PickAnyPiece() const;
   Ref<SceneObject> InTheWay(const Jewel& fruit) const;
 
-  Scored ScoreLeaves(Cell cell, int best) const;
-  Scored ScoreSpread(Cell cell, int best) const;
-  Scored ScoreWayToLeaves(Cell cell, int best) const;
-  Scored ScorePenguin(Cell cell, int best) const;
+  ButterflyTemp GetLeavesObj(Cell cell, int best) const;
+  ButterflyTemp GetLeavesSpread(Cell cell, int best) const;
+  ButterflyTemp ScoreWayToLeaves(Cell cell, int best) const;
+  ButterflyTemp GetPenguin(Cell cell, int best) const;
 
   const Level& _level;
   std::vector<Cell> _order;  // drawn anew for each flyer

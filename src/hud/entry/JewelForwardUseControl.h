@@ -34,5 +34,8 @@ class JewelForwardUseControl : public Component {
   static Ref<JewelForwardUseControl> Add(SceneObject& tray, int item, int index, const JewelChange& change);
 };
 
+// Those that jump out of the box of a win streak differ in nothing.
+using JewelForwardWinBuffControl = JewelForwardUseControl;
+
 // The counter that shows the moves which are left; none on levels that count seconds.
 Ref<SceneObject> MovesCounter();

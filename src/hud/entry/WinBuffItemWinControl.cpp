@@ -8,7 +8,6 @@
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "hud/bar/Header.h"
-#include "hud/entry/JewelForwardUseControl.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 
@@ -29,8 +28,8 @@ void WinBuffItemWinControl::UpdateItemIcon(int id, int index, const JewelChange&
   WinBuffEffect->SetActive(false);
   if (panelObjList.empty()) return;
   const std::size_t slot = static_cast<std::size_t>(indexIcon) % panelObjList.size();
-  const Ref<JewelForwardUseControl> token =
-      JewelForwardUseControl::Add(*panelObjList[slot], id, index, change);
+  const Ref<JewelForwardWinBuffControl> token =
+      JewelForwardWinBuffControl::Add(*panelObjList[slot], id, index, change);
   if (!token) return;
   panelObjList[slot]->SetActive(true);
   JewelForwardList.push_back(token);
@@ -50,9 +49,9 @@ Steps WinBuffItemWinControl::Show(std::vector<JewelChange> changes) {
     co_await Seconds(WaitToFlyTime);
   }
   for (const JewelChange& change : changes) {
-    const auto token = std::ranges::find_if(JewelForwardList, [&](const Ref<JewelForwardUseControl>& each) {
-      return each && each->Index == change.Index;
-    });
+    const auto token = std::ranges::find_if(
+        JewelForwardList,
+        [&](const Ref<JewelForwardWinBuffControl>& each) { return each && each->Index == change.Index; });
     if (token == JewelForwardList.end()) continue;
     (*token)->TakeOff("JewelForwardJump_A");
     co_await Seconds(WaitEjectTime);
@@ -70,7 +69,7 @@ Steps WinBuffItemWinControl::Show(std::vector<JewelChange> changes) {
   CloseWin();
 }
 
-Steps WinBuffItemWinControl::Eject(Ref<JewelForwardUseControl> token, JewelChange change) {
+Steps WinBuffItemWinControl::Eject(Ref<JewelForwardWinBuffControl> token, JewelChange change) {
   const Ref<SceneObject> target = token->IsMoves() ? MovesCounter()
                                   : change.jewel   ? Ref<SceneObject>(change.jewel->Object())
                                                    : nullptr;

@@ -3,9 +3,9 @@
 #include <vector>
 
 #include "engine/Engine.h"
+#include "hud/entry/JewelForwardUseControl.h"
 #include "pieces/JewelChange.h"
 
-class JewelForwardUseControl;
 class Popup;
 
 // The gift box for a row of wins: boosters jump out of it onto their jewels.
@@ -16,7 +16,7 @@ class WinBuffItemWinControl : public Component {
   std::vector<Look<SceneObject>> panelObjList;
   int indexIcon = 0;  // the next free one of them
   Ref<Popup> prop;
-  std::vector<Ref<JewelForwardUseControl>> JewelForwardList;
+  std::vector<Ref<JewelForwardWinBuffControl>> JewelForwardList;
 
   void UpdateItemIcon(int id, int index, const JewelChange& change);
   Steps PlayAction(std::vector<JewelChange> changes);  // the level goes on when the box closes
@@ -24,5 +24,5 @@ class WinBuffItemWinControl : public Component {
 
  private:
   Steps Show(std::vector<JewelChange> changes);
-  Steps Eject(Ref<JewelForwardUseControl> token, JewelChange change);
+  Steps Eject(Ref<JewelForwardWinBuffControl> token, JewelChange change);
 };

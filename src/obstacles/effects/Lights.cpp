@@ -1,6 +1,7 @@
-// Lights that the pools keep for whoever wants one. Each level makes some in advance, so they are plain.
+// Lights that the pools keep for whoever wants one.
 #include "obstacles/Kinds.h"
 #include "pieces/EffectBuild.h"
+#include "pieces/RocketControl.h"
 
 using namespace effects;
 
@@ -9,6 +10,10 @@ namespace {
 constexpr engine::Color kLaser = engine::Color::Rgb(0x7cf0ff);
 
 void BuildRocket(SceneObject& object) {
+  static const engine::ClipTable clips = {
+      {.name = "Rocket0", .length = 0.3, .loop = true, .motion = {engine::Motion::Rock(4)}},
+      {.name = "Rocket1", .length = 0.45, .loop = true, .motion = {engine::Motion::Rock(7)}}};
+  object.Add<RocketControl>().RocketAni = object.Add<Animator>().Use(clips);
   AddPicture(object, "Rocket", {.sprite = "effects/line_rocket", .size = {1.5f, 0.75f}, .additive = false})
       .Object()
       .SetLocalRotation(90);  // flyers head upwards
