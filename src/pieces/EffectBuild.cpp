@@ -5,8 +5,8 @@
 #include <numbers>
 #include <utility>
 
-#include "pieces/EffectPart.h"
-#include "pieces/EffectShapes.h"
+#include "pieces/effects/EffectPart.h"
+#include "pieces/effects/EffectShapes.h"
 
 using engine::AtEnd;
 using engine::Motion;

@@ -15,7 +15,7 @@
 #include "obstacles/riders/SilverCoin.h"
 #include "obstacles/riders/Snowman.h"
 #include "obstacles/throwers/Feather.h"
-#include "pieces/TimeBonusControl.h"
+#include "pieces/feedback/TimeBonusControl.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 

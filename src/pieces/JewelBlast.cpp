@@ -6,8 +6,8 @@
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
-#include "pieces/Beams.h"
 #include "pieces/Jewel.h"
+#include "pieces/effects/Beams.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "pieces/Jewel.h"
-#include "pieces/ab_s5_jewel.h"
+#include "pieces/looks/ab_s5_jewel.h"
 
 namespace {
 

@@ -12,10 +12,10 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/Templates.h"
 #include "obstacles/ChangeSpriteByColor.h"
-#include "pieces/Beams.h"
 #include "pieces/Jewel.h"
-#include "pieces/JewelMagicTipsControl.h"
-#include "pieces/ShatterEffectOrbControl.h"
+#include "pieces/effects/Beams.h"
+#include "pieces/effects/ShatterEffectOrbControl.h"
+#include "pieces/looks/JewelMagicTipsControl.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 

@@ -17,7 +17,7 @@
 #include "obstacles/riders/Butterfly.h"
 #include "pieces/BlastLock.h"
 #include "pieces/Jewel.h"
-#include "pieces/MessageFeedback.h"
+#include "pieces/feedback/MessageFeedback.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 

@@ -6,8 +6,8 @@
 #include "engine/base/Random.h"
 #include "hud/bar/HeaderMoves.h"
 #include "pieces/Jewel.h"
-#include "pieces/TimeBonusControl.h"
-#include "pieces/TimeBonusFlyEffectControl.h"
+#include "pieces/feedback/TimeBonusControl.h"
+#include "pieces/feedback/TimeBonusFlyEffectControl.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 

@@ -6,10 +6,10 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Templates.h"
 #include "pieces/EffectBuild.h"
-#include "pieces/EffectShapes.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelColors.h"
-#include "pieces/PieceClips.h"
+#include "pieces/effects/EffectShapes.h"
+#include "pieces/looks/PieceClips.h"
 
 namespace {
 

@@ -12,8 +12,8 @@
 #include "obstacles/ground/Rope.h"
 #include "obstacles/riders/Bomb.h"
 #include "obstacles/riders/Butterfly.h"
-#include "pieces/Entrance.h"
 #include "pieces/Jewel.h"
+#include "pieces/looks/Entrance.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 

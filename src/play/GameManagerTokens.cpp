@@ -122,8 +122,8 @@ Steps GameManager::ShowShootingEffectSteps(Ref<Jewel> jewel) {
 }
 
 Steps GameManager::SetColorAlpha(Look<SceneObject> obj, engine::Color color) {
-  const Look<engine::Visual> visual = obj->Get<engine::Visual>();
-  while (color.a > 0) {
+  const Ref<engine::Visual> visual = obj->Get<engine::Visual>();
+  while (visual && color.a > 0) {
     color.a = std::max(0.f, color.a - BE_DispearA);
     visual->color = color;
     co_await Seconds(BE_DispearT);

@@ -4,7 +4,7 @@
 #include "core/effects/ShakeByTween.h"
 #include "engine/draw/Camera.h"
 #include "obstacles/ground/LevelBackgroundDisplay.h"
-#include "pieces/MessageFeedback.h"
+#include "pieces/feedback/MessageFeedback.h"
 #include "play/GameManager.h"
 #include "tutorial/guide/HintHand.h"
 

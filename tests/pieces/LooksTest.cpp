@@ -9,8 +9,8 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/WorldText.h"
 #include "engine/motion/Animator.h"
-#include "pieces/JewelScore.h"
-#include "pieces/MessageFeedback.h"
+#include "pieces/feedback/JewelScore.h"
+#include "pieces/feedback/MessageFeedback.h"
 #include "support/Board.h"
 #include "tutorial/guide/HintHand.h"
 

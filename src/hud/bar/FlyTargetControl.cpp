@@ -5,7 +5,7 @@
 #include "engine/base/Errors.h"
 #include "engine/draw/Sprite.h"
 #include "engine/motion/Animator.h"
-#include "pieces/ab_s5_jewel.h"
+#include "pieces/looks/ab_s5_jewel.h"
 #include "state/config/Configure.h"
 
 Ref<SceneObject> FlyTargetControl::Take(std::string_view objective, engine::Vec3 place,

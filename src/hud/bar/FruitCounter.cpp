@@ -7,7 +7,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "pieces/ab_s5_jewel.h"
+#include "pieces/looks/ab_s5_jewel.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 

@@ -12,7 +12,7 @@
 #include "engine/ui/Text.h"
 #include "hud/bar/DragonAniControl.h"
 #include "hud/bar/Header.h"
-#include "pieces/MessageFeedback.h"
+#include "pieces/feedback/MessageFeedback.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
 #include "state/config/Configure.h"

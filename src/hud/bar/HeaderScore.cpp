@@ -10,7 +10,7 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "hud/bar/StarFlyControl.h"
-#include "pieces/JewelScore.h"
+#include "pieces/feedback/JewelScore.h"
 #include "play/GameManager.h"
 #include "state/save/GameData.h"
 

@@ -11,9 +11,9 @@
 #include "obstacles/BoardHold.h"
 #include "obstacles/Crate.h"
 #include "obstacles/walkers/WeederStart.h"
-#include "pieces/Beams.h"
 #include "pieces/Jewel.h"
-#include "pieces/JewelBombForwardShakeControl.h"
+#include "pieces/effects/Beams.h"
+#include "pieces/effects/JewelBombForwardShakeControl.h"
 #include "play/GameManager.h"
 
 namespace {

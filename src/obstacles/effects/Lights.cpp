@@ -1,7 +1,7 @@
 // Lights that the pools keep for whoever wants one.
 #include "obstacles/Kinds.h"
 #include "pieces/EffectBuild.h"
-#include "pieces/RocketControl.h"
+#include "pieces/effects/RocketControl.h"
 
 using namespace effects;
 

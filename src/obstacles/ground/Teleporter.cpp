@@ -5,8 +5,8 @@
 #include "engine/motion/Animator.h"
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
-#include "pieces/Entrance.h"
 #include "pieces/Jewel.h"
+#include "pieces/looks/Entrance.h"
 #include "play/GameManager.h"
 
 using enum GameModes;

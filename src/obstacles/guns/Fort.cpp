@@ -4,10 +4,10 @@
 #include "obstacles/Kinds.h"
 #include "obstacles/guns/BuildLauncher.h"
 #include "obstacles/guns/Sweep.h"
-#include "pieces/Beams.h"
 #include "pieces/BlastLock.h"
 #include "pieces/EffectBuild.h"
 #include "pieces/Jewel.h"
+#include "pieces/effects/Beams.h"
 #include "play/GameManager.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include "obstacles/guns/BuildLauncher.h"
 #include "obstacles/guns/RocketGun.h"
 #include "pieces/EffectBuild.h"
-#include "pieces/EffectShapes.h"
 #include "pieces/JewelColors.h"
+#include "pieces/effects/EffectShapes.h"
 #include "play/GameManager.h"
 
 namespace {

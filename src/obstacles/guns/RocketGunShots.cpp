@@ -11,10 +11,10 @@
 #include "obstacles/effects/Debris.h"
 #include "obstacles/guns/RocketGun.h"
 #include "obstacles/guns/Sweep.h"
-#include "pieces/Beams.h"
 #include "pieces/BlastLock.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelColors.h"
+#include "pieces/effects/Beams.h"
 #include "play/GameManager.h"
 
 namespace {

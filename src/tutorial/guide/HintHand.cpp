@@ -5,7 +5,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "pieces/Jewel.h"
-#include "pieces/PieceClips.h"
+#include "pieces/looks/PieceClips.h"
 #include "play/GameManager.h"
 #include "tutorial/guide/HintManager.h"
 

@@ -1,4 +1,4 @@
-#include "pieces/Beams.h"
+#include "pieces/effects/Beams.h"
 
 #include <cmath>
 #include <numbers>
@@ -9,8 +9,8 @@
 #include "engine/draw/Surroundings.h"
 #include "obstacles/effects/BarEffectOrb2Control.h"
 #include "pieces/Jewel.h"
-#include "pieces/JewelBombForwardShakeControl.h"
-#include "pieces/RocketColor.h"
+#include "pieces/effects/JewelBombForwardShakeControl.h"
+#include "pieces/effects/RocketColor.h"
 #include "play/GameManager.h"
 
 namespace {

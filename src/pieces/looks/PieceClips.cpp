@@ -1,4 +1,4 @@
-#include "pieces/PieceClips.h"
+#include "pieces/looks/PieceClips.h"
 
 #include <algorithm>
 #include <cmath>

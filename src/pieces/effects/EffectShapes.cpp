@@ -1,4 +1,4 @@
-#include "pieces/EffectShapes.h"
+#include "pieces/effects/EffectShapes.h"
 
 #include <algorithm>
 #include <cmath>

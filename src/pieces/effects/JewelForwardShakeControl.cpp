@@ -1,4 +1,4 @@
-#include "pieces/JewelForwardShakeControl.h"
+#include "pieces/effects/JewelForwardShakeControl.h"
 
 #include "engine/draw/Sprite.h"
 #include "pieces/JewelColors.h"

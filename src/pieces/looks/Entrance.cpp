@@ -1,4 +1,4 @@
-#include "pieces/Entrance.h"
+#include "pieces/looks/Entrance.h"
 
 #include "pieces/Jewel.h"
 

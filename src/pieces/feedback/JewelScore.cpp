@@ -1,4 +1,4 @@
-#include "pieces/JewelScore.h"
+#include "pieces/feedback/JewelScore.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 // What bursts and flies when pieces go, and what shines on them before. Each ends by itself within a
 // second, unless a piece carries it: then it ends with the piece.
-#include "pieces/EffectTemplates.h"
+#include "pieces/effects/EffectTemplates.h"
 
 #include <algorithm>
 #include <cmath>
@@ -21,17 +21,17 @@
 #include "obstacles/ChangeSpriteByColor.h"
 #include "obstacles/effects/BarEffectOrb2Control.h"
 #include "pieces/EffectBuild.h"
-#include "pieces/EffectPart.h"
-#include "pieces/EffectShapes.h"
-#include "pieces/JewelBombForwardShakeControl.h"
 #include "pieces/JewelColors.h"
-#include "pieces/JewelForwardShakeControl.h"
-#include "pieces/JewelMagicTipsControl.h"
-#include "pieces/JewelScore.h"
-#include "pieces/RocketColor.h"
-#include "pieces/ShatterEffectOrbControl.h"
-#include "pieces/TimeBonusControl.h"
-#include "pieces/TimeBonusFlyEffectControl.h"
+#include "pieces/effects/EffectPart.h"
+#include "pieces/effects/EffectShapes.h"
+#include "pieces/effects/JewelBombForwardShakeControl.h"
+#include "pieces/effects/JewelForwardShakeControl.h"
+#include "pieces/effects/RocketColor.h"
+#include "pieces/effects/ShatterEffectOrbControl.h"
+#include "pieces/feedback/JewelScore.h"
+#include "pieces/feedback/TimeBonusControl.h"
+#include "pieces/feedback/TimeBonusFlyEffectControl.h"
+#include "pieces/looks/JewelMagicTipsControl.h"
 #include "state/config/Configure.h"
 
 using engine::AtEnd;

@@ -1,4 +1,4 @@
-#include "pieces/Lettering.h"
+#include "pieces/feedback/Lettering.h"
 
 #include <algorithm>
 #include <chrono>

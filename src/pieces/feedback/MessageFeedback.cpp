@@ -1,4 +1,4 @@
-#include "pieces/MessageFeedback.h"
+#include "pieces/feedback/MessageFeedback.h"
 
 #include <algorithm>
 #include <array>
@@ -11,8 +11,8 @@
 #include "engine/motion/Animator.h"
 #include "hud/bar/DragonAniControl.h"
 #include "hud/bar/HeaderMoves.h"
-#include "pieces/EffectShapes.h"
-#include "pieces/Lettering.h"
+#include "pieces/effects/EffectShapes.h"
+#include "pieces/feedback/Lettering.h"
 #include "play/GameManager.h"
 
 namespace {

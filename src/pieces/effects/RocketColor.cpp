@@ -1,4 +1,4 @@
-#include "pieces/RocketColor.h"
+#include "pieces/effects/RocketColor.h"
 
 #include "engine/draw/Sprite.h"
 #include "pieces/JewelColors.h"

@@ -1,4 +1,4 @@
-#include "pieces/RandomPlayAni.h"
+#include "pieces/looks/RandomPlayAni.h"
 
 #include "engine/World.h"
 #include "engine/base/Random.h"

@@ -1,4 +1,4 @@
-#include "pieces/JewelBombForwardShakeControl.h"
+#include "pieces/effects/JewelBombForwardShakeControl.h"
 
 #include "engine/draw/Sprite.h"
 #include "pieces/Jewel.h"

@@ -1,4 +1,4 @@
-#include "pieces/TimeBonusControl.h"
+#include "pieces/feedback/TimeBonusControl.h"
 
 #include "engine/motion/Animator.h"
 

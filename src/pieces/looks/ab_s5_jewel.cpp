@@ -1,4 +1,4 @@
-#include "pieces/ab_s5_jewel.h"
+#include "pieces/looks/ab_s5_jewel.h"
 
 #include <algorithm>
 #include <utility>

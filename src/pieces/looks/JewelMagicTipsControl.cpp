@@ -1,4 +1,4 @@
-#include "pieces/JewelMagicTipsControl.h"
+#include "pieces/looks/JewelMagicTipsControl.h"
 
 #include "engine/draw/Sprite.h"
 #include "pieces/Jewel.h"

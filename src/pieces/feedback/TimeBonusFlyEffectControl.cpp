@@ -1,4 +1,4 @@
-#include "pieces/TimeBonusFlyEffectControl.h"
+#include "pieces/feedback/TimeBonusFlyEffectControl.h"
 
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"

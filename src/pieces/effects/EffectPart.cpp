@@ -1,4 +1,4 @@
-#include "pieces/EffectPart.h"
+#include "pieces/effects/EffectPart.h"
 
 void EffectPart::Created() {
   _effect = Object().GetInParents<Animator>();
