@@ -23,8 +23,8 @@
 #include "services/adverts/MyAdRotator.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
-#include "state/reports/ShowAds.h"
 #include "state/save/GameData.h"
+#include "state/start/ShowAds.h"
 
 namespace {
 

@@ -11,9 +11,9 @@
 #include "engine/ui/Text.h"
 #include "shop/rewards/ErrorShowControl.h"
 #include "state/config/Configure.h"
-#include "state/reports/ShowAds.h"
 #include "state/save/GameData.h"
 #include "state/start/LoadingImageControl1.h"
+#include "state/start/ShowAds.h"
 
 namespace {
 

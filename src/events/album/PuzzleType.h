@@ -6,7 +6,7 @@
 #include "core/bus/Subscriber.h"
 #include "engine/Engine.h"
 #include "engine/ui/Build.h"
-#include "state/save/GameDataAlbum.h"
+#include "state/events/GameDataAlbum.h"
 
 class LocalizationText;
 using PuzzleSet = GameDataAlbum::PuzzleSet;

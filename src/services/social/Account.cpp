@@ -11,10 +11,10 @@
 #include "play/GameManager.h"
 #include "services/social/SocialManager.h"
 #include "shop/windows/LoadingBgControl.h"
+#include "state/cloud/AlbumCopy.h"
+#include "state/cloud/CloudCopy.h"
+#include "state/cloud/CloudMarks.h"
 #include "state/config/Configure.h"
-#include "state/save/AlbumCopy.h"
-#include "state/save/CloudCopy.h"
-#include "state/save/CloudMarks.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
 

@@ -6,8 +6,8 @@
 #include "services/social/Account.h"
 #include "shop/awards/Notices.h"
 #include "shop/rewards/Ornaments.h"
-#include "state/reports/SocialLoginBack.h"
 #include "state/save/GameData.h"
+#include "state/start/SocialLoginBack.h"
 
 namespace ui = engine::ui;
 

@@ -12,15 +12,15 @@
 #include "core/bus/Value.h"
 #include "engine/Engine.h"
 #include "state/EnumAll.h"
-#include "state/save/GameDataActivities.h"
-#include "state/save/GameDataAlbum.h"
-#include "state/save/GameDataAnalytics.h"
-#include "state/save/GameDataChallenges.h"
-#include "state/save/GameDataCloudCopy.h"
+#include "state/cloud/GameDataCloudCopy.h"
+#include "state/events/GameDataActivities.h"
+#include "state/events/GameDataAlbum.h"
+#include "state/events/GameDataChallenges.h"
+#include "state/events/GameDataDrops.h"
+#include "state/events/GameDataSeasons.h"
+#include "state/reports/GameDataAnalytics.h"
+#include "state/reports/GameDataReports.h"
 #include "state/save/GameDataDevice.h"
-#include "state/save/GameDataDrops.h"
-#include "state/save/GameDataReports.h"
-#include "state/save/GameDataSeasons.h"
 
 namespace engine {
 class Json;

@@ -4,8 +4,8 @@
 #include "core/util/TimeUtil.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
-#include "state/Boosters.h"
 #include "state/config/Configure.h"
+#include "state/save/Boosters.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
 

@@ -9,7 +9,7 @@
 #include "shop/windows/ShopWaitWinControl.h"
 #include "state/Templates.h"
 #include "state/config/Configure.h"
-#include "state/reports/ShowAds.h"
+#include "state/start/ShowAds.h"
 
 using engine::Motion;
 namespace ui = engine::ui;

@@ -1,4 +1,4 @@
-#include "state/reports/ShowAds.h"
+#include "state/start/ShowAds.h"
 
 #include "core/bus/EventSystem.h"
 #include "core/text/LocalizationText.h"

@@ -1,4 +1,4 @@
-#include "state/save/CloudMarks.h"
+#include "state/cloud/CloudMarks.h"
 
 #include <algorithm>
 #include <string>

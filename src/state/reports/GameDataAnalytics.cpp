@@ -1,4 +1,4 @@
-#include "state/save/GameDataAnalytics.h"
+#include "state/reports/GameDataAnalytics.h"
 
 #include <cmath>
 

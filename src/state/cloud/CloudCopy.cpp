@@ -1,4 +1,4 @@
-#include "state/save/CloudCopy.h"
+#include "state/cloud/CloudCopy.h"
 
 #include <algorithm>
 #include <stdexcept>

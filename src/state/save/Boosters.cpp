@@ -1,4 +1,4 @@
-#include "state/Boosters.h"
+#include "state/save/Boosters.h"
 
 #include <algorithm>
 

@@ -1,4 +1,4 @@
-#include "state/save/GameDataDrops.h"
+#include "state/events/GameDataDrops.h"
 
 #include <algorithm>
 #include <cmath>

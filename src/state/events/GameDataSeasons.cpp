@@ -1,12 +1,12 @@
-#include "state/save/GameDataSeasons.h"
+#include "state/events/GameDataSeasons.h"
 
 #include <algorithm>
 #include <span>
 
 #include "core/bus/EventSystem.h"
 #include "engine/base/Text.h"
-#include "state/Boosters.h"
 #include "state/config/Configure.h"
+#include "state/save/Boosters.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
 

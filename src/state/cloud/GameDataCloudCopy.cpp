@@ -1,4 +1,4 @@
-#include "state/save/GameDataCloudCopy.h"
+#include "state/cloud/GameDataCloudCopy.h"
 
 #include "core/util/ZipHelper.h"
 #include "engine/World.h"
@@ -7,9 +7,9 @@
 #include "engine/base/Log.h"
 #include "engine/files/Store.h"
 #include "engine/outside/Cloud.h"
+#include "state/cloud/CloudCopy.h"
+#include "state/cloud/CloudMarks.h"
 #include "state/config/Configure.h"
-#include "state/save/CloudCopy.h"
-#include "state/save/CloudMarks.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
 #include "state/save/ScoreManager.h"

@@ -1,4 +1,4 @@
-#include "state/save/GameDataActivities.h"
+#include "state/events/GameDataActivities.h"
 
 #include "engine/base/Text.h"
 #include "state/config/Configure.h"

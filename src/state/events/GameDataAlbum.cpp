@@ -1,4 +1,4 @@
-#include "state/save/GameDataAlbum.h"
+#include "state/events/GameDataAlbum.h"
 
 #include "core/tables/JsonLoader.h"
 #include "engine/World.h"
@@ -7,8 +7,8 @@
 #include "engine/base/Random.h"
 #include "engine/files/Store.h"
 #include "shop/rewards/RewardPopups.h"
+#include "state/cloud/AlbumCopy.h"
 #include "state/config/Configure.h"
-#include "state/save/AlbumCopy.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
 

@@ -1,4 +1,4 @@
-#include "state/save/GameDataReports.h"
+#include "state/reports/GameDataReports.h"
 
 #include <algorithm>
 

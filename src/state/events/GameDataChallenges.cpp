@@ -1,4 +1,4 @@
-#include "state/save/GameDataChallenges.h"
+#include "state/events/GameDataChallenges.h"
 
 #include "engine/World.h"
 #include "engine/files/Store.h"
