@@ -213,6 +213,19 @@ TEST(Save, MendsValuesThatCannotBe) {
   });
 }
 
+TEST(Save, ARecordThatNamesNoPurchaseLeavesTheStoredOne) {
+  Player().Plays([](GameData& data) {
+    engine::store().SetInt("first_pay", 1);
+    data.RestData(engine::Json::Object({{"player_coin", 7}}));
+    EXPECT_EQ(data.firstPay, 1);
+  });
+}
+
+TEST(Save, EncodesTextsForAnAddress) {
+  EXPECT_EQ(GameData::UrlEncode("Aя😀"), "%41%0%4f%4%3d%d8%0%de");
+  EXPECT_EQ(GameData::UrlEncode("\xff"), "%fd%ff");
+}
+
 TEST(Save, LeavesTheSaveOfANewerGameAlone) {
   const auto play = [](GameData& data) {
     EXPECT_EQ(data.FileVersionType, "update_version");

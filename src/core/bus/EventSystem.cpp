@@ -21,13 +21,13 @@ Value Unwrap(Value::List values) {
 }  // namespace
 
 void EventSystem::PushEvent(std::string_view id, Value::List values) {
-  if (EventDefine* define = Instance()->Find(id)) {
+  if (EVENT_DEFINE* define = Instance()->Find(id)) {
     Instance()->_quick.push_back({define, Unwrap(std::move(values)), engine::clock().Frame()});
   }
 }
 
 void EventSystem::PushSynchronizationEvent(std::string_view id, Value::List values) {
-  EventDefine* define = Instance()->Find(id);
+  EVENT_DEFINE* define = Instance()->Find(id);
   if (!define) return;
   const Value value = Unwrap(std::move(values));
   for (const Ref<EventListener>& listener : std::vector(define->listeners)) {
@@ -37,7 +37,7 @@ void EventSystem::PushSynchronizationEvent(std::string_view id, Value::List valu
 
 void EventSystem::PushDelayEvent(std::string_view id, Value value) {
   EventSystem& events = *Instance();
-  EventDefine* define = events.Find(id);
+  EVENT_DEFINE* define = events.Find(id);
   const auto waits = [define](const Event& event) { return event.define == define; };
   if (!define || std::ranges::any_of(events._delayed, waits)) return;
   events._delayed.push_back({define, std::move(value), engine::clock().Frame()});
@@ -50,22 +50,24 @@ void EventSystem::PushDelayEvent(std::string_view id, Value::List values) {
 void EventSystem::RegisterEventHandle(std::string_view id, const Ref<EventListener>& listener) {
   EventSystemMan::Instance();
   EventSystem& events = *Instance();
-  EventDefine* define = events.Find(id);
+  EVENT_DEFINE* define = events.Find(id);
   if (!define) {
     define = &events._defines[std::string(id)];
     define->idEvent = id;
   }
-  std::erase(define->listeners, nullptr);
-  if (std::ranges::find(define->listeners, listener) == define->listeners.end()) {
-    define->listeners.push_back(listener);
-  }
+  define->RegistEvent(listener);
+}
+
+void EventSystem::EVENT_DEFINE::RegistEvent(const Ref<EventListener>& listener) {
+  std::erase(listeners, nullptr);
+  if (std::ranges::find(listeners, listener) == listeners.end()) listeners.push_back(listener);
 }
 
 void EventSystem::UnRegistEventHandle(std::string_view id, const Ref<EventListener>& listener) {
-  if (EventDefine* define = Instance()->Find(id)) std::erase(define->listeners, listener);
+  if (EVENT_DEFINE* define = Instance()->Find(id)) define->UnRegistEvent(listener);
 }
 
-EventSystem::EventDefine* EventSystem::Find(std::string_view id) {
+EventSystem::EVENT_DEFINE* EventSystem::Find(std::string_view id) {
   const auto found = _defines.find(id);
   if (found != _defines.end()) return &found->second;
   if (!EventNameConfig::Knows(id) && _misspelt.insert(std::string(id)).second) {

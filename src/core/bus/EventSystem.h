@@ -44,23 +44,26 @@ class EventSystem : public Singleton<EventSystem> {
   int ListenerCount() const;
 
  private:
-  struct EventDefine {
+  struct EVENT_DEFINE {
     std::string idEvent;
     std::vector<engine::Ref<EventListener>> listeners;  // in the order in which they came
+
+    void RegistEvent(const engine::Ref<EventListener>& listener);  // each at most once
+    void UnRegistEvent(const engine::Ref<EventListener>& listener) { std::erase(listeners, listener); }
   };
   struct Event {
-    EventDefine* define;
+    EVENT_DEFINE* define;
     Value value;
     long frame;  // of its post
   };
   static constexpr int kMostQuickEvents = 1000;  // in one frame: more are a listener that answers itself
 
-  EventDefine* Find(std::string_view id);  // none for an id that nobody ever listened to
+  EVENT_DEFINE* Find(std::string_view id);  // none for an id that nobody ever listened to
   void Deliver(const Event& event);
   void TickDelayed();
   void TickQuick();
 
-  std::map<std::string, EventDefine, std::less<>> _defines;
+  std::map<std::string, EVENT_DEFINE, std::less<>> _defines;
   std::deque<Event> _delayed;
   std::deque<Event> _quick;
   std::set<std::string, std::less<>> _misspelt;

@@ -27,7 +27,7 @@ void SetDepthOfPiece(SceneObject& object, float depth) {
 
 void EffectManager::Activated() {
   TimeElapse = 0;
-  _clipLength = -1;  // whoever shows it may still choose a clip
+  TimeTotal2 = -1;  // whoever shows it may still choose a clip
 }
 
 void EffectManager::Started() {
@@ -36,9 +36,9 @@ void EffectManager::Started() {
 }
 
 void EffectManager::Update() {
-  if (_clipLength < 0) {
+  if (TimeTotal2 < 0) {
     const Ref<Animator> animator = Get<Animator>();
-    _clipLength = animator ? static_cast<float>(animator->Length()) : 0;
+    TimeTotal2 = animator ? static_cast<float>(animator->Length()) : 0;
   }
   TimeElapse += engine::clock().Delta();
   if (IsOver()) DestorySceneObject();
@@ -46,7 +46,7 @@ void EffectManager::Update() {
 
 bool EffectManager::IsOver() const {
   const float elapsed = TimeElapse - static_cast<float>(engine::Clock::kTolerance);
-  if (_clipLength > 0) return elapsed > _clipLength - kEarly;
+  if (TimeTotal2 > 0) return elapsed > TimeTotal2 - kEarly;
   return TimeTotal > 0 && elapsed > TimeTotal;
 }
 

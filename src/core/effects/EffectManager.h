@@ -50,5 +50,5 @@ class EffectManager : public Component, public engine::AreaHandler {
  private:
   bool IsOver() const;
 
-  float _clipLength = 0;  // of what it plays this time
+  float TimeTotal2 = 0;  // the length of what it plays this time
 };

@@ -13,7 +13,7 @@ using engine::SoundSource;
 namespace {
 
 constexpr int kPool = 7;
-constexpr int kPops = 7;  // rising tones
+constexpr int TockSoundNum = 7;  // rising tones
 
 }  // namespace
 
@@ -88,7 +88,7 @@ void SoundManager::PlayOnFixedSource(std::size_t place, Clip clip) {
 
 void SoundManager::PlayJewelPopSound(int cascade) {
   if (!IsOpenSound) return;
-  _pop->clip = "TockSoundList_" + std::to_string(cascade % kPops);
+  _pop->clip = "TockSoundList_" + std::to_string(cascade % TockSoundNum);
   _pop->Play();
 }
 

@@ -11,6 +11,15 @@
 namespace {
 constexpr auto Number = TableFile::Column::Number;
 constexpr auto Text = TableFile::Column::Text;
+
+std::vector<Row> WheelPrizes(std::string_view list) {
+  return TableFile("luckyspindb")
+      .Rows(list, {{"Id", Number},
+                   {"IconId", Number},
+                   {"Section1", Number},
+                   {"Section2", Number},
+                   {"ItemList", Text}});
+}
 }  // namespace
 
 Ref<JsonLoader> JsonLoader::instance() {
@@ -29,6 +38,7 @@ void JsonLoader::Init() {
   LoadBackground();
   LoadActivity();
   LoadLuckySpin();
+  LoadLuckySpin2();
   LoadFreeGift();
   LoadHardLevel();
   LoadPiratekingLevel();
@@ -87,14 +97,8 @@ void JsonLoader::LoadBackground() {
           .Rows("Background", {{"LevelStart", Number}, {"LevelEnd", Number}, {"BackgroundName", Text}});
 }
 
-void JsonLoader::LoadLuckySpin() {
-  const TableFile file("luckyspindb");
-  for (auto [list, rows] : {std::pair("Award", &LuckySpinList), std::pair("Award2", &LuckySpin2List)}) {
-    *rows = file.Rows(
-        list,
-        {{"Id", Number}, {"IconId", Number}, {"Section1", Number}, {"Section2", Number}, {"ItemList", Text}});
-  }
-}
+void JsonLoader::LoadLuckySpin() { LuckySpinList = WheelPrizes("Award"); }
+void JsonLoader::LoadLuckySpin2() { LuckySpin2List = WheelPrizes("Award2"); }
 
 void JsonLoader::LoadFreeGift() {
   FreeGiftList =

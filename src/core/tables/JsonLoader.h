@@ -52,6 +52,7 @@ class JsonLoader : public Component {
   void LoadBuyItem();
   void LoadBackground();
   void LoadLuckySpin();
+  void LoadLuckySpin2();
   void LoadFreeGift();
   void LoadHardLevel();
   void LoadLevelDrop();

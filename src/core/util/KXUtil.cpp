@@ -1,9 +1,31 @@
 #include "core/util/KXUtil.h"
 
 #include <algorithm>
+#include <stdexcept>
 
+#include "engine/base/Codec.h"
+#include "engine/base/Random.h"
+#include "engine/base/Text.h"
 #include "engine/draw/Bitmap.h"
 #include "state/save/RewardString.h"
+
+std::string KXUtil::Base64Decode(std::string_view encoded) {
+  std::optional<std::string> bytes = engine::FromBase64(encoded);
+  if (!bytes) throw std::runtime_error("a packed text is no Base64");
+  return *std::move(bytes);
+}
+
+std::string KXUtil::MD5(std::string_view text) { return engine::Md5(text); }
+int KXUtil::StrToInteger(std::string_view input, int defaultValue) {
+  return engine::ToInt(input, defaultValue);
+}
+
+std::string KXUtil::GenerateUniqueId(int length) {
+  constexpr std::string_view kLetters = "0123456789abcdefghijklmnopqrstuvwxABCDEFGHIJKLMNOPQRSTUVWXYZ";
+  std::string id;
+  while (std::ssize(id) < length) id += kLetters[engine::random().rewards.Range(0, int{kLetters.size()})];
+  return id;
+}
 
 std::string KXUtil::MergeString(std::string_view rewards) {
   std::vector<RewardString::Entry> merged;

@@ -10,8 +10,12 @@ namespace engine {
 struct Bitmap;
 }
 
-// Helpers for rewards and for the player's social account.
+// Helpers for texts, rewards and the player's social account.
 struct KXUtil {
+  static std::string Base64Decode(std::string_view encoded);  // what is no Base64 is an error
+  static std::string MD5(std::string_view text);
+  static int StrToInteger(std::string_view input, int defaultValue);
+  static std::string GenerateUniqueId(int length);  // of digits and letters
   // "3#5:7#1:3#2" is "3#7:7#1": each item once, in the order in which they came.
   static std::string MergeString(std::string_view rewards);
   // Friends who could join, then those who play already.

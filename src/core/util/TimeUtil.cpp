@@ -14,7 +14,8 @@ DateTime TimeUtil::GetGameTime() {
 }
 
 int TimeUtil::GetDayIndexUtc() {
-  return static_cast<int>((engine::wallClock().Utc().Date() - DateTime(2000, 1, 1)).TotalDays());
+  const DateTime EpochUtc(2000, 1, 1);
+  return static_cast<int>((engine::wallClock().Utc().Date() - EpochUtc).TotalDays());
 }
 
 std::string TimeUtil::DataTimeNow() { return GetGameTime().Text(Form); }

@@ -31,6 +31,10 @@ DateTime LastTaken(std::string_view key) {
   return LongAgo();
 }
 
+DateTime NextTime(std::string_view key, int hours, int minutes, int seconds) {
+  return LastTaken(key).AddHours(hours).AddMinutes(minutes).AddSeconds(seconds);
+}
+
 // Hours, minutes and seconds; whole days are dropped.
 std::tuple<int, int, int> TimeTo(DateTime moment) {
   const auto seconds = static_cast<std::int64_t>((moment - engine::wallClock().Local()).TotalSeconds());
@@ -80,11 +84,11 @@ void TimerManager::SetNextFreeTime_LuckySpin() {
   if (inMinutes) TimerMaxMinutes_LuckySpin = wait / 60;
   TimerMaxSeconds_LuckySpin = inMinutes ? wait % 60 : wait;
 
-  TimerRemainingHours_LuckySpin = 0;
+  TimerRemainingHours_LuckySpin = TimerMaxHours_LuckySpin;
   TimerRemainingMinutes_LuckySpin = TimerMaxMinutes_LuckySpin;
   TimerRemainingSeconds_LuckySpin = TimerMaxSeconds_LuckySpin;
-  NextFreeTurnTime_LuckySpin =
-      LastTaken(LUCKY_SPIN_TIME).AddMinutes(TimerMaxMinutes_LuckySpin).AddSeconds(TimerMaxSeconds_LuckySpin);
+  NextFreeTurnTime_LuckySpin = NextTime(LUCKY_SPIN_TIME, TimerMaxHours_LuckySpin, TimerMaxMinutes_LuckySpin,
+                                        TimerMaxSeconds_LuckySpin);
 }
 
 void TimerManager::UpdateFreeTurnTimer_LuckySpin() {
@@ -105,10 +109,11 @@ void TimerManager::CleanTime_LuckySpin() {
 // --- The free gift ---
 
 void TimerManager::SetNextFreeTime_FreeGift() {
-  FreeGift_timerRemainingHours = 0;
+  FreeGift_timerRemainingHours = FreeGift_timerMaxHours;
   FreeGift_timerRemainingMinutes = FreeGift_timerMaxMinutes;
-  FreeGift_timerRemainingSeconds = 0;
-  _nextFreeTurnTime = LastTaken(LAST_FREE_TURN_TIME_NAME).AddMinutes(FreeGift_timerMaxMinutes);
+  FreeGift_timerRemainingSeconds = FreeGift_timerMaxSeconds;
+  _nextFreeTurnTime = NextTime(LAST_FREE_TURN_TIME_NAME, FreeGift_timerMaxHours, FreeGift_timerMaxMinutes,
+                               FreeGift_timerMaxSeconds);
 }
 
 void TimerManager::UpdateFreeTurnTimer_FreeGift() {
@@ -125,10 +130,11 @@ bool TimerManager::IsFreeGiftTimeCD() const {
 
 void TimerManager::SetNextFreeTime_Appopen() {
   TimerMaxMinutes_Appopen = Configure::instance()->s5_ads_appopentime;
-  TimerRemainingHours_Appopen = 0;
+  TimerRemainingHours_Appopen = TimerMaxHours_Appopen;
   TimerRemainingMinutes_Appopen = TimerMaxMinutes_Appopen;
-  TimerRemainingSeconds_Appopen = 0;
-  NextFreeTurnTime_Appopen = LastTaken(LAST_APPOPEN_ADS).AddMinutes(TimerMaxMinutes_Appopen);
+  TimerRemainingSeconds_Appopen = TimerMaxSeconds_Appopen;
+  NextFreeTurnTime_Appopen =
+      NextTime(LAST_APPOPEN_ADS, TimerMaxHours_Appopen, TimerMaxMinutes_Appopen, TimerMaxSeconds_Appopen);
 }
 
 void TimerManager::UpdateFreeTurnTimer_Appopen() {

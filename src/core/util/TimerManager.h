@@ -20,6 +20,7 @@ class TimerManager : public Component {
   int TimerRemainingHours_LuckySpin = 0;
   int TimerRemainingMinutes_LuckySpin = 0;
   int TimerRemainingSeconds_LuckySpin = 0;
+  int TimerMaxHours_LuckySpin = 0;
   int TimerMaxMinutes_LuckySpin = 0;
   int TimerMaxSeconds_LuckySpin = 0;
 
@@ -27,13 +28,17 @@ class TimerManager : public Component {
   int FreeGift_timerRemainingHours = 0;
   int FreeGift_timerRemainingMinutes = 0;
   int FreeGift_timerRemainingSeconds = 0;
+  int FreeGift_timerMaxHours = 0;
   int FreeGift_timerMaxMinutes = 10;
+  int FreeGift_timerMaxSeconds = 0;
 
   engine::DateTime NextFreeTurnTime_Appopen;
   int TimerRemainingHours_Appopen = 0;
   int TimerRemainingMinutes_Appopen = 0;
   int TimerRemainingSeconds_Appopen = 0;
+  int TimerMaxHours_Appopen = 0;
   int TimerMaxMinutes_Appopen = 5;
+  int TimerMaxSeconds_Appopen = 0;
 
   void Init();
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "core/util/KXUtil.h"
 #include "engine/World.h"
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
-#include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "services/adverts/AdService.h"
 #include "services/adverts/MyAdRotator.h"
@@ -97,12 +97,7 @@ bool AdRotatorConfig::Says(std::string_view name, Question question) {
   return network && (network->*question)();
 }
 
-std::string AdRotatorConfig::GenerateUniqueId(int length) {
-  constexpr std::string_view kLetters = "0123456789abcdefghijklmnopqrstuvwxABCDEFGHIJKLMNOPQRSTUVWXYZ";
-  std::string id;
-  while (std::ssize(id) < length) id += kLetters[engine::random().rewards.Range(0, int{kLetters.size()})];
-  return id;
-}
+std::string AdRotatorConfig::GenerateUniqueId(int length) { return KXUtil::GenerateUniqueId(length); }
 
 bool AdRotatorConfig::IsBannerNetworkEnabled(std::string_view name) {
   return Says(name, &INetwork::IsBannerEnabled);

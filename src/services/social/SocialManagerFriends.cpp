@@ -25,7 +25,7 @@ std::optional<std::string> SignedText(const Parts& parts) {
   const std::string secret = engine::settings()["social_secret"].Text();
   if (parts.size() != 3 || secret.empty()) return {};
   const std::optional<std::string> text = engine::FromBase64(parts[1]);
-  return text && parts[2] == engine::Md5(secret + *text) ? text : std::nullopt;
+  return text && parts[2] == KXUtil::MD5(secret + *text) ? text : std::nullopt;
 }
 
 void TakeScore(const Parts& parts, std::vector<SocialFriend>& friends) {

@@ -1,10 +1,14 @@
 #include "state/cloud/GameDataCloudCopy.h"
 
+#include <filesystem>
+
+#include "core/util/KXUtil.h"
 #include "core/util/ZipHelper.h"
 #include "engine/World.h"
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/Text.h"
 #include "engine/files/Store.h"
 #include "engine/outside/Cloud.h"
 #include "state/cloud/CloudCopy.h"
@@ -74,7 +78,7 @@ void GameDataCloudCopy::SetBasicParameters(Json& save, bool forCloud) const {
 std::string GameDataCloudCopy::GameInfoDataString() const {
   Json save;
   SetBasicParameters(save, false);
-  return engine::Base64(ZipHelper::GZipCompressString(save.Write()));
+  return Base64(ZipHelper::GZipCompressString(save.Write()));
 }
 
 Json GameDataCloudCopy::PrepareGameData() const {
@@ -126,4 +130,23 @@ void GameDataCloudCopy::RestLocalBase() {
   player.levelStatistics.clear();
   player.UpdateHardLevelData(player.hardLevelData, true);
   engine::store().Flush();
+}
+
+// --- Texts ---
+
+std::string GameDataCloudCopy::Base64(std::string_view text) { return engine::Base64(text); }
+std::string GameDataCloudCopy::UnBase64(std::string_view text) { return KXUtil::Base64Decode(text); }
+
+std::string GameDataCloudCopy::UTF8String(std::string text) {
+  engine::RepairUtf8(text);
+  return text;
+}
+
+std::string GameDataCloudCopy::UrlEncode(std::string_view text) {
+  const std::string sound = UTF8String(std::string(text));
+  const std::filesystem::path recoded(
+      std::u8string(sound.begin(), sound.end()));  // a path knows both encodings
+  std::string encoded;
+  for (const char16_t unit : recoded.u16string()) encoded += fmt::format("%{:x}%{:x}", unit & 255, unit >> 8);
+  return encoded;
 }

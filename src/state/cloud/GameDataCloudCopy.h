@@ -31,6 +31,12 @@ class GameDataCloudCopy {
   void ResetLocalLevel();
   void RestLocalBase();
 
+  // Texts as they travel. What is no Base64 is an error.
+  static std::string Base64(std::string_view text);
+  static std::string UnBase64(std::string_view text);
+  static std::string UTF8String(std::string text);      // what is no UTF-8 in it is replaced
+  static std::string UrlEncode(std::string_view text);  // each byte of its UTF-16: "A" is "%41%0"
+
  private:
   bool FollowsSave() const;
 };

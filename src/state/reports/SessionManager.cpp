@@ -137,3 +137,8 @@ int SessionManager::GetTimeToNextSpin() const {
   const int elapsed = GetCurrentServerTime() - LastFreeSpin;
   return elapsed >= kDay ? 0 : std::clamp(kDay - 1 - elapsed, 0, kDay - 1);
 }
+
+void SessionManager::CancelNotification() {
+  constexpr std::string_view kKey = "spin-notification";
+  if (store().GetInt(kKey, -1) != -1) store().SetInt(kKey, -1);
+}

@@ -60,6 +60,11 @@ class SessionManager : public Component {
   bool IsFreeSpinInit() const { return ServerTime != 0; }
   bool IsFreeSpinReady() const { return IsFreeSpinInit() && GetTimeToNextSpin() == 0; }
 
+  // The notice that the turn is there. A closed game can send none, so only one that a save still names is
+  // taken back.
+  void ScheduleNotification(int seconds) {}
+  void CancelNotification();
+
  protected:
   void Update() override;
   void Paused() override { SaveData(); }

@@ -221,6 +221,15 @@ class GameData : public Component,
   int GetLevelMapMax(int chapter) const;
   std::string GetLevelMapName(int chapter) const;  // its scene
 
+  // --- What designers have set and no rule asks for today ---
+
+  // Chapters of their own lengths; the map's have twenty levels each.
+  int Chapter1Max = 150, Chapter2Max = 350, Chapter3Max = 600;
+  int Chapter4Max = 600, Chapter5Max = 600, Chapter6Max = 600;
+  int LaserEnergyMax = 0, LaserEnergy1 = 0, LaserEnergy2 = 0, LaserEnergy3 = 0;
+  int GetInfiniteLiftLevel = 2;
+  static constexpr int StatsUpdateLevel = 30;
+
   // --- What windows hand each other ---
   std::string FreeGift;
   std::string CurDailyItemStr;

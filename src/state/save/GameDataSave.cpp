@@ -58,6 +58,7 @@ Json GameData::GetPrefsToDict() {
 }
 
 void GameData::RestData(const Json& save) {
+  if (!save.Has(Configure::first_pay)) firstPay = engine::store().GetInt(Configure::first_pay);
   for (const SavedField& field : SavedFields()) ReadFrom(save, field);
   UpdateHardLevelData(hardLevelData, true);
   const Json& results = save[Configure::level_statistics];

@@ -1,4 +1,5 @@
 #include "core/windows/Popup.h"
+#include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/files/Store.h"
@@ -54,9 +55,7 @@ bool GameData::ShowPayLoading() {
     return true;
   }
   // Without a message of its own, the window says that there is no connection.
-  if (const Ref<SceneObject> window = Put(Configure::ErrorShow(), "CanvasH")) {
-    window->Get<Popup>()->Open(false, "CanvasH");
-  }
+  OpenWindow(Configure::ErrorShow(), "CanvasH");
   return false;
 }
 

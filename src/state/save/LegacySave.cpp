@@ -8,9 +8,9 @@
 
 #include "core/util/ZipHelper.h"
 #include "engine/World.h"
-#include "engine/base/Codec.h"
 #include "engine/base/Text.h"
 #include "engine/files/DataFolder.h"
+#include "state/cloud/GameDataCloudCopy.h"
 #include "state/config/Configure.h"
 
 namespace {
@@ -83,7 +83,5 @@ engine::Json LegacySave::Read() {
 }
 
 engine::Json LegacySave::Unpack(std::string_view gameInfo) {
-  const std::optional<std::string> packed = engine::FromBase64(gameInfo);
-  if (!packed) throw std::runtime_error("the packed save is no packed text");
-  return ParseRecord(ZipHelper::GZipDecompressString(*packed));
+  return ParseRecord(ZipHelper::GZipDecompressString(GameDataCloudCopy::UnBase64(gameInfo)));
 }
