@@ -1,5 +1,6 @@
 // Lists what the game asks for and does without: pictures, sounds, clips, templates, texts, and Looks that
-// no template sets. It shows every scene, builds every template and plays levels. The list should be empty.
+// no template sets. It reads every name that the sources and tables spell out, shows every scene, builds
+// every template and plays levels. The list must be empty: a short run is one of the tests.
 
 #include "engine/scene/Missing.h"
 
@@ -13,15 +14,18 @@
 #include <string>
 #include <vector>
 
+#include "Quotes.h"
 #include "app/Rooms.h"
 #include "board/LevelData.h"
 #include "board/LevelFactory.h"
+#include "core/text/ByteReader.h"
 #include "engine/Engine.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Renderer.h"
+#include "engine/files/Assets.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "levels/MixedLevel.h"
@@ -35,7 +39,95 @@ constexpr const char* kHelp =
     "missing [FROM TO]    also plays the levels FROM to TO (1 to 30) that have a board, and as many mixed "
     "ones\n";
 
+// Paths of Configure, or their beginnings, that lead to no template because nothing opens them.
+constexpr std::string_view kNeverOpened[] = {
+    "UI/LevelMap/AwardDaily/SeasonItemPopup",  // the season's window builds its cells
+    "UI/LevelMap/AwardDaily/SeasonTopPic",     // and its picture,
+    "UI/LevelMap/PuzzleCollect/PuzzleFrag",    // the album its cards
+    "UI/Play/LevelEndWindow/LoadingBomb",      // a time bomb that goes off ends the level like the last move
+};
+
+using Names = std::set<std::string, std::less<>>;
+
 std::set<Missing> found;
+Names clipsSeen;  // in templates
+
+// --- What is written: also in code that no run comes by ---
+
+// As the game names them: below the folder, without their ending.
+Names FilesIn(const std::string& folder) {
+  const std::filesystem::path root = TESSMERE_ASSETS "/" + folder;
+  Names names;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(root)) {
+    if (file.is_regular_file()) names.insert(file.path().lexically_relative(root).replace_extension());
+  }
+  return names;
+}
+
+bool HasOneThatBegins(const Names& names, std::string_view beginning) {
+  const auto next = names.lower_bound(beginning);
+  return next != names.end() && next->starts_with(beginning);
+}
+
+// Code adds a number or a colour to many a name: "jewels/bomb_", "album/picture_{}".
+void Expect(Missing::Kind kind, const Names& names, std::string_view name) {
+  if (!HasOneThatBegins(names, name.substr(0, name.find('{')))) found.insert({kind, std::string(name)});
+}
+
+bool LiesInAFolderOf(const Names& names, std::string_view text) {
+  const std::size_t slash = text.find('/');
+  return slash != text.npos && HasOneThatBegins(names, text.substr(0, slash + 1));
+}
+
+bool IsSound(const Quote& quote) {
+  const std::string_view name = quote.text;
+  return name.substr(0, name.find_last_not_of("_0123456789") + 1).ends_with("Sound") ||
+         name.starts_with("Mumble_") || name.starts_with("MessageSounds_") ||
+         quote.Follows(
+             {"PlaySound(", "PlayOnAudioSource(", "BackgroundMusic::Make(", ".sound = ", "Music = "});
+}
+
+bool IsClipToPlay(const Quote& quote) {
+  return quote.Follows({">Play(", ".Play(", ">Loop(", ".Loop(", ">Then(", "Exit::With("});
+}
+
+void CheckNames(const std::vector<Quote>& quotes) {
+  using enum Missing::Kind;
+  const Names pictures = FilesIn("sprites"), sounds = FilesIn("sounds");
+  const std::vector<std::string> paths = engine::templates().Paths();
+  Names templates(paths.begin(), paths.end()), texts;
+  for (const std::string_view path : kNeverOpened) templates.emplace(path);
+  for (const auto& entry : ByteReader(*engine::assets().Text("LanguageConf/en")).ReadDictionary())
+    texts.insert(entry.first);
+
+  for (const Quote& quote : quotes) {
+    if (quote.text.starts_with("IDS_")) Expect(Text, texts, quote.text);
+    if (LiesInAFolderOf(pictures, quote.text)) Expect(Picture, pictures, quote.text);
+    if (LiesInAFolderOf(templates, quote.text)) Expect(Template, templates, quote.text);
+    if (IsSound(quote)) Expect(Sound, sounds, quote.text);
+  }
+}
+
+// Which object has to know a clip shows only when it plays. Here it is enough that some table may.
+void CheckClips(const std::vector<Quote>& quotes) {
+  Names defined = clipsSeen;
+  for (const Quote& quote : quotes) {
+    if (!IsClipToPlay(quote)) defined.insert(quote.text);
+  }
+  for (const Quote& quote : quotes) {
+    if (IsClipToPlay(quote)) Expect(Missing::Kind::Clip, defined, quote.text);
+  }
+}
+
+void ReadSources() {
+  const engine::World world({.templates = AddWholeGame});
+  std::vector<Quote> quotes;
+  for (const char* folder : {TESSMERE_ASSETS "/../src", TESSMERE_ASSETS "/DB"}) AddQuotes(folder, quotes);
+  CheckNames(quotes);
+  CheckClips(quotes);
+}
+
+// --- What runs ---
 
 // Pictures are asked for only when somebody draws.
 class Onlooker : public Component {
@@ -83,7 +175,11 @@ void ShowTemplates(engine::World& world, Onlooker& onlooker) {
     world.Run(0.1);
     Unhide(shown);
     onlooker.Glance();
-    if (shown) shown->Destroy();
+    if (!shown) continue;
+    for (const Ref<Animator>& animator : shown->GetAllInChildren<Animator>(true)) {
+      for (const engine::Clip& clip : animator->Clips()) clipsSeen.insert(clip.name);
+    }
+    shown->Destroy();
   }
 }
 
@@ -142,6 +238,7 @@ int main(int count, char** arguments) {
   engine::Log::Listen([](const engine::LogLine&) {});  // out of its place many a template complains
   InAWorld(ShowScenes);
   InAWorld(ShowTemplates);
+  ReadSources();
   PlayLevels(from, to);
   PlayMixedBoards(from, to);
 
