@@ -107,9 +107,10 @@ bool Level::IsSameTagForHint(const Ref<Jewel>& baseJewel, const Ref<Jewel>& othe
          baseJewel->Object().tag == other->Object().tag;
 }
 
+// A chained piece can't move, but it matches where it is.
 bool Level::IsHintColorCell(const Ref<Jewel>& j, std::string_view tag) const {
-  return j && !IsFixed(*j) && !j->IsFeather && !j->IsReinforce() && JewelParticipatesInColorMatch(j) &&
-         j->Object().tag == tag;
+  return j && !j->IsDestroyed && !j->IsDirt && !j->IsFeather && !j->IsReinforce() &&
+         JewelParticipatesInColorMatch(j) && j->Object().tag == tag;
 }
 
 Ref<Jewel> Level::GetJewelAfterSwap(int col, int row, const Ref<Jewel>& moveOne,

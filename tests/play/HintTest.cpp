@@ -1,3 +1,4 @@
+#include "board/ObstacleBuilder.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "support/Board.h"
@@ -42,6 +43,15 @@ TEST(Hint, IsSoughtAnewWhenItsPiecesAreGone) {
   gone->Object().SetActive(false);
   board.world.Run(5.1);
   for (const Ref<Jewel>& jewel : board.Game().TempHint.jewels) EXPECT_NE(jewel, gone);
+}
+
+TEST(Hint, KnowsThatAChainedPieceMatches) {
+  Board board("r r g r");
+  board.Game().AddItem({.name = "Chain", .position = {0, 0}, .id = 10});
+  ASSERT_TRUE(board.Piece(0, 0)->IsLocked());
+  const Match hint = board.TheLevel().GetHintList();
+  ASSERT_GT(hint.length(), 0);
+  EXPECT_EQ(hint.jewels[0], board.Piece(3, 0));
 }
 
 }  // namespace
