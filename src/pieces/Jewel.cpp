@@ -94,6 +94,8 @@ void Jewel::Deactivated() {
   if (TimeBonus) DropMarker(std::exchange(TimeBonus, nullptr));
   GiveBackLights();
   JewelShineObj->SetActive(false);
+  if (GameManager::current && GameManager::current->touchJewel == this)
+    GameManager::current->CleanSelectJewel();
   // The board may rest now. A piece that the pools have just made was never a part of it.
   if (column >= 0 && GameManager::current) GameManager::current->OnJewelLand(*this);
 }

@@ -1,6 +1,7 @@
 #include "pieces/LaserControl.h"
 
 #include "board/Level.h"
+#include "engine/device/Input.h"
 #include "engine/draw/Sprite.h"
 #include "engine/motion/Collider.h"
 #include "engine/scene/Templates.h"
@@ -39,6 +40,12 @@ void BuildLaserWindow(SceneObject& window) {
   AddPart(window, "CloseButton", "ui/cross", {0.6f, 0.6f}, kAbove);
 }
 
+// The cross lies on the laser: a tap that the board heard would bring the window up again.
+Steps CloseAfterTouch(Ref<LaserControl> window) {
+  co_await Until([] { return engine::input().Touches().empty(); });
+  window->CloseWin();
+}
+
 }  // namespace
 
 void AddLaserTemplates(engine::Templates& templates) {
@@ -56,6 +63,7 @@ void LaserControl::SetShootingState(bool can, const Ref<Jewel>& _jewel) {
 }
 
 void LaserControl::Created() {
+  GameManager::current->CleanSelectJewel();
   GameManager::current->SetIsLanded(false);
   if (HintManager::current && HintManager::current->LaserLockBoo) HintManager::current->IsMoveValidNext();
   GameManager::current->GameMode = GameModes::Paused;
@@ -65,7 +73,7 @@ void LaserControl::Update() {
   const Ref<engine::Collider> pressed = engine::Collider::Pressed();
   if (!pressed || IsLeaving()) return;
   const std::string& name = pressed->Object().Name();
-  if (name == "CloseButton") return CloseWin();
+  if (name == "CloseButton") Start(CloseAfterTouch(this));
   if (name == "LaserBg" && CanShooting) Fire();
 }
 

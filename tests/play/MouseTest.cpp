@@ -71,6 +71,17 @@ TEST(Mouse, APieceThatTriesAFreeCellKeepsItsOwnAndHoldsTheBoard) {
   }
 }
 
+TEST(Mouse, TheCrossPutsALaserAway) {
+  Table table("b r g", "y g p", "r b y");
+  table.Piece(1, 1)->SetPowerUp({.powerup = Jewel::kLaser});
+  for (const GameModes mode : {GameModes::Paused, GameModes::Play}) {
+    table.hand.TapCell(1, 1);
+    table.world.Run(0.5);
+    EXPECT_EQ(table.Game().GameMode, mode);
+    EXPECT_FALSE(table.Game().touchJewel);
+  }
+}
+
 // Waits for the board after each move, as fire and ducks do.
 class Waiter : public Block {
  public:
