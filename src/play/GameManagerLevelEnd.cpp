@@ -233,7 +233,7 @@ void GameManager::CheckPuzzleAddBuff() {
   Configure& settings = *Configure::instance();
   if (!settings.IsPuzzleAddBuff || settings.AddPuzzleMax >= kMost) return;
   const auto [set, card, count] = GameData::instance()->GetCollectRandomId();
-  GameData::instance()->SetPuzzleCollectByPos(set, card, 1);
+  settings.AddPuzzleIsNew = GameData::instance()->SetPuzzleCollectByPos(set, card, 1);
   settings.AddPuzzle = std::to_string(card + set * 10 + 2000) + "#1";
   engine::store().SetInt("Puzzle_Buff_Add_Max", ++settings.AddPuzzleMax);
   engine::store().Flush();

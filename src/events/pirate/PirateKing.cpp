@@ -36,7 +36,7 @@ constexpr Vec2 kSteps[] = {{-350, -520}, {0, -520}, {350, -520}};
 engine::Vec3 MarkerAt(int step) { return {kSteps[step].x, kSteps[step].y + 210}; }
 
 float MissingShare(int pirates) {
-  const auto [reached, next] = PirateLadder::GetPiratekingNeedNum(pirates);
+  const auto [reached, next] = GameData::GetPiratekingNeedNum(pirates);
   return next > reached ? static_cast<float>(next - pirates) / static_cast<float>(next - reached) : 0;
 }
 
@@ -61,7 +61,7 @@ void PirateKing::Started() {
 
 void PirateKing::Tick() {
   constexpr int kFarAway = 99 * 86400;
-  const int timeLeft = PirateLadder::GetPiratekingTimeLife();
+  const int timeLeft = GameData::GetPiratekingTimeLife();
   TimeText->text = GameData::ChangeTimeToString(timeLeft);
   TimeText->Object().Parent()->SetActive(timeLeft < kFarAway);
   AwardDot->SetActive(std::ranges::any_of(PirateRank::All(), &PirateRank::IsDue));
@@ -77,7 +77,7 @@ void PirateKing::Init() {
   ShowRank();
   PiratekingNum->text = std::to_string(before);
   const bool isNewRank =
-      PirateLadder::GetPiratekingNeedNum(before) != PirateLadder::GetPiratekingNeedNum(player.piratekingNum);
+      GameData::GetPiratekingNeedNum(before) != GameData::GetPiratekingNeedNum(player.piratekingNum);
   Bar->filled = isNewRank ? 1 : MissingShare(before);
   if (gain > 0) Start(BarDuring(index, IsMax), "BarDuring");
 }
@@ -94,7 +94,7 @@ void PirateKing::ShowRank() {
   const GameData& player = *GameData::instance();
   const std::vector<PirateRank> ranks = PirateRank::All();
   const bool hasAll = !ranks.empty() && player.piratekingNum >= ranks.back().need;
-  const int rank = hasAll ? ranks.back().id : PirateLadder::GetPiratekinAwardLevel();
+  const int rank = hasAll ? ranks.back().id : player.GetPiratekinAwardLevel();
   CurNameText->text = fmt::format("{} {}", Localization::Get("IDS_COMMON_PIRATEKING_WIN_1"), rank);
   BarImage->sprite = PirateRank::PictureOf(rank);
 }

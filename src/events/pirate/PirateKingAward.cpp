@@ -56,7 +56,7 @@ void PirateKingAward::UpdateGetBtn() {
 void PirateKingAward::GetAwradBtn() {
   if (!rank.IsDue()) return;
   GameData& player = *GameData::instance();
-  PirateLadder::SetPiratekingGetId(rank.id);
+  player.SetPiratekingGetId(rank.id);
   RewardPopups::Give(rank.award, EnumAll::OutputType::pirateKing);
   player.LogEventPiratekingAward(std::to_string(rank.id));
   UpdateGetBtn();

@@ -31,7 +31,7 @@ void PirateKingBtn::Started() {
 void PirateKingBtn::Init() {
   const GameData& player = *GameData::instance();
   const ActivityFromCloud& visit = Configure::instance()->GetFAct("pirateking");
-  button->SetActive(player.IsInOpenLevel(visit.level) && PirateLadder::GetPiratekingTimeLife() > 0);
+  button->SetActive(player.IsInOpenLevel(visit.level) && GameData::GetPiratekingTimeLife() > 0);
   if (!button->ActiveSelf()) return;
   ComingSoon->SetActive(!player.GetPirateKingOpen());
   dot->SetActive(std::ranges::any_of(PirateRank::All(), &PirateRank::IsDue));

@@ -4,25 +4,18 @@
 
 #include "board/LevelFactory.h"
 #include "core/tables/JsonLoader.h"
-#include "engine/World.h"
-#include "engine/files/Store.h"
+#include "engine/base/Text.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
 using EnumAll::OutputType;
 
-namespace {
-
-GameData& Player() { return *GameData::instance(); }
-
-}  // namespace
-
 // --- Rungs ---
 
 PirateStep PirateStep::Of(int rung, int step) {
   constexpr int kNoLevel = 10001;
-  const Row* row = PirateLadder::GetPiratekingList(rung);
+  const Row* row = GameData::GetPiratekingList(rung);
   const auto part = [&](std::size_t cell, int otherwise) {
     const std::vector<std::string> parts = engine::Split(row ? row->at(cell).Text() : "", ':');
     if (step < 0 || step >= std::ssize(parts)) return otherwise;
@@ -31,18 +24,18 @@ PirateStep PirateStep::Of(int rung, int step) {
   return {.level = part(2, kNoLevel), .pirates = part(3, 0)};
 }
 
-const Row* PirateLadder::GetDragonList(int id) {
+const Row* GameDataChallenges::GetDragonList(int id) {
   const std::map<int, Row>& rungs = JsonLoader::instance()->PiratekingLevelDict;
   const auto found = rungs.find(id);
   return found == rungs.end() ? nullptr : &found->second;
 }
 
-const Row* PirateLadder::GetPiratekingList(int level) {
+const Row* GameDataChallenges::GetPiratekingList(int level) {
   const auto count = static_cast<int>(JsonLoader::instance()->PiratekingLevelDict.size());
   return count == 0 ? nullptr : GetDragonList(level % count == 0 ? count : level % count);
 }
 
-int PirateLadder::GetPiratekingMaxLevel() {
+int GameDataChallenges::GetPiratekingMaxLevel() {
   const std::map<int, Row>& rungs = JsonLoader::instance()->PiratekingLevelDict;
   return rungs.empty() ? 0 : rungs.rbegin()->first;
 }
@@ -52,14 +45,14 @@ void GameDataChallenges::AddPiratekingNum() {
   piratekingNumAdd = PirateStep::Of(piratekingLevel, piratekingPro).pirates;
   SavePiratekingNum(piratekingNum + piratekingNumAdd);
   const bool wasLast = piratekingPro >= PirateStep::kInARung - 1;
-  if (wasLast) SavePiratekingLevel(piratekingLevel + 1);
+  if (wasLast) AddPirateLevel();
   SavePiratekingPro(wasLast ? 0 : piratekingPro + 1);
   if (piratekingNumAdd > 0)
     GameData::current->SendOutput(OutputType::pirateKing, kPiratePoints, piratekingNumAdd,
                                   LevelFactory::CurrentLevel);
 }
 
-int PirateLadder::GetPiratekingTimeLife() {
+int GameDataChallenges::GetPiratekingTimeLife() {
   const std::string& end = Configure::instance()->GetFAct("pirateking").end;
   return end.empty() ? 0 : GameData::ActHaveTimeIntByInterval(end);
 }
@@ -80,17 +73,17 @@ std::string PirateRank::PictureOf(int id) {
 
 bool PirateRank::IsDue() const {
   const GameData& player = *GameData::instance();
-  return player.piratekingNum >= need && !PirateLadder::IsGetPiratekingGetId(id);
+  return player.piratekingNum >= need && !player.IsGetPiratekingGetId(id);
 }
 
-int PirateLadder::GetPiratekinAwardLevel() {
+int GameDataChallenges::GetPiratekinAwardLevel() const {
   for (const PirateRank& rank : PirateRank::All()) {
-    if (rank.need > Player().piratekingNum) return rank.id;
+    if (rank.need > piratekingNum) return rank.id;
   }
   return 1;
 }
 
-std::array<int, 2> PirateLadder::GetPiratekingNeedNum(int curNum) {
+std::array<int, 2> GameDataChallenges::GetPiratekingNeedNum(int curNum) {
   int reached = 0, next = 0;
   for (const PirateRank& rank : PirateRank::All()) {
     if (rank.need <= curNum) reached = std::max(reached, rank.need);
@@ -99,36 +92,24 @@ std::array<int, 2> PirateLadder::GetPiratekingNeedNum(int curNum) {
   return {reached, next};
 }
 
-bool PirateLadder::IsGetPiratekingGetId(int id) {
-  return std::ranges::count(engine::Split(Player().piratekingGetId, '-'), std::to_string(id)) > 0;
+bool GameDataChallenges::IsGetPiratekingGetId(int id) const {
+  return std::ranges::count(engine::Split(piratekingGetId, '-'), std::to_string(id)) > 0;
 }
 
-void PirateLadder::SetPiratekingGetId(int id) {
-  Player().SavePiratekingGetId(Player().piratekingGetId + (Player().piratekingGetId.empty() ? "" : "-") +
+void GameDataChallenges::SetPiratekingGetId(int id) {
+  SavePiratekingGetId(piratekingGetId + (piratekingGetId.empty() ? "" : "-") +
                                std::to_string(id));
 }
 
-void PirateLadder::ResetPiratekingData() {
+void GameDataChallenges::ResetPiratekingData() {
   std::string due;
   for (const PirateRank& rank : PirateRank::All()) {
     if (rank.IsDue()) due = rank.award + (due.empty() ? "" : ":") + due;
   }
   if (!due.empty())
     RewardPopups::Show(Rewards::Grant(due, OutputType::pirateKing), "IDS_COMMON_PIRATEKING_WIN_8");
-  Player().SavePiratekingLevel(1);
-  Player().CleanPiratePro(false);
-  Player().SavePiratekingNum(0);
-  Player().SavePiratekingGetId("");
-}
-
-// --- The dragon king ---
-
-int PirateLadder::AddDragonKingLevel(int addNum) {
-  engine::store().SetInt(Configure::dragonking_level, Player().dragonkingLevel += addNum);
-  return Player().dragonkingLevel;
-}
-
-int PirateLadder::AddDragonKingPro(int addNum) {
-  engine::store().SetInt(Configure::dragonking_pro, Player().dragonkingPro += addNum);
-  return Player().dragonkingPro;
+  SavePiratekingLevel(1);
+  CleanPiratePro(false);
+  SavePiratekingNum(0);
+  CleanPirateAward();
 }

@@ -105,12 +105,14 @@ Steps MapScene::AutoGetItem() {
 
 // The card was collected in the level; another one comes on top.
 void MapScene::ShowPuzzleAdd() {
-  const std::string card = std::exchange(Configure::instance()->AddPuzzle, {});
+  Configure& settings = *Configure::instance();
+  Goods card = Rewards::Read(std::exchange(settings.AddPuzzle, {}));
   if (card.empty()) return;
+  card.front().isNew = settings.AddPuzzleIsNew;
   GameData& player = *GameData::instance();
   const auto [set, position, count] = player.GetCollectRandomId();
   if (count > 0) player.SetPuzzleCollectByPos(set, position, count);
-  RewardPopups::OpenGift()->SetCommonInfo({.itemList = card});
+  RewardPopups::Show(card);
 }
 
 // --- Filling the map's reward window ---

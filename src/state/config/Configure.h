@@ -229,6 +229,7 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   bool IsStarAddBuff = false;
   bool IsPuzzleAddBuff = false;
   std::string AddPuzzle;
+  bool AddPuzzleIsNew = false;
   int QuickEndLevel = 0;  // above this level the show at the end can be skipped
   float BossDecayMove = 0;
   int AddDepth = 0;   // drawing order of what was lifted last

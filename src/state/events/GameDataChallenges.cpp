@@ -62,3 +62,13 @@ void GameDataChallenges::InitDragonKing_Prefs() {
   dragonkingLevel = engine::store().GetInt(Configure::dragonking_level);
   dragonkingPro = engine::store().GetInt(Configure::dragonking_pro);
 }
+
+int GameDataChallenges::AddDragonKingLevel(int addNum) {
+  engine::store().SetInt(Configure::dragonking_level, dragonkingLevel += addNum);
+  return dragonkingLevel;
+}
+
+int GameDataChallenges::AddDragonKingPro(int addNum) {
+  engine::store().SetInt(Configure::dragonking_pro, dragonkingPro += addNum);
+  return dragonkingPro;
+}

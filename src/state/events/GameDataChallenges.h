@@ -1,7 +1,10 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <string_view>
+
+#include "core/bus/Value.h"
 
 class Level;
 
@@ -16,7 +19,6 @@ class GameDataChallenges {
   std::string piratekingGetId;
   int piratekingNumAdd = 0;         // gained by the last step
   bool piratekingCleanPro = false;  // a lost level took the steps
-  int piratekingMaxLevel = 0;
   int PirateKingId = 0;  // above 0 while one of its levels is played
   int dragonkingLevel = 0;
   int dragonkingPro = 0;
@@ -60,7 +62,26 @@ class GameDataChallenges {
   void SavePiratekingLevel(int level);
   void SavePiratekingPro(int pro);
   void SavePiratekingGetId(std::string_view ids);
-  void AddPiratekingNum();
+  void AddPirateLevel() { SavePiratekingLevel(piratekingLevel + 1); }
   void CleanPiratePro(bool isLevelFial);
+  void CleanPirateAward() { SavePiratekingGetId(""); }
+
+  // The ladder's rules; their bodies are in events/pirate.
+  static const Row* GetPiratekingList(int level);  // after the last rung the first comes again
+  static const Row* GetDragonList(int id);
+  static int GetPiratekingMaxLevel();
+  static int GetPiratekingTimeLife();                          // seconds
+  static std::array<int, 2> GetPiratekingNeedNum(int curNum);  // of the last rank and the next; 0: none
+  int GetPiratekinAwardLevel() const;                          // the next rank; 1 when all are reached
+  bool IsGetPiratekingGetId(int id) const;
+  void SetPiratekingGetId(int id);
+  void AddPiratekingNum();     // a step is won
+  void ResetPiratekingData();  // pays what was reached, and begins anew
+
   void InitDragonKing_Prefs();
+  int GetDragonKingLevel() const { return dragonkingLevel; }
+  int GetDragonKingPro() const { return dragonkingPro; }
+  int AddDragonKingLevel(int addNum);
+  int AddDragonKingPro(int addNum);
+  static int GetDragonCurLevel(int id, int pro) { return 1; }
 };
