@@ -13,9 +13,11 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Templates.h"
+#include "events/silver/SilverManager.h"
 #include "events/snail/SnailRacingData.h"
 #include "events/volcano/VolcanoData.h"
 #include "hud/bar/HeaderScore.h"
+#include "hud/windows/AtStake.h"
 #include "map/developer/AutoRun.h"
 #include "obstacles/Recounts.h"
 #include "obstacles/floor/Regrowth.h"
@@ -135,12 +137,13 @@ void GameManager::EndLost() {
   SoundManager::current()->PlayMusic(SoundManager::LevelLoseMusic);
   SendEnd("Loser", 0, settings.level_is_first_int);
   player.CheckIsWinBuffBossLevel(false);
+  if (AtStake::IsChallenge()) return AtStake::LoseChallenge();
   player.Set_LevelInfo(0, 0, 0, "", "", 0);
   player.LevelEvent(11);
   if (AutoRun::IsUnderWay())
     return LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);  // it counts the tries
 
-  if (player.HardLevelId == 0 && player.PirateKingId == 0) {
+  if (player.HardLevelId == 0) {
     const bool another =
         settings.OneLevelFailId != 0 && settings.OneLevelFailId != LevelFactory::CurrentLevel;
     settings.OneLevelFailCur = another ? 1 : settings.OneLevelFailCur + 1;
@@ -170,6 +173,7 @@ void GameManager::EndWon() {
   if (player.SilverCoinId == kSilverCoinLevel) {
     player.SilverCoinId = 0;
     Lives::LevelWon();
+    SilverManager::OpenChosenChest();
     return ReturnToMap();
   }
   LevelEndWindowPopup->OpenPopup(engine::world().Quitting(), "CanvasH", true);

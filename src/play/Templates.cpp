@@ -68,6 +68,4 @@ void BuildLevel() {
 void AddPlayTemplates(engine::Templates& templates) {
   templates.AddScene("PlayNew", BuildLevel);
   templates.Add(Configure::Background() + "Chapter1/game_1", BuildBackdrop);
-  templates.Add(Configure::Background() + "Chapter1/game_8",  // during the race to the volcano
-                [](SceneObject& object) { ui::AddImage(object, "Sky", {.size = kBackdrop}, "board/sky"); });
 }

@@ -1,8 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/device/WallClock.h"
+#include "Racer.h"
 #include "events/fishing/GeocachingData.h"
-#include "map/Traveller.h"
 #include "services/Adverts.h"
 #include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/OwedRewards.h"
@@ -10,10 +9,10 @@
 
 namespace {
 
-struct Angler : Traveller {
-  Angler() : Traveller(46) {
+struct Angler : Racer {
+  Angler() : Racer(46) {
     engine::wallClock().Fix({2027, 3, 5, 12});  // a Friday
-    engine::store().SetText(Configure::string_seven_day_date, Configure::Today());
+    SkipDailyGift();
     settings.s5_ab_open_fishing2 = 1;
   }
 
@@ -73,6 +72,35 @@ TEST(Fishing, TheOfferLandsTheRestOfTheRoundAndOnlyAFinishedRoundLeadsToTheNext)
   angler.world.Run(1);
   EXPECT_EQ(angler.contest.Get_Geocaching_Now(), 1);
   EXPECT_EQ(angler.contest.LevelNum(), 0);
+}
+
+TEST(Fishing, AWeekHasFiveRoundsByVideoOrBoughtAndTheNextBeginsWithTheFirst) {
+  Angler angler;
+  Purchaser::current()->InitPurchaser();
+  int coins = angler.player.playerCoin;
+  for (int round = 0; round < GeocachingData::kRounds; ++round) {
+    angler.GoFishing();
+    ASSERT_EQ(angler.contest.Get_Geocaching_Now(), round);
+    for (int stage = 1; stage < angler.contest.GetCount(); ++stage) {
+      for (const Good& good : Rewards::Read(angler.contest.AwardOf(stage)))
+        coins += good.IsCoins() ? good.count : 0;
+    }
+    while (!angler.contest.IsFinished() && !HasFailure()) {
+      if (round == 0) angler.Photograph("fishing" + std::to_string(angler.contest.LevelNum() > 0));
+      angler.Tap(round % 2 == 1 && angler.contest.LevelNum() == 2 ? "CatchAllBtn" : "WatchBtn", 4);
+      angler.TakeRewards();
+    }
+    angler.Photograph("fishing-all");
+    EXPECT_EQ(angler.player.playerCoin, coins);
+    angler.Back();
+    EXPECT_FALSE(angler.Sees("GeocachingBtn"));
+    angler.Arrive();
+  }
+  angler.Arrive();
+  EXPECT_FALSE(angler.Sees("GeocachingBtn"));
+  angler.Wait(24 * 7);
+  angler.GoFishing();
+  EXPECT_EQ(angler.contest.Get_Geocaching_Now() + angler.contest.LevelNum(), 0);
 }
 
 }  // namespace

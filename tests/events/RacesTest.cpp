@@ -1,15 +1,10 @@
-#include <gtest/gtest.h>
-
+#include "Racer.h"
 #include "board/Level.h"
 #include "core/tables/JsonLoader.h"
-#include "engine/device/WallClock.h"
 #include "events/pirate/PirateLadder.h"
-#include "events/snail/SnailRacingData.h"
-#include "events/volcano/VolcanoData.h"
-#include "map/MapWindows.h"
-#include "map/Traveller.h"
-#include "play/GameManager.h"
+#include "events/snail/SnailControl.h"
 #include "play/Pilot.h"
+#include "services/Adverts.h"
 #include "shop/rewards/OwedRewards.h"
 #include "support/Log.h"
 
@@ -17,84 +12,72 @@ using engine::TimeSpan;
 
 namespace {
 
-// On a day on which all three races are open.
-struct Racer : Traveller {
-  explicit Racer(int opened = 95) : Traveller(opened) {
-    engine::wallClock().Fix({2026, 12, 22, 12});
-    SkipDailyGift();
-  }
+int CoinsIn(std::string_view reward) {
+  int coins = 0;
+  for (const Good& good : Rewards::Read(reward)) coins += good.IsCoins() ? good.count : 0;
+  return coins;
+}
 
-  // From the button that opens the window before a level.
-  void Enter(std::string_view button) {
-    Tap(button, 1);
-    Tap("PlayBtn");
-    ASSERT_TRUE(world.RunUntil(
-        [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }, 20));
-    world.Run(1);
-  }
-  void WinLevel() { GameManager::current->GM_PassLevel(); }
-  void GiveUp() {
-    hand.Back();
-    world.Run(1);
-    Tap("QuitBtn", 1);
-    if (Sees("QuitBtn")) Tap("QuitBtn", 1);
-  }
-  void BackOnMap() {
-    ASSERT_TRUE(world.RunUntil([] { return static_cast<bool>(MapScene::instance); }, 90));
-    world.Run(4);
-    for (int tap = 0; tap < 20 && MapWindows::RewardOpen(); ++tap) {  // a card for the album
-      hand.Back();
-      world.Run(4);
-    }
-  }
-  static void SkipDailyGift() {
-    engine::store().SetText(Configure::string_seven_day_date, Configure::Today());
-  }
-  void Back() {
-    hand.Back();
-    world.Run(0.6);
-  }
-  void Wait(double hours) {
-    engine::wallClock().Pass(TimeSpan::Hours(hours));
-    SkipDailyGift();
-    world.Run(1.5);
-  }
+int BalloonsSeen() {
+  const auto isFull = [](const Look<SceneObject>& balloon) { return balloon->LocalScale().x > 0.9f; };
+  return static_cast<int>(std::ranges::count_if(SceneObject::FindFirst<SnailControl>()->balloons, isFull));
+}
 
-  VolcanoData& volcano = *VolcanoData::Instance();
-  SnailRacingData& snail = settings.GetSnailRacingData();
-};
+void GoToSilverChest(Racer& r) {
+  r.player.ChooseMap = MapScene::ChapterOf(40);
+  r.Arrive();
+  r.CloseWindows();
+  r.Map().CenterOn(r.Map().NodeOf(40)->Object());
+  r.world.Run(1);
+}
 
 }  // namespace
 
 TEST(Volcano, FromItsButtonToTheShareOfThePot) {
-  Racer r;
+  Racer r(82);
   r.Rest();
   r.volcano.IsGuide = true;
   r.Tap("VolcanoBtn");
+  r.Photograph("volcano-offer");
   r.Tap("JoinBtn", 2);
+  r.Photograph("volcano-entry");
   r.Tap("GoOnBtn", 1);
-  for (int step = 0; step < 3; ++step) r.Tap("GuideMask");
-  r.Enter("RacePlayBtn");
-  r.WinLevel();
-  ASSERT_TRUE(r.Sees("VolcanoPanel(Clone)", 90));
-  EXPECT_EQ(r.volcano.PassLevel(), 1);
-  EXPECT_EQ(r.volcano.ClossPeople / 10, 7);
-
-  r.Arrive();
-  r.world.Run(12);
-  while (r.Sees("PopupBackground")) r.Back();
-  const int coins = r.player.playerCoin;
-  for (int win = 2; win <= 9; ++win) r.volcano.SetPassLevel();
-  EXPECT_EQ(r.player.playerCoin, coins + 1000 / r.volcano.EndPeople) << "once, whatever is won afterwards";
-  r.Tap("VolcanoBtn");
-  r.Back();
-  r.world.Run(1.5);
+  for (int step = 0; step < 3; ++step) {
+    r.Photograph("volcano-guide" + std::to_string(step));
+    r.Tap("GuideMask");
+  }
+  int coins = 0;
+  for (int stage = 1; stage <= VolcanoData::kStages; ++stage) {
+    r.Enter("RacePlayBtn");
+    r.Photograph("volcano-level");
+    coins = r.player.playerCoin;
+    r.WinLevel();
+    ASSERT_TRUE(r.Sees("VolcanoPanel(Clone)", 90));
+    ASSERT_EQ(r.volcano.PassLevel(), stage);
+    if (stage == 1) EXPECT_EQ(r.volcano.ClossPeople / 10, 7);
+    r.world.Run(6);
+    if (stage == VolcanoData::kStages) break;
+    r.Photograph("volcano-jumped");
+    r.Tap("RaceGoOnBtn", 4);
+    r.hand.Back();
+    r.BackOnMap();
+    r.CloseWindows();
+    r.Tap("VolcanoBtn", 1);
+  }
+  coins += r.player.LevelEndGetGold + 1000 / r.volcano.EndPeople;
+  r.Photograph("volcano-share");
   r.Tap("TakeShareBtn", 3);
-  r.Back();
+  r.Photograph("volcano-arrived");
+  r.volcano.SetPassLevel();
+  EXPECT_EQ(r.player.playerCoin, coins) << "once, whatever is won afterwards";
+  r.Tap("RaceGoOnBtn", 4);
   EXPECT_EQ(r.volcano.ActivityState, VolcanoData::Finished);
+  r.hand.Back();
+  r.BackOnMap();
+  r.CloseWindows();
   r.Wait(13);
-  EXPECT_EQ(r.volcano.ActivityState, VolcanoData::Waiting);
-  EXPECT_EQ(r.player.playerCoin, r.volcano.endGoldNum);
+  r.Tap("VolcanoBtn");
+  EXPECT_TRUE(r.Sees("JoinBtn"));
 }
 
 TEST(Volcano, ALossLeadsToTheMapAndHalfAnHourOfWaiting) {
@@ -106,9 +89,13 @@ TEST(Volcano, ALossLeadsToTheMapAndHalfAnHourOfWaiting) {
   r.GiveUp();
   ASSERT_TRUE(r.Sees("VolcanoPanel(Clone)", 2));
   r.world.Run(5);
+  r.Photograph("volcano-fallen");
   r.Tap("RaceGoOnBtn");
   r.BackOnMap();
-  EXPECT_EQ(r.volcano.ActivityState, VolcanoData::CoolingDown);
+  r.CloseWindows();
+  r.Tap("VolcanoBtn");
+  r.Photograph("volcano-wait");
+  EXPECT_FALSE(r.Sees("JoinBtn"));
   r.Wait(0.51);
   EXPECT_EQ(r.volcano.ActivityState, VolcanoData::Waiting);
   r.volcano.Join();
@@ -123,6 +110,7 @@ TEST(Volcano, ARaceThatTimesOutOrCannotBeReadOffersTheNext) {
     if (isDamaged) engine::store().SetText("RESIDUETIME_VOLCANO", "soon");
     r.Wait(isDamaged ? 0 : 24.1);
     ASSERT_TRUE(r.Sees("TimeOut", 1));
+    r.Photograph("volcano-late");
     r.Tap("OkBtn", 1);
     EXPECT_TRUE(r.Sees("JoinBtn"));
     EXPECT_EQ(support::TakeErrors().size(), isDamaged ? 1u : 0u);
@@ -177,6 +165,58 @@ TEST(Snail, ALevelIsAStepOrABalloonAndAFloorOpensItsChest) {
   EXPECT_EQ(OwedRewards::All().size(), 1u);
 }
 
+TEST(Snail, ClimbsToTheDragonFallingOnceAndTheNextRaceBeginsOnTheGround) {
+  Racer r;
+  r.Rest();
+  r.volcano.Join();
+  r.Tap("DragonBtn", 1);
+  r.Photograph("snail-ground");
+  r.Tap("Chest1");
+  r.Photograph("snail-bubble");
+  r.Tap("HelpBtn");
+  if (!r.Sees("OkBtn")) r.Tap("HelpBtn");
+  r.Photograph("snail-help");
+  r.Tap("OkBtn");
+  const auto play = [&r](bool wins) {
+    r.Enter("SnailPlayBtn");
+    wins ? r.WinLevel() : r.RunOutOfMoves();
+    r.BackOnMap();
+    EXPECT_EQ(BalloonsSeen(), r.snail.BalloonCount);
+  };
+  play(true);
+  for (int loss = 0; loss < 3; ++loss) play(false);
+  EXPECT_EQ(r.snail.curFloorProgress + r.settings.lifeAct, 0);
+  EXPECT_TRUE(r.volcano.IsRacing()) << "its levels are none of the volcano's";
+  r.Wait(0.5);
+
+  for (const auto& [id, floor] : JsonLoader::instance()->DragonLevelDict) {
+    if (id > 1 && id < r.snail.maxCount) {  // the floors between are all alike
+      while (r.snail.curFloorProgress < floor.maxCount) r.snail.Add_curFloorProgress(1);
+      r.Back();
+      r.Tap("DragonBtn", 3);
+    }
+    while (r.snail.curFloorIndex == id && !HasFailure()) play(true);
+    r.Photograph(r.snail.IsTop() ? "snail-top" : "snail-floor");
+    const int coins = r.player.playerCoin;
+    r.Tap(r.snail.IsTop() ? "Dragon" : "Chest" + std::to_string(id));
+    r.TakeRewards();
+    ASSERT_TRUE(r.snail.IsGet(id));
+    EXPECT_EQ(r.player.playerCoin, coins + CoinsIn(floor.Award));
+  }
+  r.Photograph("snail-free");
+  EXPECT_FALSE(r.Sees("SnailPlayBtn"));
+  EXPECT_EQ(r.player.openedLevel, 95);
+
+  r.volcano.Clear();
+  r.Back();
+  r.Wait(24 * 21);
+  EXPECT_FALSE(r.Sees("DragonBtn"));
+  r.Wait(24 * 14);
+  r.Arrive();
+  EXPECT_TRUE(r.Sees("DragonBtn", 1));
+  EXPECT_FALSE(r.snail.curFloorProgress > 0 || r.snail.IsGet(1));
+}
+
 TEST(Snail, TheLastBalloonCostsTheFloorButNeverTheTop) {
   Racer r;
   const auto loseAll = [&r] {
@@ -187,15 +227,6 @@ TEST(Snail, TheLastBalloonCostsTheFloorButNeverTheTop) {
   EXPECT_EQ(loseAll(), r.snail.Get_FloorInfo(2)->minCount);
   while (!r.snail.IsTop()) r.snail.Add_curFloorProgress(1);
   EXPECT_EQ(loseAll(), r.snail.Get_FloorInfo(11)->maxCount);
-
-  r.snail.TakeSnapshot();
-  r.Rest();
-  r.Tap("DragonBtn", 2);
-  EXPECT_FALSE(r.Sees("SnailPlayBtn"));
-  r.Tap("Chest11");
-  EXPECT_TRUE(r.snail.IsGet(11));
-  r.snail.ClearData();
-  EXPECT_FALSE(SnailRacingData().IsGet(11));
 }
 
 TEST(Snail, WithoutALifeItsShopSellsOne) {
@@ -205,31 +236,110 @@ TEST(Snail, WithoutALifeItsShopSellsOne) {
   r.player.SavePlayerCoin(450);
   r.Tap("DragonBtn");
   r.Tap("SnailPlayBtn");
+  r.Photograph("snail-lives");
+  r.hand.Tap("VideoLifeBtn");
+  r.world.Run(0.6);
+  EXPECT_EQ(r.settings.lifeAct, 0) << "there is no video to be had";
+  StartVideos();
+  r.world.Run(1.1);
+  r.Tap("VideoLifeBtn", 2);
+  EXPECT_EQ(r.settings.lifeAct, 1);
   for (int tap = 0; tap < 4; ++tap) r.hand.Tap("BuyLifeBtn"), r.world.Run(0.6);
   EXPECT_EQ(r.settings.lifeAct, 3);
-  EXPECT_EQ(r.player.playerCoin, 150);
+  EXPECT_EQ(r.player.playerCoin, 250);
 }
 
-TEST(Pirate, ThreeWinsMakeARungALossTakesItsStepsAndARankPaysOnce) {
+TEST(Snail, ItsLivesGrowBackOnceAndSpendingDoesNotHurryThem) {
   Racer r;
   r.Rest();
+  const auto spend = [&r] { r.player.ItemsUpdate(EnumAll::ITEM_ID::LifeAct, EnumAll::OutputType::none, -1); };
+  spend();
+  r.Wait(0.3);
+  spend();
+  r.Wait(0.15);
+  EXPECT_EQ(r.settings.lifeAct, 1);
+  r.Wait(0.06);
+  EXPECT_EQ(r.settings.lifeAct, 2);
+  r.Wait(-5);
+  EXPECT_EQ(r.settings.lifeAct, 2);
+  r.Wait(100);
+  EXPECT_EQ(r.settings.lifeAct, 3);
+}
+
+TEST(Pirate, ThreeWinsMakeARungAndALossTakesItsSteps) {
+  Racer r;
+  r.Rest();
+  r.volcano.Join();
   const int lives = r.settings.life;
   r.Tap("PirateKingBtn");
-  for (const bool wins : {true, false, true, true, true}) {
+  r.Photograph("pirate-bay");
+  r.Tap("HelpBtn");
+  r.Photograph("pirate-help");
+  r.Tap("OkBtn");
+  for (const char end : std::string_view("wqwlwbwww")) {  // won, quit, lost, lost without a way to go on
     r.Enter("PiratePlayBtn");
-    wins ? r.WinLevel() : r.GiveUp();
+    if (end == 'w') r.WinLevel();
+    if (end == 'q') r.GiveUp();
+    if (end == 'l') r.RunOutOfMoves();
+    if (end == 'b') GameManager::current->OnMissionFailed(true);
     r.BackOnMap();
-    if (!wins) EXPECT_EQ(r.player.piratekingPro, 0);
+    if (end != 'w') EXPECT_EQ(r.player.piratekingPro, 0);
+    if (r.player.piratekingPro == 2) r.Photograph("pirate-step");
   }
   EXPECT_EQ(r.player.piratekingLevel, 2);
-  EXPECT_EQ(r.player.piratekingNum, 10 + 10 + 15 + 25);
-  EXPECT_EQ(r.settings.life, lives - 1);
+  EXPECT_EQ(r.player.piratekingNum, 3 * 10 + 10 + 15 + 25);
+  EXPECT_EQ(r.settings.life, lives - 3);
   EXPECT_EQ(r.player.openedLevel, 95);
+  EXPECT_TRUE(r.volcano.IsRacing());
+}
 
-  r.Tap("AwardsBtn", 2);
-  r.Tap("ClaimRank1");
-  EXPECT_EQ(OwedRewards::All().size(), 1u);
-  EXPECT_FALSE(PirateRank::All().front().IsDue());
+TEST(Pirate, TheCardOfAWinSaysThatItIsNew) {
+  Racer r;
+  r.Rest();
+  r.settings.IsPuzzleAddBuff = true;
+  r.Tap("PirateKingBtn");
+  r.Enter("PiratePlayBtn");
+  r.WinLevel();
+  ASSERT_TRUE(r.Sees("Gift(Clone)", 90));
+  r.world.Run(2);
+  r.Photograph("pirate-card");
+  const auto isNew = [](const Ref<engine::Text>& text) {
+    return text->text == Localization::Get("IDS_REWARD_CARD_NEW");
+  };
+  EXPECT_TRUE(std::ranges::any_of(SceneObject::Find("Gift(Clone)")->GetAllInChildren<engine::Text>(), isNew));
+}
+
+TEST(Pirate, EveryRankPaysOnceAndHeLeavesAtHisEnd) {
+  Racer r;
+  r.Rest();
+  r.Tap("PirateKingBtn");
+  for (const PirateRank& rank : PirateRank::All()) {
+    while (r.player.piratekingNum < rank.need) r.player.AddPiratekingNum();
+    r.Tap("AwardsBtn", 2);
+    if (rank.id == 3) r.Photograph("pirate-ranks");
+    const int coins = r.player.playerCoin;
+    r.Tap("ClaimRank" + std::to_string(rank.id));
+    r.TakeRewards();
+    EXPECT_EQ(r.player.playerCoin, coins + CoinsIn(rank.award));
+    EXPECT_FALSE(r.Sees("ClaimRank" + std::to_string(rank.id)));
+    r.Back();
+  }
+  r.Back();
+  r.Tap("PirateKingBtn", 10);
+  r.Photograph("pirate-king");
+  r.Back();
+  r.Wait(24 * 366 * 12);
+  EXPECT_FALSE(r.Sees("PirateKingBtn"));
+}
+
+TEST(Pirate, ALadderThatBeginsAnewPaysWhatWasLeft) {
+  Racer r;
+  r.player.SavePiratekingNum(PirateRank::All()[1].need);
+  r.player.SetPiratekingGetId(1);
+  const int coins = r.player.playerCoin;
+  for (int twice = 0; twice < 2; ++twice) r.player.ResetPiratekingData();
+  EXPECT_EQ(r.player.playerCoin, coins + CoinsIn(PirateRank::All()[1].award));
+  EXPECT_FALSE(r.player.IsGetPiratekingGetId(1));
 }
 
 TEST(Pirate, HisBayOpensWithoutTablesAndLeavesNothingBehind) {
@@ -244,25 +354,101 @@ TEST(Pirate, HisBayOpensWithoutTablesAndLeavesNothingBehind) {
   EXPECT_EQ(r.player.PirateKingId, 0);
 }
 
-TEST(Silver, AChestThatIsPassedLeadsToItsLevelAndBack) {
+TEST(Silver, AChestPaysForTheFirstWinOfItsLevelOnly) {
   Racer r(45);
-  r.player.ChooseMap = MapScene::ChapterOf(40);
-  r.Arrive();
-  r.world.Run(3);
-  r.Map().CenterOn(r.Map().NodeOf(40)->Object());
-  r.world.Run(1);
+  GoToSilverChest(r);
+  r.Photograph("silver-map");
   r.Tap("SilverBtn");
-  r.Tap("CloseBtn");
+  r.Back();
   EXPECT_EQ(r.player.SilverCoinId, 0);
 
-  r.Map().CenterOn(r.Map().NodeOf(40)->Object());
-  r.world.Run(1);
-  r.Enter("SilverBtn");
-  EXPECT_EQ(GameManager::current->level->LevelNumber, 126);
-  r.WinLevel();
-  r.BackOnMap();
+  const int coins = r.player.playerCoin;
+  for (int win = 0; win < 2; ++win) {
+    GoToSilverChest(r);
+    r.Photograph("silver-map" + std::to_string(win));
+    r.Tap("SilverBtn");
+    r.Photograph("silver-before" + std::to_string(win));
+    r.Tap("PlayBtn");
+    r.AwaitPlay();
+    EXPECT_EQ(GameManager::current->level->LevelNumber, 126);
+    r.RunOutOfMoves();
+    ASSERT_TRUE(r.world.RunUntil(ObjectivesNewControl::IsOpen, 5));
+    r.world.Run(1);
+    r.Tap("PlayBtn", 3);
+    r.AwaitPlay();
+    EXPECT_EQ(GameManager::current->level->LevelNumber, 126) << "tried again";
+    r.WinLevel();
+    r.BackOnMap();
+    EXPECT_EQ(r.player.playerCoin, coins + 100);
+  }
   EXPECT_EQ(r.player.SilverCoinId, 0);
   EXPECT_EQ(r.player.openedLevel, 45);
+}
+
+TEST(CoinLevels, AllThreeArePlayedByMovesAndOneThatIsLeftPaysNothing) {
+  Racer r;
+  r.settings.s5_ab_goldcoin_level = 1;
+  r.Rest();
+  StartVideos();
+  int coins = r.player.playerCoin;
+  const auto enter = [&r] {
+    r.Tap("GoldCoinBtn");
+    r.Photograph("coins-wait" + std::to_string(r.settings.goldcoin_current_progress));
+    r.Wait(0.1);
+    r.Tap("CoinLevelBtn");
+    r.AwaitPlay();
+  };
+  enter();
+  r.player.silverCoinCount = 30;
+  r.GiveUp();
+  r.BackOnMap();
+  r.CloseWindows();
+  EXPECT_EQ(r.player.playerCoin, coins);
+
+  for (int level = 40001; level <= 40003; ++level) {
+    enter();
+    ASSERT_EQ(GameManager::current->level->LevelNumber, level);
+    for (int turn = 0; turn < 600 && !r.Sees("JumpBtn", 0.5); ++turn) {
+      GameManager& game = *GameManager::current;
+      if (game.TakesGestures() && game.NotNeedWait() && game.CanTriggerAutoMatch())
+        game.MakeMove(game.level->GetHintList());
+    }
+    r.world.Run(3);
+    r.Photograph("coins-result");
+    EXPECT_GT(r.player.silverCoinCount, 10);
+    coins += r.player.silverCoinCount;
+    r.Tap("JumpBtn", 1);
+    r.Photograph("coins-end");
+    r.Tap("ToMapBtn");
+    r.BackOnMap();
+    r.CloseWindows();
+    EXPECT_EQ(r.player.playerCoin, coins);
+    EXPECT_EQ(LevelFactory::CurrentLevel, 95);
+  }
+  EXPECT_FALSE(r.Sees("GoldCoinBtn"));
+}
+
+// Though a win there is no stage, the pause window says what is at stake.
+TEST(Volcano, LeavingASilverOrACoinLevelEndsTheRaceAndLeadsBackToTheRoad) {
+  for (const bool isSilver : {true, false}) {
+    Racer r(65);
+    r.settings.s5_ab_goldcoin_level = 1;
+    r.volcano.Join();
+    GoToSilverChest(r);
+    if (isSilver) {
+      r.Enter("SilverBtn");
+    } else {
+      r.Tap("GoldCoinBtn");
+      r.Tap("CoinLevelBtn");
+      r.AwaitPlay();
+    }
+    r.GiveUp();
+    r.world.Run(6);
+    r.Tap("RaceGoOnBtn");
+    r.BackOnMap();
+    EXPECT_EQ(r.volcano.ActivityState, VolcanoData::CoolingDown);
+    EXPECT_LE(r.player.GetRealLevelNumber(), 65);
+  }
 }
 
 TEST(Snail, ThePilotKnowsTheEndOfALevelWithoutAResult) {

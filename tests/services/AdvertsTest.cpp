@@ -79,8 +79,8 @@ TEST_F(Adverts, EveryTagPaysOnceAShow) {
       {"DoubleCoin", "", "EVENT_DOUBLECOIN_BYVIDEO()"},
       {"DailyRewardDouble", "", "EVENT_DAILYREWARD_DOUBLE_BYVIDEO()"},
       {"ShopEndless", "", "EVENT_ENDLESS_TREASURE_GET(ads)"},
-      {"AddMoves3"},  // whose board is not there
-      {"GeocachingItem"},
+      {"AddMoves3"},                // whose board is not there
+      {"GeocachingItem", "9#127"},  // at once, since no pond is open
   };
   StartVideos();
   network.repeatsRewards = true;

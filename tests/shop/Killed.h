@@ -19,6 +19,7 @@ inline void KillAtEveryFrame(const std::function<void(Customer&)>& play,
     const engine::PrivateFolder folder;
     Customer game(folder.Path());
     Watcher& watcher = SceneObject::Make("Watcher").Add<Watcher>();
+    watcher.Object().KeepAcrossScenes();
     watcher.look = [&] {
       if (const auto save = engine::ReadFile(folder / "store")) saves.insert(*save);
     };

@@ -299,6 +299,18 @@ def rank(number, ramp):
     return page
 
 
+def silver_chest_open():
+    page = Page()
+    page.solid('M14 62 L22 22 Q24 12 36 12 H92 Q104 12 106 22 L114 62 Z', 'white', (30, 10, 80, 90), shadow=False)
+    page.path('M24 58 L30 26 Q31 21 37 21 H91 Q97 21 98 26 L104 58 Z', page.lin(0, 20, 0, 60, '#56668c', '#232e4c'))
+    page.solid(box(12, 60, 104, 54, 8), 'iron', (20, 40, 90, 140))
+    page.path(box(18, 56, 92, 14, 6), '#141a30', '#55618a', 4)
+    for x in (26, 88):
+        page.solid(box(x, 72, 14, 42, 3), 'blue', sw=3, shadow=False)
+    page.solid(disc(64, 88, 12), 'white', sw=4)
+    return page
+
+
 def silver_chest():
     page = Page()
     page.solid(box(12, 60, 104, 54, 8), 'iron', (20, 40, 90, 140))
@@ -327,3 +339,4 @@ def make():
     for number, ramp in enumerate(('brown', 'green', 'teal', 'blue', 'violet', 'pink', 'red'), 1):
         rank(number, ramp).save(f'pirate/rank_{number}')
     silver_chest().save('map/silver_chest')
+    silver_chest_open().save('map/silver_chest_open')

@@ -8,6 +8,8 @@
 #include "core/tables/SnailRacingFloorInfo.h"
 #include "engine/Engine.h"
 
+class TableFile;
+
 // The designers' tables: prizes, prices, chapters, tasks, events. All are read at the first use and never
 // change. Readers know the cells of a row by position; the columns stand where each table is read.
 class JsonLoader : public Component {
@@ -59,6 +61,8 @@ class JsonLoader : public Component {
   void LoadTasks();
   void LoadSilverCoinData();
   void LoadActivity();
+  void LoadGeocaching(const TableFile& file);
   void LoadPiratekingLevel();
+  void LoadDragonLevel(const TableFile& file);
   void LoadCollect();
 };

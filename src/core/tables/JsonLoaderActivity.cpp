@@ -1,5 +1,3 @@
-#include <array>
-
 #include "core/tables/JsonLoader.h"
 #include "core/tables/TableFile.h"
 #include "engine/base/Log.h"
@@ -69,39 +67,7 @@ void JsonLoader::LoadActivity() {
       file.Rows("CollectShop", {{"id", Number}, {"integral", Number}, {"award", Text}, {"gift", Text}});
   EndlessShopList = file.Rows(
       "Endless", {{"id", Number}, {"type", Text}, {"award", Text}, {"buyid", Text}, {"buyname", Text}});
-
-  // The contest has a list for each of its rounds.
-  const std::array rounds = {&GeocachingList, &GeocachingList_Second, &GeocachingList_Third,
-                             &GeocachingList_Fourth, &GeocachingList_Fifth};
-  file.Read("Geocaching",
-            {{"id", Number},
-             {"award", Text},
-             {"IDGeo", Number},
-             {"oldcost", Text},
-             {"type", Text},
-             {"buyid", Text}},
-            [&](Row row) {
-              const int round = row[2].Int();
-              if (round >= 1 && round <= 5)
-                rounds[static_cast<std::size_t>(round - 1)]->push_back(std::move(row));
-            });
-}
-
-void JsonLoader::LoadPiratekingLevel() {
-  const TableFile file("piratekingdb");
-  file.Read("Level", {{"Id", Number}, {"Number", Text}, {"LevelList", Text}, {"Award", Text}},
-            [this](Row row) { AddOnce(PiratekingLevelDict, std::move(row)); });
-  file.Read("Award", {{"Id", Number}, {"Number", Text}, {"Award", Text}},
-            [this](Row row) { AddOnce(PiratekingAwardDict, std::move(row)); });
-
-  // Each floor of the snail race goes on where the one below it ends.
-  int levels = 0;
-  file.Read("LevelDragon", {{"Id", Number}, {"LevelList", Text}, {"Award", Text}}, [&](Row row) {
-    SnailRacingFloorInfo floor(row, levels);
-    const int end = floor.maxCount;
-    AddOnce(DragonLevelDict, floor.floorIndex, std::move(floor));
-    levels = end;
-  });
+  LoadGeocaching(file);
 }
 
 void JsonLoader::LoadCollect() { CollectDict = TableFile("collectdb").Named(6); }

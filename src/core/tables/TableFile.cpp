@@ -50,7 +50,8 @@ TableFile::TableFile(std::string_view name) : _name(name) {
 }
 
 void TableFile::Read(std::string_view list, std::initializer_list<Column> columns,
-                     const std::function<void(Row)>& take) const {
+                     const std::function<void(Row)>& take,
+                     const std::function<void(const Json&)>& refused) const {
   if (_root.IsNull()) return;
   if (!_root[list].IsArray()) {
     Log::Error("{}: there is no list \"{}\"", _name, list);
@@ -65,6 +66,7 @@ void TableFile::Read(std::string_view list, std::initializer_list<Column> column
       take(std::move(row));
     } catch (const std::exception& error) {
       Log::Error("{}, \"{}\", row {}: {}", _name, list, place, error.what());
+      if (refused) refused(entry);
     }
   }
 }

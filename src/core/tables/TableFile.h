@@ -22,9 +22,10 @@ class TableFile {
   explicit TableFile(std::string_view name);  // "taskdb"
 
   // Hands on each row of a list, its cells in the order of the columns. What `take` throws counts as wrong in
-  // the row.
+  // the row. `refused` hears of a wrong one, for lists that are of no use with a row missing.
   void Read(std::string_view list, std::initializer_list<Column> columns,
-            const std::function<void(Row)>& take) const;
+            const std::function<void(Row)>& take,
+            const std::function<void(const engine::Json&)>& refused = {}) const;
   std::vector<Row> Rows(std::string_view list, std::initializer_list<Column> columns) const;
   // Rows that stand under their name at the top of the file, with at least so many cells.
   NamedRows Named(std::size_t cells) const;

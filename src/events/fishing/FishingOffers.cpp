@@ -2,16 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/World.h"
-#include "engine/files/Store.h"
 #include "events/fishing/GeocachingData.h"
-
-using engine::store;
+#include "state/config/Configure.h"
 
 namespace {
 
-constexpr std::string_view kRoundKey = "Get_Geocaching_Now", kStagesDoneKey = "GeocachingLevelNum";
 enum Cell { kAward = 1, kProduct = 5 };
+
+GeocachingData& Contest() { return *Configure::instance()->geocachingData; }
 
 // Its first row is the offer, the others are its stages.
 struct Round {
@@ -25,7 +23,7 @@ Round RoundOf(std::string_view productId) {
   for (int number = 0; number < GeocachingData::kRounds; ++number) {
     const std::vector<Row>& rows = GeocachingData::RowsOfRound(number);
     if (!rows.empty() && rows.front()[kProduct].Text() == productId)
-      return {&rows, number == store().GetInt(kRoundKey)};
+      return {&rows, number == Contest().Get_Geocaching_Now()};
   }
   return {};
 }
@@ -35,7 +33,7 @@ Round RoundOf(std::string_view productId) {
 // A payment that arrives when its round is over gets the whole round.
 Goods FishingOffers::ContentsOf(std::string_view productId) {
   const Round round = RoundOf(productId);
-  const int done = round.runs ? std::max(0, store().GetInt(kStagesDoneKey)) : 0;
+  const int done = round.runs ? Contest().LevelNum() : 0;
   Goods goods;
   for (int stage = done < round.Stages() ? done + 1 : 1; stage <= round.Stages(); ++stage) {
     for (const Good& good : Rewards::Read((*round.rows)[stage][kAward].Text())) {
@@ -52,6 +50,6 @@ Goods FishingOffers::ContentsOf(std::string_view productId) {
 
 Goods FishingOffers::ClaimBought(std::string_view productId) {
   const Goods given = Rewards::Grant(ContentsOf(productId), EnumAll::OutputType::fishing_2);
-  if (const Round round = RoundOf(productId); round.runs) store().SetInt(kStagesDoneKey, round.Stages());
+  if (const Round round = RoundOf(productId); round.runs) Contest().SetLevelNum(round.Stages());
   return given;
 }

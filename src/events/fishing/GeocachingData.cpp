@@ -39,7 +39,7 @@ const std::vector<Row>& GeocachingData::RowsOfRound(int round) {
   return *rounds[round >= 0 && round < kRounds ? round : 0];
 }
 
-void GeocachingData::Init() { geocaching_Now_Num = store().GetInt(kRound); }
+void GeocachingData::Init() { geocaching_Now_Num = std::max(0, store().GetInt(kRound)); }
 
 void GeocachingData::Load() {
   AwardList = RowsOfRound(geocaching_Now_Num);

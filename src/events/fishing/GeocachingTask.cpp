@@ -23,7 +23,7 @@
 namespace {
 
 using E = EventNameConfig;
-constexpr std::string_view kVideo = "GeocachingItem", kPondWasShown = "GeocachingStart";
+constexpr std::string_view kPondWasShown = "GeocachingStart";
 
 GeocachingData& Contest() { return *Configure::instance()->geocachingData; }
 
@@ -32,10 +32,13 @@ int SecondsOfWeekLeft() {
   return row ? ActivityManager::GetActivityTimeByWeek(ActivityRow::Fishing, ActivityRow(*row).other1) : 0;
 }
 
+void Settle(std::optional<int> owed) {
+  if (owed) RewardPopups::Show(OwedRewards::Settle(*owed));
+}
+
 }  // namespace
 
-GeocachingTask::GeocachingTask()
-    : Subscriber({E::EVENT_GEOCACHING_SHOPING, E::EVENT_COMMON_BYVIDEO}, Hears::SinceCreated) {}
+GeocachingTask::GeocachingTask() : Subscriber({E::EVENT_GEOCACHING_SHOPING}, Hears::SinceCreated) {}
 
 void GeocachingTask::Started() {
   SetNowAndOldMoney();
@@ -100,12 +103,13 @@ void GeocachingTask::OnShopBtn() {
   Purchaser::current()->BuyProduct(Contest().buyid);
 }
 
-void GeocachingTask::EventProcess(std::string_view cmd, const Value& p) {
-  if (cmd == E::EVENT_GEOCACHING_SHOPING) {
-    Start(ReelIn(0.1f), "ReelIn");  // the shop has granted all
-  } else if (p.Text() == kVideo) {
-    WathcNow();
-  }
+// The shop has granted all.
+void GeocachingTask::EventProcess(std::string_view, const Value&) { Start(ReelIn(0.1f), "ReelIn"); }
+
+void GeocachingTask::PayVideo() {
+  if (const Ref<GeocachingTask> window = SceneObject::FindFirst<GeocachingTask>()) return window->WathcNow();
+  Settle(Contest().ClaimStage());
+  EventSystem::PushDelayEvent(E::EVENT_FISHING_BUTTON_UPDATE);
 }
 
 void GeocachingTask::WathcNow() {
@@ -124,8 +128,4 @@ Steps GeocachingTask::ReelIn(float ShowTime) {
   HandOver();
 }
 
-void GeocachingTask::HandOver() {
-  if (const std::optional<int> owed = std::exchange(_owed, std::nullopt)) {
-    if (Goods goods = OwedRewards::Settle(*owed); !goods.empty()) RewardPopups::Show(std::move(goods));
-  }
-}
+void GeocachingTask::HandOver() { Settle(std::exchange(_owed, std::nullopt)); }

@@ -15,6 +15,9 @@ class Text;
 // The window of the fishing contest. A stage is claimed when its video has ended; the hook only shows it.
 class GeocachingTask : public Subscriber<> {
  public:
+  static constexpr std::string_view kVideo = "GeocachingItem";
+  static void PayVideo();  // in the frame of its reward, whether or not the window is still there
+
   GeocachingTask();
 
   Look<InfiniteScrollView> scrollView;

@@ -99,14 +99,22 @@ void PirateKing::ShowRank() {
   BarImage->sprite = PirateRank::PictureOf(rank);
 }
 
-Steps PirateKing::BarDuring(int index, bool IsMax) {
-  constexpr float kDropASecond = 0.12f;
-  GameData& player = *GameData::instance();
-  PiratekingAddNum->text = fmt::format("+{}", player.piratekingNumAdd);
-  PirateHit->Play("shouji");
+void PirateKing::PlayAddPirateEffect() {
+  PiratekingAddNum->text = fmt::format("+{}", GameData::instance()->piratekingNumAdd);
   AddPirate->Object().SetActive(true);
-  const float missing = MissingShare(player.piratekingNum);
+}
+
+void PirateKing::BarAni() {
+  constexpr float kDropASecond = 0.12f;
+  const float missing = MissingShare(GameData::instance()->piratekingNum);
   Tween::Fill(Bar, missing, std::max(0.f, Bar->filled - missing) / kDropASecond).Ease(engine::Ease::Linear);
+}
+
+Steps PirateKing::BarDuring(int index, bool IsMax) {
+  GameData& player = *GameData::instance();
+  PirateHit->Play("shouji");
+  PlayAddPirateEffect();
+  BarAni();
   co_await Seconds(1);
 
   PiratekingNum->text = std::to_string(player.piratekingNum);

@@ -45,6 +45,8 @@ class PirateKing : public Component {
   void ShowRung(int rung, int step);
   void ShowRank();
   void Tick();
+  void PlayAddPirateEffect();
+  void BarAni();
   Steps BarDuring(int index, bool IsMax);
 };
 

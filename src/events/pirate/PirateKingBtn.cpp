@@ -39,7 +39,7 @@ void PirateKingBtn::Init() {
 
 void PirateKingBtn::EventProcess(std::string_view cmd, const Value&) {
   Init();
-  if (cmd == EventNameConfig::EVENT_PLAY_PIRATEKING_OPEN) face->Play("PirateKingBtnOpen");
+  if (cmd == EventNameConfig::EVENT_PLAY_PIRATEKING_OPEN) PlayOpenAni();
 }
 
 void PirateKingBtn::PirateKingClick() {

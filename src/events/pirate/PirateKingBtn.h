@@ -10,6 +10,7 @@ class PirateKingBtn : public Subscriber<> {
   PirateKingBtn();
   static void AddTo(SceneObject& column);
 
+  void PlayOpenAni() { face->Play("PirateKingBtnOpen"); }
   void PirateKingClick();
   void EventProcess(std::string_view cmd, const Value& p) override;
 

@@ -3,12 +3,17 @@
 #include "core/sound/SoundManager.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/windows/PopupOpener.h"
+#include "core/windows/WindowFrame.h"
+#include "engine/World.h"
+#include "engine/files/Store.h"
 #include "engine/ui/Build.h"
 #include "map/entry/ObjectivesNewControl.h"
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
 #include "map/road/UILevel.h"
 #include "shop/rewards/Ornaments.h"
+#include "shop/rewards/OwedRewards.h"
+#include "shop/rewards/StarAwardItemControl.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SilverCoinData.h"
@@ -23,6 +28,12 @@ const SilverCoinData::SilverCoin* ChestAt(int level) {
   if (level % kApart != 0 || row < 0 || row >= std::ssize(chests)) return nullptr;
   return &chests[static_cast<std::size_t>(row)];
 }
+
+std::string KeyOf(const SilverCoinData::SilverCoin& chest) {
+  return "silver_chest_opened_" + std::to_string(chest.BoxId);
+}
+
+bool IsEmpty(const SilverCoinData::SilverCoin& chest) { return engine::store().GetInt(KeyOf(chest)) == 1; }
 
 }  // namespace
 
@@ -39,10 +50,13 @@ void SilverManager::Started() {
   const SilverCoinData::SilverCoin* chest = ChestAt(level->level);
   silverBtn->Object().SetActive(chest != nullptr);
   silverBtn->interactable = chest && GameData::instance()->openedLevel > chest->BoxId;
-  if (silverBtn->interactable) {
-    AddRays(Object(), engine::UiRect::Of(silverBtn->Object())->place.at, 340).Object().SetSiblingIndex(0);
+  engine::Image& picture = *silverBtn->Get<engine::Image>();
+  if (!silverBtn->interactable) {
+    picture.color = engine::Color::Rgb(0x8a86a8);
+  } else if (IsEmpty(*chest)) {
+    picture.sprite = "map/silver_chest_open";
   } else {
-    silverBtn->Get<engine::Image>()->color = engine::Color::Rgb(0x8a86a8);
+    AddRays(Object(), engine::UiRect::Of(silverBtn->Object())->place.at, 340).Object().SetSiblingIndex(0);
   }
 }
 
@@ -51,6 +65,28 @@ void SilverManager::SilverBtnOnclick() {
   if (!chest || Pass::IsUnderWay() || MapScene::instance->IsChangingScene() || ObjectivesNewControl::IsOpen())
     return;
   SoundManager::current()->ButtonClickAudio();
+  SilverCoinData::Instance()->Chosen = *chest;
   GameData::instance()->SilverCoinId = chest->BoxLevId;
   OpenWindow(Configure::ObjectivesNew_SilverCoin(), "CanvasH");
+}
+
+void SilverManager::ShowChosenChest(engine::Image& badge) {
+  const SilverCoinData::SilverCoin& chest = SilverCoinData::Instance()->Chosen;
+  if (IsEmpty(chest)) {
+    badge.sprite = "map/silver_chest_open";
+    return;
+  }
+  const Goods prize = Rewards::Read(chest.Award);
+  const float width = 40 + 160 * static_cast<float>(prize.size());
+  engine::UiRect::Of(badge.Object())->place.at.x -= width / 2;
+  engine::Image& well = AddWell(
+      badge, "Prize", {.anchor = engine::ui::kRight, .at = {10 + width / 2, 0}, .size = {width, 190}});
+  AddRewardRow(well, "Reward", {.size = {width - 40, 170}}, 150).Show(prize);
+}
+
+void SilverManager::OpenChosenChest() {
+  const SilverCoinData::SilverCoin& chest = SilverCoinData::Instance()->Chosen;
+  if (IsEmpty(chest) || chest.Award.empty()) return;
+  engine::store().SetInt(KeyOf(chest), 1);
+  OwedRewards::Add(chest.Award, EnumAll::OutputType::level);
 }

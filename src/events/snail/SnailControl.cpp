@@ -5,6 +5,7 @@
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Clock.h"
+#include "events/snail/SnailBalloons.h"
 #include "events/snail/SnailRacingData.h"
 #include "map/bars/MapBars.h"
 #include "shop/rewards/Ornaments.h"
@@ -12,27 +13,18 @@
 
 namespace ui = engine::ui;
 using engine::Motion;
-using engine::Track;
 
 namespace {
 
 constexpr float kCloudsTurnAt = 1080 / 2 + 500;
-
-engine::Clip Pops(const std::string& colour) {
-  return {.name = "Ball_" + colour + "_disappear",
-          .length = 0.5,
-          .tracks = {Track::Scale(colour, {{0, 1}, {0.42, 1.25f}, {0.5, 0}})}};
-}
-
-Track Swells(const char* colour, double delay) {
-  return Track::Scale(colour, {{0, 0}, {delay, 0}, {delay + 0.3, 1, engine::Ease::OutBack}});
-}
 
 }  // namespace
 
 void SnailControl::Init(int balloonCount, bool onGround, bool onTop) {
   for (int i = 0; const Look<SceneObject>& balloon : balloons)
     balloon->SetLocalScale(i++ < balloonCount ? 1.f : 0.f);
+  animator->SetInt("BalloonCount", balloonCount);
+  animator->Play("Ball_" + std::to_string(balloonCount));
   SetOnGround(onGround);
   StartBtn->SetActive(!onTop);
 }
@@ -67,26 +59,12 @@ SnailControl& AddSnail(const ui::Parent& tower, float x) {
       {.name = "Rise", .length = 1, .loop = true, .motion = {Motion::Rock(6)}},
       {.name = "Fall", .length = 0.3, .loop = true, .motion = {Motion::Rock(14)}},
       {.name = "BeClick", .motion = {Motion::Squash(0.15f)}}};
-  static const engine::ClipTable air = {
-      Pops("blue"),
-      Pops("red"),
-      Pops("yellow"),
-      {.name = "Ball_3_appear",
-       .length = 0.6,
-       .tracks = {Swells("blue", 0.05), Swells("red", 0.15), Swells("yellow", 0.25)}}};
 
   SceneObject& object = ui::AddRect(tower, "Snail", {.at = {x, 0}}).Object();
   SnailControl& snail = object.Add<SnailControl>();
   SceneObject& body = ui::AddRect(object, "Body", {}).Object();
   snail.body = body.Add<Animator>().Use(moves);
-  SceneObject& bunch = ui::AddRect(body, "Balloons", {.at = {-30, 130}}).Object();
-  snail.animator = bunch.Add<Animator>().Use(air);
-  for (const auto& [colour, turn] : {std::pair{"blue", 24.f}, {"red", -24.f}, {"yellow", 0.f}}) {
-    engine::Image& balloon = AddPicture(bunch, colour, {.size = {130, 260}, .pivot = {0.5f, 0}},
-                                        std::string("snail/balloon_") + colour);
-    balloon.Object().SetLocalRotation(turn);
-    snail.balloons.emplace_back(balloon.Object());
-  }
+  AddBalloons(body, snail);
   ui::AddImage(body, "Shell", {.at = {0, 90}, .size = {250, 200}}, "snail/snail")
       .Object()
       .Add<engine::Button>()
@@ -111,7 +89,7 @@ void SnailRacingCloundMove::Update() {
 
 void SnailRacingMapBtn::AddTo(const SideButton& button) {
   SnailRacingMapBtn& race = button.object.Add<SnailRacingMapBtn>();
-  race.balloons = button.icon;
+  race.balloonAni = AnimateBalloonIcon(button.icon);
   engine::Image& well =
       AddPlate(button.object, "Floor", {.at = {0, -26}, .size = {104, 18}}, "ui/progress_frame");
   race.bar = AddPlate(well, "Bar", ui::Filling(3), "ui/progress_fill");
@@ -119,6 +97,6 @@ void SnailRacingMapBtn::AddTo(const SideButton& button) {
 
 void SnailRacingMapBtn::Started() {
   const SnailRacingData& race = Configure::instance()->GetSnailRacingData();
-  balloons->sprite = "ui/balloons_" + std::to_string(race.BalloonCount);
+  balloonAni->Play("balloon_mapicon_" + std::to_string(race.Get_BalloonCount()) + "idle");
   bar->filled = race.ShareOfFloor(race.curFloorIndex, race.curFloorProgress);
 }

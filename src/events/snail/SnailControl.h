@@ -13,6 +13,7 @@ class SnailControl : public Component {
   std::vector<Look<SceneObject>> balloons;  // the last one pops first
 
   void Init(int balloonCount, bool onGround, bool onTop);
+  void SetBalloonChanged(int change) { animator->SetInt("BalloonChange", change); }
   void PlayBalloonMiss(int number);
   void PlayBalloonAdd(bool onTop);
   void SetMoveSpeed(int speed);  // 1 up, -1 down
@@ -47,5 +48,6 @@ class SnailRacingMapBtn : public Component {
   void Started() override;
 
  private:
-  Look<engine::Image> balloons, bar;
+  Look<Animator> balloonAni;
+  Look<engine::Image> bar;
 };

@@ -7,6 +7,7 @@
 #include "core/text/Label.h"
 #include "core/windows/WindowFrame.h"
 #include "events/snail/SnailRacingData.h"
+#include "events/snail/SnailRacingDragon.h"
 #include "map/bars/MapBars.h"
 #include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
@@ -37,7 +38,7 @@ void SnailFloorControl::UpdteFloorIndexText(int progress, bool showEffect) {
   curFloorIndexText->text = std::to_string(progress);
   if (!showEffect) return;
   claimEffect->SetActive(true);
-  dragonAnimation->Play("snail_dragon_open");
+  if (Dragon) Dragon->dragonAni->Play("snail_dragon_open");
   chestAnimation->Play("snail_chest_insertkey", [this] { UpdateChest(canOpen); });
 }
 
@@ -47,13 +48,11 @@ void SnailFloorControl::UpdateChest(chestState now) {
   chestAnimation->Play(state == canOpen ? "snail_chest_collecttip" : "snail_chest_normal");
   claim->SetActive(state == canOpen);
   claimEffect->SetActive(state == canOpen);
-  if (!Dragon) return;  // it waits on the top floor only
-  Dragon->sprite = state == beLock    ? "ui/dragon_doze"
-                   : state == canOpen ? "ui/dragon_idle"
-                                      : "ui/dragon_cheer";
-  dragonAnimation->Play(state == beLock    ? "snail_dragon_idle"
-                        : state == canOpen ? "snail_dragon_openidle"
-                                           : "snail_dragon_rescue");
+  UpdateDragon();
+}
+
+void SnailFloorControl::UpdateDragon() {
+  if (Dragon) Dragon->SetDragonAni(static_cast<int>(state));
 }
 
 void SnailFloorControl::CloseChestOnClick() {
@@ -67,7 +66,7 @@ void SnailFloorControl::CloseChestOnClick() {
 
 void SnailFloorControl::DragonClick() {
   if (state != opened)
-    dragonAnimation->Play(state == canOpen ? "snail_dragon_clickopen" : "snail_dragon_click");
+    Dragon->dragonAni->Play(state == canOpen ? "snail_dragon_clickopen" : "snail_dragon_click");
   CloseChestOnClick();
 }
 
@@ -77,7 +76,7 @@ namespace {
 
 constexpr float kTowerX = 190;
 
-void AddBar(SceneObject& object, SnailFloorControl& floor, float height) {
+void InitSlider(SceneObject& object, SnailFloorControl& floor, float height) {
   constexpr float kX = -90;
   const SnailRacingFloorInfo& info = *floor.floorInfo;
   engine::Image& groove = ui::AddImage(object, "Groove", {.at = {kX, height / 2}, .size = {44, height}}, {},
@@ -97,17 +96,8 @@ void AddBar(SceneObject& object, SnailFloorControl& floor, float height) {
 }
 
 void AddDragon(SceneObject& object, SnailFloorControl& floor, float height) {
-  static const engine::ClipTable clips = {
-      {.name = "snail_dragon_idle", .length = 3, .loop = true, .motion = {Motion::Breathe(0.02f)}},
-      {.name = "snail_dragon_click", .motion = {Motion::Rock(6)}, .next = "snail_dragon_idle"},
-      {.name = "snail_dragon_open", .motion = {Motion::Pop(1.15f)}},
-      {.name = "snail_dragon_openidle", .length = 1.2, .loop = true, .motion = {Motion::Rock(5)}},
-      {.name = "snail_dragon_clickopen", .motion = {Motion::Pop(1.15f)}},
-      {.name = "snail_dragon_rescue", .length = 0.8, .loop = true, .motion = {Motion::Squash(0.06f)}}};
-  floor.Dragon = ui::AddImage(object, "Dragon", {.at = {kTowerX + 130, height + 200}, .size = {400, 400}},
-                              "ui/dragon_doze");
+  floor.Dragon = SnailRacingDragon::AddTo(object, {kTowerX + 130, height + 200});
   floor.Dragon->Object().Add<engine::Button>().onClick.Add(&floor, &SnailFloorControl::DragonClick);
-  floor.dragonAnimation = floor.Dragon->Object().Add<Animator>().Use(clips);
 }
 
 void AddChest(SceneObject& object, SnailFloorControl& floor, engine::Vec2 at) {
@@ -139,7 +129,7 @@ SnailFloorControl& AddSnailFloor(const ui::Parent& tower, const SnailRacingFloor
                info.floorIndex == 1 ? "snail/gate" : "snail/wall");
   if (isTop) AddDragon(object, floor, height);
   AddPicture(object, "Balcony", {.at = {kTowerX, height - 55}, .size = {700, 140}}, "snail/balcony");
-  AddBar(object, floor, height);
+  InitSlider(object, floor, height);
   AddChest(object, floor, {isTop ? kTowerX - 90 : kTowerX, height + 105});
   return floor;
 }

@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/ui/Build.h"
 
+class SnailRacingDragon;
 struct SnailRacingFloorInfo;
 
 // A floor of the snail's tower: a bar with a tick for each level, and a chest on the balcony above. On the
@@ -15,15 +16,17 @@ class SnailFloorControl : public Component {
   const SnailRacingFloorInfo* floorInfo = nullptr;
   chestState state = chestState::beLock;
 
-  Look<engine::Image> slider, chest, Dragon;
+  Look<engine::Image> slider, chest;
+  Ref<SnailRacingDragon> Dragon;  // on the top floor only
   Look<engine::Text> curFloorIndexText;
   Look<SceneObject> curFloorRootGo, claim, claimEffect, TipsPosObj;
-  Look<Animator> chestAnimation, dragonAnimation;
+  Look<Animator> chestAnimation;
 
   void Init(int progress);
   void UpdateSlider(float share);
   void UpdteFloorIndexText(int progress, bool showEffect);
   void UpdateChest(chestState now);
+  void UpdateDragon();
   void CloseChestOnClick();
   void DragonClick();
 };

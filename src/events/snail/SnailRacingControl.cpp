@@ -54,10 +54,9 @@ void SnailRacingControl::Started() {
   SnailRacingData& race = Race();
   if (race.PassLevel == SnailRacingData::Outcome::None) race.TakeSnapshot();
   _shown = race.LastShowData;
-  for (const Ref<SnailFloorControl>& floor : snailFloorCtrlArray) floor->Init(_shown.curFloorProgress);
-  ScrollTo(GetContentY(_shown.curFloorIndex));
-  snail->Object().SetLocalPosition({snail->Object().LocalPosition().x, GetSnailPosY(_shown)});
-  snail->Init(_shown.BalloonCount, _shown.curFloorProgress == 0, race.IsTop());
+  InitFloor();
+  InitContentY();
+  InitSnail();
   CheckChanged();
   RefreshLife();
   UpdateTimeText();
@@ -65,6 +64,17 @@ void SnailRacingControl::Started() {
     UpdateTimeText();
     RefreshLife();
   });
+}
+
+void SnailRacingControl::InitFloor() {
+  for (const Ref<SnailFloorControl>& floor : snailFloorCtrlArray) floor->Init(_shown.curFloorProgress);
+}
+
+void SnailRacingControl::InitContentY() { ScrollTo(GetContentY(_shown.curFloorIndex)); }
+
+void SnailRacingControl::InitSnail() {
+  snail->Object().SetLocalPosition({snail->Object().LocalPosition().x, GetSnailPosY(_shown)});
+  snail->Init(_shown.BalloonCount, _shown.curFloorProgress == 0, Race().IsTop());
 }
 
 void SnailRacingControl::Update() {
@@ -112,22 +122,27 @@ void SnailRacingControl::CheckChanged() {
   if (outcome == Lost) Sink();
 }
 
+int SnailRacingControl::GetBallonChanged() const {
+  return Race().curFloorIndex < _shown.curFloorIndex ? -1 : Race().BalloonCount - _shown.BalloonCount;
+}
+
+void SnailRacingControl::ChangeBalloon() { snail->SetBalloonChanged(GetBallonChanged()); }
+
 void SnailRacingControl::Climb() {
   snail->SetMoveSpeed(1);
   Tween::MoveLocalY(snail, GetSnailPosY(Race()), snial_uptime)
       .Ease(engine::Ease::InOutQuad)
       .OnDone(this, [this] {
         snail->SetOnGround(false);
-        if (Race().BalloonCount > _shown.BalloonCount) snail->PlayBalloonAdd(Race().IsTop());
+        if (GetBallonChanged() > 0) snail->PlayBalloonAdd(Race().IsTop());
       });
   MoveBar(snial_uptime / 2);
 }
 
 void SnailRacingControl::Sink() {
-  snail->PlayBalloonMiss(_shown.BalloonCount);
   MoveBar(0.5);
-  if (Race().BalloonCount < _shown.BalloonCount) return;
-  snail->SetMoveSpeed(-1);
+  if (GetBallonChanged() < 0) return ChangeBalloon();
+  snail->PlayBalloonMiss(_shown.BalloonCount);  // the last, and the next three are counted already
   Tween::MoveLocalY(snail, GetSnailPosY(Race()), 1).Ease(engine::Ease::InOutCubic).OnDone(this, [this] {
     snail->SetOnGround(true);
     snail->PlayBalloonAdd(Race().IsTop());

@@ -37,8 +37,13 @@ class SnailRacingControl : public Subscriber<> {
 
  private:
   Ref<SnailFloorControl> GetSnailFloorCtrl(int floor) const;
+  void InitFloor();
+  void InitContentY();
+  void InitSnail();
   void ScrollTo(float y);
   void CheckChanged();
+  int GetBallonChanged() const;  // since the player last saw them
+  void ChangeBalloon();
   void Climb();
   void Sink();
   void MoveBar(double seconds);

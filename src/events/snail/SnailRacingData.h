@@ -36,6 +36,7 @@ class SnailRacingData : public SnailRacingDataTemp {
   void Add_curFloorProgress(int num);
   void Set_curFloorProgress(int num);
   void Add_curFloorIndex(int num);
+  int Get_BalloonCount() const { return BalloonCount; }
   void Add_BalloonCount(int num);
   void Set_BalloonCount(int num);
 

@@ -80,9 +80,10 @@ Steps VolcanHeads::EndAnima(int index, bool arrives) {
   if (index >= std::ssize(vectors)) co_return;
   const Vec3 start = Object().LocalPosition(), end = vectors[static_cast<std::size_t>(index)];
   const Vec3 control{(start.x + end.x) / 2, std::max(start.y, end.y) + 100};
-  anim->Play("VolcanoHead_MoveReady");
+  MoveAnima();
   co_await engine::Tween::Value(this, 0, 1, 0.2, [this, start, control, end](float share) {
     Object().SetLocalPosition(GameData::GetBezierPoint(share, start, control, end));
   }).Ease(engine::Ease::Linear);
-  anim->Play(arrives ? "VolcanoHead_MoveArrive" : IsPlayHead ? "VolcanoHead_SelfDie" : "VolcanoHead_Die");
+  if (arrives) co_return ArriveAnima();
+  anim->Play(IsPlayHead ? "VolcanoHead_SelfDie" : "VolcanoHead_Die");
 }

@@ -25,6 +25,8 @@ class VolcanHeads : public Component {
   static VolcanHeads& Of(HeadControl& head, bool isPlayer);
 
   Steps EndAnima(int index, bool arrives);
+  void MoveAnima() { anim->Play("VolcanoHead_MoveReady"); }
+  void ArriveAnima() { anim->Play("VolcanoHead_MoveArrive"); }
   void IdleAnima() { anim->Play("VolcanoHead_Idle"); }
 
  protected:

@@ -1,5 +1,7 @@
 #include "events/volcano/VolcanoWindows.h"
 
+#include <cmath>
+
 #include "core/bus/EventNameConfig.h"
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
@@ -10,6 +12,7 @@
 #include "engine/scene/Templates.h"
 #include "events/RaceStage.h"
 #include "events/volcano/VolcanHeads.h"
+#include "events/volcano/VolcanoBack.h"
 #include "events/volcano/VolcanoData.h"
 #include "events/volcano/VolcanoPanel.h"
 #include "shop/rewards/Ornaments.h"
@@ -104,12 +107,17 @@ Steps VolcanoClosing::GoldFlyObjAnim() {
 }
 
 Steps VolcanoClosing::GoldFlyFun(int coinGoldNum) {
+  constexpr float Controll_Goldparam_Y = 0.2f, Controll_Goldparam_X = -0.3f;
+  constexpr double GoldFlyTimeMin = 0.5, GoldFlyTimeMax = 0.9;
   const Ref<SceneObject> coin =
       AddPicture(Object(), "Coin", {.at = {0, -40}, .size = {100, 100}}, "ui/coin").Object();
   SoundManager::current()->CoinAddAudio();
   const Vec3 start = coin->Position(), end = TopsGold->Position();
-  const Vec2 bow = GameData::GetBezierControllPoint({start.x, start.y}, {end.x, end.y}, 0.2f, -0.3f);
-  co_await engine::Tween::Value(coin, 0, 1, 0.9, [coin, start, bow, end](float share) {
+  const Vec2 bow = GameData::GetBezierControllPoint({start.x, start.y}, {end.x, end.y}, Controll_Goldparam_Y,
+                                                    Controll_Goldparam_X);
+  const double way = std::min(1.f, std::hypot(end.x - start.x, end.y - start.y));
+  const double seconds = std::lerp(GoldFlyTimeMin, GoldFlyTimeMax, way);
+  co_await engine::Tween::Value(coin, 0, 1, seconds, [coin, start, bow, end](float share) {
     coin->SetPosition(GameData::GetBezierPoint(share, start, {bow.x, bow.y}, end));
   }).Ease(engine::Ease::Linear);
   coin->Destroy();
@@ -210,4 +218,5 @@ void AddVolcanoTemplates(engine::Templates& templates) {
   templates.Add(std::string(Configure::VolcanoMatching()), BuildMatching);
   templates.Add(std::string(Configure::VolcanoPanel()), BuildVolcanoPanel);
   templates.Add(std::string(Configure::VolcanoClosing()), BuildClosing);
+  templates.Add(Configure::Background() + "Chapter1/game_8", BuildVolcanoBack);
 }

@@ -19,14 +19,13 @@
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/lives/Lives.h"
+#include "shop/videos/GoldCoinTips.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
 using engine::Tween;
 
 namespace {
-
-bool IsGoldCoinLevel(int level) { return level >= 40001 && level <= 40003; }
 
 bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveInScene(); }
 

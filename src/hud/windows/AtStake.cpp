@@ -22,7 +22,8 @@ using engine::Motion;
 
 namespace {
 
-bool IsVolcanoRacing() { return VolcanoData::Instance()->IsRacing(); }
+// The snail's and the pirate's levels have stakes of their own.
+bool IsVolcanoRacing() { return VolcanoData::Instance()->IsRacing() && !AtStake::IsChallenge(); }
 
 SceneObject& AddCard(const ui::Parent& row, std::string_view name, engine::Vec2 size, std::string picture,
                      Look<engine::Image>& image, Look<engine::Text>& text) {
@@ -50,6 +51,11 @@ void AtStake::LoseChallenge() {
   } else {
     player.CleanPiratePro(true);
   }
+  LeaveForMap();
+}
+
+void AtStake::LeaveForMap() {
+  const GameData& player = *GameData::instance();
   const Ref<SceneTransition> door = GameManager::current->toMap;
   door->scene = player.GetLevelMapName(player.ChooseMap);
   door->PerformTransition();
@@ -105,7 +111,6 @@ bool AtStake::Warn() {
 void AtStake::ShowChallenge() {
   Object().SetActive(true);
   otherwise->SetActive(false);
-  VolcanObj->SetActive(false);
   WinBuffObj->SetActive(true);
   WinBuffText->text.clear();
   if (GameData::instance()->IsDragonLevel()) {

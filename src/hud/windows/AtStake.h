@@ -27,6 +27,7 @@ class AtStake : public Component {
   // Levels of the pirate king and of the snail race are left for the map; there is no second try.
   static bool IsChallenge();
   static void LoseChallenge();
+  static void LeaveForMap();
   static bool GiveUp();  // any other level; true: an advert follows, and EVENT_CLOSE_SHOWADS2 after it
 
   enum class Choice { GoesOn, Hesitates, GivesUp };

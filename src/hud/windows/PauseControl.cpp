@@ -1,6 +1,7 @@
 #include "hud/windows/PauseControl.h"
 
 #include "board/Level.h"
+#include "board/LevelFactory.h"
 #include "core/sound/SoundManager.h"
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
@@ -21,6 +22,7 @@
 #include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "shop/rewards/Ornaments.h"
+#include "shop/videos/GoldCoinTips.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -69,6 +71,7 @@ void PauseControl::LoseLevel() {
   GameData& player = *GameData::instance();
   SoundManager::current()->PlayMusic(SoundManager::LevelLoseMusic);
   Configure::instance()->CurLevelCollect = 0;
+  player.silverCoinCount = 0;  // a coin level that is left doesn't count, and so doesn't pay
   player.LevelEvent(6);
   Start(OpenAgainWinObject(), "OpenAgainWinObject");
 }
@@ -81,6 +84,8 @@ Steps PauseControl::OpenAgainWinObject() {
   if (race.IsRacing()) {
     race.LoseLevel();
     OpenWindow(Configure::VolcanoPanel());
+  } else if (IsGoldCoinLevel(LevelFactory::CurrentLevel)) {
+    AtStake::LeaveForMap();  // "again" would mean a level of the road
   } else {
     GameManager::current->OpenAgainWinObject();
   }

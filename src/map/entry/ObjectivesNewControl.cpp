@@ -318,7 +318,6 @@ Steps ObjectivesNewControl::PlayGame() {
 
 bool ObjectivesNewControl::OnBack() {
   if (Videos::IsPlaying() || !VideoType.empty()) return true;
-  if (GameData::instance()->SilverCoinId == kSilverCoinLevel) PlayGameClick();
   Close();
   return true;
 }

@@ -6,6 +6,7 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
+#include "events/silver/SilverManager.h"
 #include "hud/bar/FruitCounter.h"
 #include "hud/bar/drop_itemControl.h"
 #include "map/MapWindows.h"
@@ -29,13 +30,15 @@ struct Variant {
   const char* panel;
   const char* badge = "ui/pirate_flag";  // in place of the stars
   bool hasStars = true;
+  void (*dress)(Image& badge) = nullptr;
 };
 
 constexpr Variant kVariants[] = {
     {MapWindows::kObjectives, "ui/window_panel"},
     {Configure::LevelDifficulty(), kHardPanel},
     {Configure::LevelDragon(), "ui/window_panel", "ui/balloons_3", false},
-    {Configure::ObjectivesNew_SilverCoin(), "ui/window_panel", "map/silver_chest", false},
+    {Configure::ObjectivesNew_SilverCoin(), "ui/window_panel", "map/silver_chest", false,
+     SilverManager::ShowChosenChest},
     {Configure::LevelPirateBoss(), kHardPanel},
 };
 
@@ -45,8 +48,9 @@ constexpr Variant kVariants[] = {
 void AddStars(Image& panel, ObjectivesNewControl& control, const Variant& variant) {
   engine::UiRect& top = ui::AddRect(panel, "Top", {.anchor = ui::kTop, .at = {0, 150}});
   top.Object().SetActive(!GameManager::current);
-  control.PirateKingPic =
-      AddPicture(top, "Badge", {.at = {0, 20}, .size = {200, 200}}, variant.badge).Object();
+  Image& badge = AddPicture(top, "Badge", {.at = {0, 20}, .size = {200, 200}}, variant.badge);
+  control.PirateKingPic = badge.Object();
+  if (variant.dress) variant.dress(badge);
   if (!variant.hasStars) return;
   engine::UiRect& row = ui::AddRect(top, "Stars", {});
   control.StarPic = row.Object();

@@ -15,6 +15,7 @@
 #include "events/tasks/TaskManager.h"
 #include "map/road/Pass.h"
 #include "shop/rewards/RewardPopups.h"
+#include "shop/videos/GoldCoinTips.h"
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -78,6 +79,8 @@ void MapScene::Created() {
 void MapScene::ReturnFromEvents() {
   GameData& player = *GameData::instance();
   if (player.IsDragonLevel() || player.PirateKingId > 0) LevelFactory::CurrentLevel = player.openedLevel;
+  if (IsGoldCoinLevel(LevelFactory::CurrentLevel))
+    LevelFactory::CurrentLevel = Configure::instance()->originallevel;
   if (player.IsDragonLevel()) SaveGoldenDragonBtnClick();
   player.PirateKingId = player.SilverCoinId = 0;
   player.Set_LevelInfo(0, 0, 0, "", "", 0);

@@ -1,6 +1,7 @@
 #include "engine/World.h"
 #include "engine/device/Sounds.h"
 #include "engine/files/Store.h"
+#include "events/fishing/GeocachingTask.h"
 #include "hud/offer/LoadingBoard.h"
 #include "hud/offer/LoadingBombControl.h"
 #include "services/adverts/AdRotatorConfig.h"
@@ -77,6 +78,7 @@ const std::vector<VideoReward>& VideoRewards() {
       {{"LifeInfinite2"}, UnlimitedLives<120>},
       {{"LifeInfinite3"}, UnlimitedLives<1>},
       {{FreeGifts::kVideo}, [](GameData&) { FreeGifts::Pay(); }},
+      {{GeocachingTask::kVideo}, [](GameData&) { GeocachingTask::PayVideo(); }},
       {{"ShowIVedio"}, ThanksForWatching},
       {.tags = {"LuckySpin"}, .event = Event::EVENT_LOOK_VIDEO_BACK_LUCKYSPIN},
       {.tags = {"OpeningAds", "AgainWin", "AgainWinDiff", "CollectDouble"},

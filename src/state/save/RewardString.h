@@ -16,5 +16,6 @@ class RewardString {
 
   // Reads all of it before anything is granted. An entry that cannot be read is left out and logged.
   static std::vector<Entry> Read(std::string_view text);
+  static bool IsSound(std::string_view text);  // it has entries, and each gives something
   static std::string Write(const std::vector<Entry>& entries);
 };

@@ -2,6 +2,7 @@
 
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "state/save/RewardString.h"
 
 void SilverCoinData::LoadFromJson(std::string_view text) {
   const engine::JsonResult result = engine::Json::TryParse(text);
@@ -12,10 +13,11 @@ void SilverCoinData::LoadFromJson(std::string_view text) {
   }
   std::vector<SilverCoin> read;
   for (const engine::Json& row : list.Items()) {
-    read.push_back({row["BoxId"].Int(-1), row["StartLev"].Int(-1), row["BoxLevId"].Int(-1)});
+    read.push_back(
+        {row["BoxId"].Int(-1), row["StartLev"].Int(-1), row["BoxLevId"].Int(-1), row["Award"].Text("9#100")});
     const SilverCoin& coin = read.back();
-    if (coin.BoxId < 0 || coin.StartLev < 0 || coin.BoxLevId < 0) {
-      engine::Log::Error("silvercoindb, row {}: a number is missing", read.size());
+    if (coin.BoxId < 0 || coin.StartLev < 0 || coin.BoxLevId < 0 || !RewardString::IsSound(coin.Award)) {
+      engine::Log::Error("silvercoindb, row {}: a number is missing, or its award is no reward", read.size());
       return;
     }
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -11,9 +12,11 @@ class SilverCoinData : public Singleton<SilverCoinData> {
   struct SilverCoin {
     int BoxId = 0;  // usable above this level
     int StartLev = 0;
-    int BoxLevId = 0;  // the level it opens
+    int BoxLevId = 0;   // the level it opens
+    std::string Award;  // for winning it, once
   };
   std::vector<SilverCoin> SilverCoinList;
+  SilverCoin Chosen;  // all have the same level: whose it is this time
 
   void LoadFromJson(std::string_view text);  // a text that cannot be read changes nothing
 };
