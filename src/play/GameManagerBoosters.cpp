@@ -66,9 +66,11 @@ bool MayChange(const Jewel& jewel) {
 void GameManager::processBooster(int column, int row, std::string_view booster) {
   PoolManager::current->SelectJewelHide();
   if (booster != kHammer) return;
-  CleanShowHint();
-  AddThunderBolt(column, row);
-  CountUse(kHammerSlot);
+  if (!IsHammerImmuneTarget(column, row)) {  // or the player keeps it
+    CleanShowHint();
+    AddThunderBolt(column, row);
+    CountUse(kHammerSlot);
+  }
   Disarm();
 }
 
@@ -130,6 +132,7 @@ Steps GameManager::DelayAddThunderBolt(int column, int row, bool isLeavesSpread)
 
 bool GameManager::IsHammerImmuneTarget(int column, int row) const {
   if (!level) return false;
+  if (IsCurtain(column, row)) return true;
   const Ref<Block> block = level->GetBlockAtLocation(column, row);
   const Block* obstacle = block.get();
   if (obstacle && HammerImmuneBlockTypes.contains(typeid(*obstacle))) return true;
@@ -138,7 +141,7 @@ bool GameManager::IsHammerImmuneTarget(int column, int row) const {
 }
 
 bool GameManager::IsHammerImmuneJewel(const Ref<Jewel>& jewel) const {
-  return jewel && (jewel->IsFruit || jewel->IsParrot);
+  return jewel && (jewel->IsFruit || jewel->IsParrot || jewel->IsPowerHit);
 }
 
 // --- New specials and colours ---

@@ -10,6 +10,7 @@
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/LockTips.h"
+#include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "state/save/GameData.h"
 
@@ -50,6 +51,21 @@ TEST_F(Boosters, OpenOneByOne) {
   world.Run(0.5);
   EXPECT_EQ(tips.TipsShow, -1);
   EXPECT_FALSE(tips.TipsObj);
+}
+
+TEST_F(Boosters, AHammerThatCanHarmNothingIsKept) {
+  GameData::instance()->SaveSingleBreaker(2);
+  Play(20);
+  GameManager& game = *GameManager::current;
+  const Ref<Jewel> piece = game.level->GetRandomNonePowerUpJewel();
+  for (bool Jewel::*kind : {&Jewel::IsFruit, &Jewel::IsPowerHit}) {
+    piece.get()->*kind = true;
+    game.processBooster(piece, "Lightening");
+    piece.get()->*kind = false;
+  }
+  EXPECT_EQ(GameData::instance()->singleBreaker, 2);
+  game.processBooster(piece, "Lightening");
+  EXPECT_EQ(GameData::instance()->singleBreaker, 1);
 }
 
 TEST_F(Boosters, AreArmedAndSpent) {
