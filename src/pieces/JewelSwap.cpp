@@ -101,6 +101,11 @@ Steps SwapWithOrb(Ref<Jewel> dragged, Ref<Jewel> other) {
   const bool leaves = level.GetLeavesSpreadAtLocation(dragged->column, dragged->row) ||
                       level.GetLeavesSpreadAtLocation(other->column, other->row);
   orb->OnHit({.target = orb == other ? dragged : other, .IsLeavesSpread = leaves});
+  if (orb->IsDestroyed) co_return;
+  // A cover has come over it meanwhile, and took the hit.
+  dragged->StopBounce();
+  other->StopBounce();
+  GameManager::current->OnJewelLand(orb);
 }
 
 // A swap that counts: the special fires, match or not, and whatever else matches goes, too.

@@ -74,6 +74,14 @@ void MakeLine(Jewel& jewel, bool horizontal) {
   jewel.SetPowerUp({.powerup = Jewel::kLine, .horizontal = horizontal});
 }
 
+// A cover that has come over it meanwhile took its hit: it is a special on its own cell again.
+void RestoreIfUnharmed(const Ref<Jewel>& jewel, int power) {
+  if (!jewel || jewel->IsDestroyed || !jewel->IsActive) return;
+  jewel->SetPowerUp({.powerup = power, .horizontal = jewel->Horizontal, .appearEffect = false});
+  jewel->StopBounce();
+  GameManager::current->OnJewelLand(jewel);
+}
+
 // Two lines cross where the dragged one has come to; two bombs are one big one.
 Steps FireAlike(Ref<Jewel> dragged, Ref<Jewel> other) {
   const bool lines = dragged->PowerUp == Jewel::kLine;
@@ -102,6 +110,8 @@ Steps FireAlike(Ref<Jewel> dragged, Ref<Jewel> other) {
     dragged->OnHit(
         {.target = other, .IsLeavesSpread = level.GetLeavesSpreadAtLocationBomb(column, row, true)});
   }
+  if (lines || !dragged->IsDestroyed) RestoreIfUnharmed(other, lines ? Jewel::kLine : Jewel::kBomb);
+  RestoreIfUnharmed(dragged, lines ? Jewel::kLine : Jewel::kBomb);
   GameManager::current->ShakeByTweenEffect(0.5f, 20);
   CountPair();
 }

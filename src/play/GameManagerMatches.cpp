@@ -35,9 +35,10 @@ void GameManager::SetIsLanded(bool landed) {
   IsLanded = landed;
 }
 
+// It lasts until the last of all flights has ended.
 void GameManager::SetIsFly(bool flies, float seconds) {
   const double now = engine::clock().Now();
-  if (flies && (lastIsFlyTime <= 0 || seconds > now - lastIsFlyTime)) {
+  if (flies && (lastIsFlyTime <= 0 || now + seconds > lastIsFlyTime + curIsFlyTime)) {
     lastIsFlyTime = now;
     curIsFlyTime = seconds;
   }

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "board/PoolManager.h"
+#include "play/Pilot.h"
 #include "support/Board.h"
 
 namespace {
@@ -71,4 +72,21 @@ TEST(Pair, KeepsItsMiddleWhenItReachesAnOrb) {
   board.Game().SwipeJewels(board.Piece(kMiddle + 1, kMiddle), board.Piece(kMiddle, kMiddle));
   EXPECT_TRUE(board.world.RunUntil([&] { return below->IsDestroyed || aside->IsDestroyed; }, 5));
   EXPECT_FALSE(aside->IsDestroyed);
+}
+
+TEST(Pair, StaysOnItsCellsWhenJamComesOverIt) {
+  for (const char* pair : {"r- g|", "r* g*", "@ g"}) {
+    Board board(pair);
+    board.Game().SwipeJewels(board.Piece(0, 0), board.Piece(1, 0));
+    board.world.Run(0.05);
+    for (const int column : {0, 1}) board.Put({column, 0}, "BlueBerryJam");
+    board.Run();
+    EXPECT_EQ(Pilot::FindFault(board.Game()), "") << pair;
+    for (const int column : {0, 1}) {
+      const Jewel& piece = *board.Piece(column, 0);
+      EXPECT_EQ(piece.IsLineOrBomb(), piece.Gold->ActiveSelf() || piece.HorizontalSilver->ActiveSelf() ||
+                                          piece.VerticalSilver->ActiveSelf())
+          << pair;
+    }
+  }
 }
