@@ -26,6 +26,7 @@ StarUpActivityControl& AddBadge(const ui::Parent& parent, const ui::Place& place
   engine::Image& picture = AddPicture(holder, "StarPic", ui::Filling(), kBadge);
   LetFloat(picture, 5);
   control.StarPic = Hidden(picture);
+  control.TimeText = nullptr;  // only the map tells the time
   return control;
 }
 

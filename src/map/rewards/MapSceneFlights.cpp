@@ -131,7 +131,7 @@ Steps MapScene::FlySpark(Ref<SceneObject> spark, Look<SceneObject> target, Ease 
   if (target) co_await Tween::Move(spark, target->Position(), FlyTime).Ease(ease);
   spark->Destroy();
   if (!target) co_return;
-  Look<Animator>(target->Get<Animator>())->Play("flyTargetGold_End2");
+  if (const Ref<Animator> counter = target->Get<Animator>()) counter->Play("flyTargetGold_End2");
   BurstAt(target);
 }
 

@@ -68,7 +68,10 @@ void SystemHeadControl::AddSide(int id) {
 }
 
 void SystemHeadControl::IconLockClick(int id) { Tell("IDS_COMMON_HEADE_ICON_TIPS_" + std::to_string(id)); }
-void SystemHeadControl::SideLockClick(int id) { Tell("IDS_COMMON_HEADE_SIDE_TIPS_" + std::to_string(id)); }
+void SystemHeadControl::SideLockClick(int id) {
+  Tell(id == IconSideType::kPiggyFrame ? "IDS_COMMON_PIGGN_BANK_WIN_7"
+                                       : "IDS_COMMON_HEADE_SIDE_TIPS_" + std::to_string(id));
+}
 
 void SystemHeadControl::ShowOk() {
   const Configure& settings = *Configure::instance();

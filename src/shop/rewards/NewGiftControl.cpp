@@ -46,9 +46,8 @@ void NewGiftControl::Deactivated() {
 
 void NewGiftControl::SetCommonInfo(std::string_view itemList, EnumAll::OutputType outPutType,
                                    const NewGiftOptions& options) {
-  _outputType = Rewards::ChangeOutputType(outPutType);
   if (options.isNowAddCoin) return Fill(Rewards::Read(itemList), options);
-  const int id = OwedRewards::Add(itemList, _outputType);
+  const int id = OwedRewards::Add(itemList, Rewards::ChangeOutputType(outPutType));
   if (options.isFromDailyDouble) OwedRewards::Double(id);
   SetOwed(id, options);
 }
@@ -174,11 +173,7 @@ void NewGiftControl::OnGetBtnClick() {
 Steps NewGiftControl::ProcessRewardAndClose() {
   int coins = 0;
   for (const Good& good : _goods) coins += good.IsCoins() ? good.count : 0;
-  if (_owed != 0) {
-    OwedRewards::Settle(_owed, {.wait = coins > 0 ? Rewards::kCountersWait : 0});
-  } else {
-    Rewards::Report(_goods, _outputType);
-  }
+  OwedRewards::Settle(_owed, {.wait = coins > 0 ? Rewards::kCountersWait : 0});
   EventSystem::PushDelayEvent("EVENT_GIFT_GET_CLICK");
   EventSystem::PushDelayEvent("EVENT_UPDATE_LUCKSTAR_SILDER");
 

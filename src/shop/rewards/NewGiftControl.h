@@ -69,7 +69,6 @@ class NewGiftControl : public Subscriber<>, public engine::BackHandler {
 
   Goods _goods;
   NewGiftOptions _options;
-  EnumAll::OutputType _outputType = EnumAll::OutputType::none;
   int _owed = 0;  // 0: the player has it already
   Stage _stage = Stage::FlyingIn;
   bool isLuckDouble = false;
