@@ -9,11 +9,11 @@
 #include <cstdio>
 #include <filesystem>
 #include <functional>
-#include <memory>
 #include <set>
 #include <string>
 #include <vector>
 
+#include "MissingList.h"
 #include "Quotes.h"
 #include "app/Rooms.h"
 #include "board/LevelData.h"
@@ -211,21 +211,6 @@ void PlayMixedBoards(int from, int to) {
   }
 }
 
-// "0x1234 Animator" becomes "src/pieces/Jewel.cpp:12 Animator".
-std::string InTheSource(const std::string& look) {
-  const std::size_t gap = look.find(' ');
-  const std::string command =
-      fmt::format("addr2line -e /proc/{}/exe {}", std::filesystem::read_symlink("/proc/self").string(),
-                  look.substr(0, gap));
-  const std::unique_ptr<FILE, int (*)(FILE*)> lines(popen(command.c_str(), "r"), pclose);
-  char text[512] = "";
-  if (!lines || !std::fgets(text, sizeof text, lines.get())) return look;
-  const std::string_view line = text;
-  const std::size_t begin = line.find("src/");
-  if (begin == line.npos) return look;
-  return std::string(line.substr(begin, line.find_first_of(" \n", begin) - begin)) + look.substr(gap);
-}
-
 }  // namespace
 
 int main(int count, char** arguments) {
@@ -242,11 +227,9 @@ int main(int count, char** arguments) {
   PlayLevels(from, to);
   PlayMixedBoards(from, to);
 
-  constexpr const char* kKinds[] = {"picture", "sound", "clip", "template", "text", "look"};
-  std::set<Missing> listed;
-  for (const auto& [kind, name] : found)
-    listed.insert({kind, kind == Missing::Kind::Look ? InTheSource(name) : name});
-  for (const auto& [kind, name] : listed) fmt::print("{:9}{}\n", kKinds[static_cast<int>(kind)], name);
+  std::set<std::string> listed;
+  for (const Missing& missing : found) listed.insert(LineOf(missing));
+  for (const std::string& line : listed) fmt::print("{}\n", line);
   fmt::print("{} things are missing.\n", listed.size());
   return listed.empty() ? 0 : 1;
 }
