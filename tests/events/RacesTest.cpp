@@ -1,6 +1,7 @@
 #include "Racer.h"
 #include "board/Level.h"
 #include "core/tables/JsonLoader.h"
+#include "engine/ui/Text.h"
 #include "events/pirate/PirateLadder.h"
 #include "events/snail/SnailControl.h"
 #include "play/Pilot.h"
@@ -215,6 +216,17 @@ TEST(Snail, ClimbsToTheDragonFallingOnceAndTheNextRaceBeginsOnTheGround) {
   r.Arrive();
   EXPECT_TRUE(r.Sees("DragonBtn", 1));
   EXPECT_FALSE(r.snail.curFloorProgress > 0 || r.snail.IsGet(1));
+}
+
+TEST(Snail, WhoWantsToQuitIsToldOfTheBalloon) {
+  Racer r;
+  r.Rest();
+  r.Tap("DragonBtn", 3);
+  r.Enter("SnailPlayBtn");
+  r.Back();
+  r.Tap("QuitBtn", 1);
+  EXPECT_EQ(SceneObject::Find("AtStake")->Child("Info")->Get<engine::Text>()->text,
+            "You would lose a balloon!");
 }
 
 TEST(Snail, TheLastBalloonCostsTheFloorButNeverTheTop) {

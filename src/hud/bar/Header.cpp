@@ -16,6 +16,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
 #include "hud/bar/FruitCounter.h"
+#include "hud/result/LevelEndWindow.h"
 #include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
@@ -117,17 +118,17 @@ void Header::UpdateAdsBar(bool IsShow) {
   if (DownView) engine::UiRect::Of(*DownView)->place.at.y = height;
 }
 
-std::string Header::SideLevelName(int level) {
-  const GameData& player = *GameData::instance();
-  if (player.IsDragonLevel()) return player.LeveNameShow;
-  return level >= 9999 || player.PirateKingId >= 1 || player.HardLevelId >= 1 ? player.HardLevelName : "";
-}
-
 void Header::setLevelNumber(int level) {
-  const std::string name = SideLevelName(level);
-  const bool onRoad = name.empty() && level < 9999;
-  LevelNumber->text =
-      onRoad ? engine::Format(Localization::Get("IDS_LEVEL_NUMBER"), std::max(level, 1)) : name;
+  const GameData& player = *GameData::instance();
+  if (LevelEndWindow::IsGoldCoinLevel(level)) {
+    LevelNumber->text = Localization::Get("IDS_COIN_LEVEL_TITLE");
+  } else if (level >= 9999 || player.PirateKingId >= 1 || player.HardLevelId >= 1) {
+    LevelNumber->text = player.HardLevelName;
+  } else if (player.IsDragonLevel()) {
+    LevelNumber->text = player.LeveNameShow;
+  } else {
+    LevelNumber->text = engine::Format(Localization::Get("IDS_LEVEL_NUMBER"), std::max(level, 1));
+  }
 }
 
 // --- The player's hand ---

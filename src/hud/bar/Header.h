@@ -62,7 +62,6 @@ class Header : public Subscriber<> {
   void SlideOut() { HeaderMoveOut(); }
   void UpdateAdsBar(bool IsShow);
   void setLevelNumber(int level);
-  static std::string SideLevelName(int level);  // such as "2-3"; empty for the levels of the road
   void EventProcess(std::string_view cmd, const Value& p) override;
 
   // --- Seconds that things take ---

@@ -14,7 +14,6 @@
 #include "events/streak/StarUpActivityControl.h"
 #include "hud/LevelSwitches.h"
 #include "hud/Templates.h"
-#include "hud/bar/Header.h"
 #include "hud/result/FlyGold.h"
 #include "hud/result/LevelEndWindow.h"
 #include "hud/result/LevelEndWindowAni.h"
@@ -246,11 +245,11 @@ void BuildResult(SceneObject& window) {
   engine::Image& panel = BuildWindow(
       window, {.title = "IDS_LEVEL_NUMBER", .size = {900, 900}, .hasCross = false, .backCloses = false});
   const GameData& player = *GameData::instance();
-  const std::string name = Header::SideLevelName(LevelFactory::CurrentLevel);
   panel.Object()
       .Child("TitlePlate/Title")
       ->Get<LocalizationText>()
-      ->Say("IDS_LEVEL_NUMBER", name.empty() ? std::to_string(LevelFactory::CurrentLevel) : name);
+      ->Say("IDS_LEVEL_NUMBER",
+            player.HardLevelId >= 1 ? player.HardLevelName : std::to_string(LevelFactory::CurrentLevel));
   engine::UiRect::Of(panel.Object())->place.at = {0, -130};
   result.Bg = panel;
   result.HardBg = kHardPanel;

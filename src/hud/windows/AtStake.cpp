@@ -6,7 +6,7 @@
 
 #include "board/LevelFactory.h"
 #include "core/bus/EventSystem.h"
-#include "core/text/Localization.h"
+#include "core/text/LocalizationText.h"
 #include "core/windows/SceneTransition.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/ui/Build.h"
@@ -113,13 +113,15 @@ void AtStake::ShowChallenge() {
   otherwise->SetActive(false);
   WinBuffObj->SetActive(true);
   WinBuffText->text.clear();
+  engine::Vec2& card = engine::UiRect::Of(*WinBuffObj)->place.size;
+  card.x = card.y;  // the picture stands alone
   if (GameData::instance()->IsDragonLevel()) {
     const int balloons = Configure::instance()->GetSnailRacingData().BalloonCount;
     WinBuffPic->sprite = "ui/balloons_" + std::to_string(std::clamp(balloons, 1, 3));
-    InfoText->text = Localization::Get("IDS_SNAIL_RACING_TITLE_WIN_7");
+    InfoText->Say("IDS_SNAIL_RACING_TITLE_WIN_7");
   } else {
     WinBuffPic->sprite = "ui/pirate_flag";
-    InfoText->text = Localization::Get("IDS_COMMON_PIRATEKING_WIN_9");
+    InfoText->Say("IDS_COMMON_PIRATEKING_WIN_9");
   }
 }
 
@@ -138,7 +140,8 @@ AtStake& AddAtStake(const ui::Parent& panel, const ui::Place& place) {
   const ui::Place cards = flat ? ui::Place{.anchor = {{0.46f, 0}, {1, 1}}, .size = {-20, -20}}
                                : ui::Place{.anchor = ui::kAlongBottom, .at = {0, 84}, .size = {-40, 140}};
   const engine::Vec2 card = flat ? engine::Vec2{186, 96} : engine::Vec2{250, 130};
-  stake.InfoText = AddWords(well, "Info", words, "IDS_LEVEL_AT_STAKE", flat ? 36 : 42);
+  stake.InfoText =
+      AddWords(well, "Info", words, "IDS_LEVEL_AT_STAKE", flat ? 36 : 42).Get<LocalizationText>();
   engine::UiRect& row = ui::AddRect(well, "Row", cards);
   row.Object().Add<engine::RowLayout>().spacing = {flat ? 4.f : 20.f, 0};
   Look<engine::Image> volcano;

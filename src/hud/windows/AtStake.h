@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 
+class LocalizationText;
 namespace engine {
 class Image;
 class Text;
@@ -17,7 +18,8 @@ class AtStake : public Component {
  public:
   Look<SceneObject> WinBuffObj, VolcanObj;
   Look<engine::Image> WinBuffPic;
-  Look<engine::Text> WinBuffText, VolcanText, InfoText;
+  Look<engine::Text> WinBuffText, VolcanText;
+  Look<LocalizationText> InfoText;
   Look<Animator> winbuffAni;
   Look<SceneObject> otherwise;  // shown in its place when there is nothing
 
