@@ -140,6 +140,7 @@ void BuildPause(SceneObject& window) {
   engine::Image& panel = BuildWindow(
       window, {.title = "IDS_PAUSE_TITLE", .size = {820, 1040}, .hasCross = false, .backCloses = false});
   constexpr ui::Place kMiddle{.at = {0, 228}, .size = {700, 290}};
+  engine::UiRect::Of(panel.Object())->place.at.y = -85;  // below the warning of a boss
   pause.panel = panel;
   pause.stake = AddAtStake(panel, kMiddle);
   SceneObject& dragon =
