@@ -6,6 +6,7 @@
 
 #include <fmt/format.h>
 
+#include <cctype>
 #include <cstdio>
 #include <filesystem>
 #include <functional>
@@ -41,10 +42,12 @@ constexpr const char* kHelp =
 
 // Paths of Configure, or their beginnings, that lead to no template because nothing opens them.
 constexpr std::string_view kNeverOpened[] = {
+    "Prefab/Effect/",                          // a touched obstacle plays a clip of its own
+    "UI/Play/Blocks/RubberDuck/DuckItems_",    // what is thrown is built from its code
     "UI/LevelMap/AwardDaily/SeasonItemPopup",  // the season's window builds its cells
     "UI/LevelMap/AwardDaily/SeasonTopPic",     // and its picture,
     "UI/LevelMap/PuzzleCollect/PuzzleFrag",    // the album its cards
-    "UI/Play/LevelEndWindow/LoadingBomb",      // a time bomb that goes off ends the level like the last move
+    "UI/Play/LevelEndWindow/LoadingBomb",      // a time bomb that goes off becomes a crate and ends no level
 };
 
 using Names = std::set<std::string, std::less<>>;
@@ -64,19 +67,20 @@ Names FilesIn(const std::string& folder) {
   return names;
 }
 
-bool HasOneThatBegins(const Names& names, std::string_view beginning) {
-  const auto next = names.lower_bound(beginning);
-  return next != names.end() && next->starts_with(beginning);
-}
-
-// Code adds a number or a colour to many a name: "jewels/bomb_", "album/picture_{}".
+// Code adds a number or a colour to many a name: "jewels/bomb_", "album/picture_{}". Half a word is no name.
 void Expect(Missing::Kind kind, const Names& names, std::string_view name) {
-  if (!HasOneThatBegins(names, name.substr(0, name.find('{')))) found.insert({kind, std::string(name)});
+  const std::string_view fixed = name.substr(0, name.find('{'));
+  const auto isLetter = [](char c) { return std::isalpha(static_cast<unsigned char>(c)) != 0; };
+  for (auto it = names.lower_bound(fixed); it != names.end() && it->starts_with(fixed); ++it) {
+    if (fixed.empty() || !isLetter(fixed.back()) || !isLetter((*it)[fixed.size()])) return;
+  }
+  found.insert({kind, std::string(name)});
 }
 
 bool LiesInAFolderOf(const Names& names, std::string_view text) {
-  const std::size_t slash = text.find('/');
-  return slash != text.npos && HasOneThatBegins(names, text.substr(0, slash + 1));
+  const std::string_view folder = text.substr(0, text.find('/') + 1);
+  const auto next = names.lower_bound(folder);
+  return !folder.empty() && next != names.end() && next->starts_with(folder);
 }
 
 bool IsSound(const Quote& quote) {
