@@ -14,7 +14,6 @@
 #include <string>
 #include <vector>
 
-#include "MissingList.h"
 #include "Quotes.h"
 #include "app/Rooms.h"
 #include "board/LevelData.h"
@@ -231,8 +230,8 @@ int main(int count, char** arguments) {
   PlayLevels(from, to);
   PlayMixedBoards(from, to);
 
-  std::set<std::string> listed;
-  for (const Missing& missing : found) listed.insert(LineOf(missing));
+  std::set<std::string> listed;  // one line of the source can lie at several addresses
+  for (const Missing& missing : found) listed.insert(missing.Describe());
   for (const std::string& line : listed) fmt::print("{}\n", line);
   fmt::print("{} things are missing.\n", listed.size());
   return listed.empty() ? 0 : 1;

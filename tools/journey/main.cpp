@@ -10,10 +10,10 @@
 #include <filesystem>
 #include <functional>
 
-#include "MissingList.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
+#include "engine/scene/Missing.h"
 #include "journey/Sitting.h"
 
 namespace fs = std::filesystem;
@@ -76,7 +76,9 @@ void Report(const Plan& plan, const Diary& diary, engine::DateTime began) {
   }
   if (plan.verbose) fmt::print("Taps: {}.\n", Listed(diary.Under("tap")));
   for (const auto& [entry, count] : diary.Under("missing"))
-    fmt::print("missing {}\n", LineOf({static_cast<engine::Missing::Kind>(entry[0] - '0'), entry.substr(1)}));
+    fmt::print(
+        "missing {}\n",
+        engine::Missing{static_cast<engine::Missing::Kind>(entry[0] - '0'), entry.substr(1)}.Describe());
   for (const auto& [what, count] : diary.Under("fault")) fmt::print("{:5} x {}\n", count, what);
   fmt::print("{} faults; {} things are missing.\n", diary.faults, diary.Under("missing").size());
 }

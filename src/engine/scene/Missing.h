@@ -16,6 +16,9 @@ struct Missing {
 
   static bool Note(Kind kind, std::string_view name);  // true: for the first time
   static const std::set<Missing>& All();
+  static void Listen(void (*listener)(const Missing&));  // it hears each once a world, in all worlds to come
+
+  std::string Describe() const;  // "look     src/pieces/Jewel.cpp:12 Animator"; slow
 
   auto operator<=>(const Missing&) const = default;
 };
