@@ -127,7 +127,6 @@ SnailFloorControl& AddSnailFloor(const ui::Parent& tower, const SnailRacingFloor
   floor.floorInfo = &info;
   ui::AddImage(object, "Wall", {.at = {kTowerX, height / 2}, .size = {600, height}},
                info.floorIndex == 1 ? "snail/gate" : "snail/wall");
-  floor.dragonAnimation = nullptr;  // it sits on the top floor only
   if (isTop) AddDragon(object, floor, height);
   AddPicture(object, "Balcony", {.at = {kTowerX, height - 55}, .size = {700, 140}}, "snail/balcony");
   InitSlider(object, floor, height);
