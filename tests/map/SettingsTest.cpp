@@ -124,7 +124,7 @@ TEST(Settings, HeldBoostersFillTheStripAndTellWhatTheyDo) {
     if (cell->ActiveSelf() && cell->Get<SystemItemControl>()->id == 7) last = cell->Name();
   }
   me.Tap(last);
-  EXPECT_THAT(window.ItemInfoObj->GetInChildren<engine::Text>()->Shown(), HasSubstr("with a bomb"));
+  EXPECT_THAT(window.ItemInfoObj->GetInChildren<engine::Text>()->Shown(), HasSubstr("three more moves"));
   me.Tap("HintBtn");
   EXPECT_EQ(window.Hint_Tips->GetInChildren<engine::Text>()->Shown(), "Hints are off");
 }
