@@ -199,6 +199,11 @@ TEST_F(Bar, TheDragonFeelsWithThePlayer) {
   EXPECT_EQ(show(Praise, 2), "D_StapeLess_Loop") << "there are still few moves";
   EXPECT_EQ(show(Idle1, 0.2), "D_Idle1");
   EXPECT_EQ(show(Praise, 2), "D_Idle1");
+  world.Run(12);
+  EXPECT_EQ(dragon->State(), "D_Idle2");
+  HeaderMoves::current->SetMoves(7, 0, false);
+  world.Run(1);
+  EXPECT_EQ(dragon->State(), "D_Idle1") << "a move wakes it";
   EXPECT_EQ(show(Failloop, 0.2), "D_failloop");
 }
 

@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <utility>
 
 #include "board/Level.h"
 #include "engine/device/Screen.h"
@@ -7,6 +8,7 @@
 #include "hud/LevelSwitches.h"
 #include "hud/bar/Bars.h"
 #include "hud/bar/DragonAniControl.h"
+#include "hud/bar/HeaderMoves.h"
 #include "play/GameManager.h"
 
 using engine::Motion;
@@ -66,6 +68,21 @@ class Perch : public Component {
       picture->size = {seat.size, seat.size};
     Object().SetPosition({seat.at.x, seat.at.y + seat.size / 2});
   }
+};
+
+// It dozes only while the player does.
+class WakesAtAMove : public Component {
+ protected:
+  void Update() override {
+    if (!HeaderMoves::current) return;
+    const int moves = HeaderMoves::current->GetMovesLeft();
+    if (std::exchange(_moves, moves) == moves) return;
+    Animator& mood = *Get<Animator>();
+    if (mood.State().starts_with("D_Idle")) mood.Play("D_Idle1");
+  }
+
+ private:
+  int _moves = 0;
 };
 
 engine::ClipEvent Show(std::string mood) {
@@ -144,5 +161,6 @@ SceneObject& AddMascot() {
   dragon.Add<Animator>().Use(Moods(), "D_Idle1");
   dragon.Add<DragonAniControl>();
   dragon.Add<Perch>();
+  dragon.Add<WakesAtAMove>();
   return dragon;
 }
