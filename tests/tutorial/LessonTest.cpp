@@ -324,10 +324,19 @@ TEST(Lessons, ATapThatEndsANoticeFiresNoSpecialBelowIt) {
   EXPECT_EQ(MovesLeft(), moves);
 }
 
+constexpr std::pair<int, EnumAll::ITEM_ID> kLoans[] = {{8, EnumAll::ITEM_ID::Item1},
+                                                       {14, EnumAll::ITEM_ID::Item2},
+                                                       {17, EnumAll::ITEM_ID::Item3},
+                                                       {19, EnumAll::ITEM_ID::Item4}};
+
+bool AnythingIsLent() {
+  const GameData& player = *GameData::instance();
+  return player.isSevenFree || player.isFourTeenFree || player.isTwenty_threeFree ||
+         player.isTwenty_EightFree || player.isTenFree;
+}
+
 TEST(Lessons, ALentBoosterCostsNothingLosesNothingAndIsTakenBack) {
-  using EnumAll::ITEM_ID;
-  for (const auto& [level, item] :
-       {std::pair{8, ITEM_ID::Item1}, {14, ITEM_ID::Item2}, {17, ITEM_ID::Item3}, {19, ITEM_ID::Item4}}) {
+  for (const auto& [level, item] : kLoans) {
     SCOPED_TRACE(level);
     Pupil pupil(level);
     GameData& player = *GameData::instance();
@@ -344,22 +353,37 @@ TEST(Lessons, ALentBoosterCostsNothingLosesNothingAndIsTakenBack) {
 
     player.isTenFree = true;
     pupil.Enter(3);
-    EXPECT_FALSE(player.isSevenFree || player.isFourTeenFree || player.isTwenty_threeFree ||
-                 player.isTwenty_EightFree || player.isTenFree);
+    EXPECT_FALSE(AnythingIsLent());
   }
 }
 
-TEST(Lessons, LeaveNothingBehindInWhicheverFrameTheLevelIsLeft) {
-  const std::vector<LessonStep>& steps = Taught{8}.Script().steps;
-  for (std::size_t obeyed = 0; obeyed <= steps.size(); ++obeyed) {
-    for (int frames = 0; frames < (obeyed == 0 ? 200 : 30); frames += obeyed == 0 ? 7 : 1) {
-      SCOPED_TRACE(fmt::format("{} frames after step {}", frames, obeyed));
-      Pupil pupil(8);
-      for (std::size_t step = 0; step < obeyed && pupil.AwaitStep(); ++step) pupil.Obey(steps[step]);
-      pupil.world.Run(frames / 60.);
-      pupil.Enter(3);
-      pupil.ExpectFreeToPlay();
-      EXPECT_FALSE(GameData::instance()->isSevenFree);
+// By "Skip", where it is there, and into another level. EVERY_FRAME=1 leaves none out.
+TEST(Lessons, LeaveNothingBehindInWhicheverFrameTheyAreLeft) {
+  const bool every = std::getenv("EVERY_FRAME");
+  for (const auto& [level, item] : kLoans) {
+    const std::vector<LessonStep>& steps = Taught{level}.Script().steps;
+    for (std::size_t obeyed = 0; obeyed <= steps.size(); ++obeyed) {
+      const int stride = every ? 1 : obeyed == 0 ? 47 : 11;
+      for (int frames = 0; frames < (obeyed == 0 ? 210 : 30); frames += stride) {
+        for (const bool skips : {false, true}) {
+          SCOPED_TRACE(fmt::format("level {}, {} frames after step {}, {}", level, frames, obeyed, skips));
+          Pupil pupil(level);
+          GameData& player = *GameData::instance();
+          player.ItemsUpdate(item, EnumAll::OutputType::none, 2);
+          const int stock = player.GetItemNum(item);
+          for (std::size_t step = 0; step < obeyed && pupil.AwaitStep(); ++step) pupil.Obey(steps[step]);
+          pupil.world.Run(frames / 60.);
+          if (skips && HintManager::current && HintManager::current->SkipBtn->ActiveInScene()) {
+            HintManager::current->Close_Guide();
+            pupil.ExpectFreeToPlay();
+            EXPECT_EQ(Header::current->ActiveBooster, "");
+          }
+          pupil.Enter(3);
+          pupil.ExpectFreeToPlay();
+          EXPECT_FALSE(AnythingIsLent());
+          EXPECT_EQ(player.GetItemNum(item), stock);
+        }
+      }
     }
   }
 }

@@ -9,16 +9,21 @@
 
 namespace {
 
+// The window of level 7 has just opened, and its lesson is about to begin.
+void ComeToTheStartBoosters(Traveller& traveller) {
+  traveller.Win(6, 2);
+  traveller.Arrive();
+  for (int tries = 0; tries < 20 && !traveller.world.RunUntil(ObjectivesNewControl::IsOpen, 1); ++tries) {
+    if (MapWindows::RewardOpen()) traveller.hand.Back();
+  }
+}
+
 TEST(MapLessons, TheStartBoostersAreShownOnceAndEveryWayOutLiftsTheMask) {
   for (const std::string way : {"SkipMaxBtn", "SkipBtn", "CloseBtn"}) {
     SCOPED_TRACE(way);
     Traveller traveller(6, {}, AddWholeGame);
-    traveller.Win(6, 2);
-    traveller.Arrive();
-    for (int tries = 0; tries < 20 && !traveller.Sees("SkipMaxBtn", 1); ++tries) {
-      if (MapWindows::RewardOpen()) traveller.hand.Back();
-    }
-    traveller.world.Run(0.5);
+    ComeToTheStartBoosters(traveller);
+    traveller.world.Run(1);
     const Ref<ObjectivesNewControl> window = SceneObject::FindFirst<ObjectivesNewControl>();
     ASSERT_TRUE(window && HintManager::current);
     EXPECT_TRUE(window->MaskPic->ActiveInScene());
@@ -30,6 +35,26 @@ TEST(MapLessons, TheStartBoostersAreShownOnceAndEveryWayOutLiftsTheMask) {
     traveller.Tap(way, 1);
     EXPECT_FALSE(HintManager::current);
     EXPECT_FALSE(window && window->MaskPic->ActiveInScene());
+  }
+}
+
+TEST(MapLessons, TheLoanEndsWithItsWindowInWhicheverFrameThatIsClosed) {
+  for (const bool agrees : {false, true}) {
+    for (int frames = 1; frames < 40; frames += 3) {
+      SCOPED_TRACE(fmt::format("{} frames after {}", frames, agrees ? "OK" : "it opened"));
+      Traveller traveller(6, {}, AddWholeGame);
+      ComeToTheStartBoosters(traveller);
+      if (agrees) {
+        traveller.world.Run(1);
+        traveller.Tap("SkipMaxBtn", 0);
+      }
+      traveller.world.Run(frames / 60.);
+      traveller.hand.Back();
+      traveller.world.Run(1.5);
+      EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+      EXPECT_FALSE(HintManager::current);
+      EXPECT_FALSE(traveller.player.isTenFree);
+    }
   }
 }
 

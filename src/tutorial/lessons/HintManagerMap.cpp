@@ -80,7 +80,8 @@ Steps HintManager::ShowMain10() { return ShowStartBooster({0, "10_1", "beginEffe
 Steps HintManager::ShowMain18() { return ShowStartBooster({1, "18_1", "beginEffectTwo", 0.23f}); }
 Steps HintManager::ShowMain24() { return ShowStartBooster({2, "25_1", "beginEffectThree", 0.23f}); }
 
-// The window stays in use meanwhile; who closes it has heard enough.
+// The window stays in use meanwhile; who closes it has heard enough. The window alone lends the boosters, and
+// takes them back when it closes.
 Steps HintManager::ShowStartBooster(StartBooster lesson) {
   co_await Seconds(0.5);
   SetSkipBtnShow(true);
@@ -100,7 +101,6 @@ Steps HintManager::ShowStartBooster(StartBooster lesson) {
   if (window) {
     window->GuideHand->SetLocalPosition(overPlay);
     window->ShowMask(false);
-    if (lesson.index == 0) GameData::instance()->isTenFree = true;
     if (lesson.index > 0 && !IsClosing) window->ChooseItemClick(lesson.index);
   }
   if (!IsClosing) co_await ExitHint();
