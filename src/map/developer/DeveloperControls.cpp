@@ -117,6 +117,7 @@ void DeveloperControls::OnClick_Level() {
   const int level = Number(LevelText).value_or(0);
   if (level < 1 || level > settings.maxLevel) return;
   player.SaveOpendedLevel(level);
+  settings.ClearMapPersonPosCache();  // or the figure would never go back down the road
   const Ref<MapScene> map = MapScene::instance;
   if (map) {
     player.StarAllNumber = player.StarHardlevelNumber = 0;
