@@ -6,6 +6,7 @@
 #include "engine/draw/DarkSheet.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
+#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "tutorial/guide/HintManager.h"
 
@@ -13,18 +14,6 @@ namespace ui = engine::ui;
 using engine::Motion;
 
 namespace {
-
-SceneObject& Hidden(const Component& part) {
-  part.Object().SetActive(false);
-  return part.Object();
-}
-
-engine::Image& AddPicture(const ui::Parent& parent, std::string_view name, const ui::Place& place,
-                          std::string sprite) {
-  engine::Image& picture = ui::AddImage(parent, name, place, std::move(sprite));
-  picture.catchesTouches = false;
-  return picture;
-}
 
 engine::DarkSheet& AddDark(SceneObject& object) {
   engine::DarkSheet& sheet = object.AddChild("MaskBg").Add<engine::DarkSheet>();
@@ -49,6 +38,7 @@ void AddDragon(HintManager& guide, engine::UiRect& panel) {
 void AddBubble(HintManager& guide, engine::UiRect& panel) {
   engine::Image& bubble = AddPicture(
       panel, "Bubble", {.anchor = ui::kRight, .at = {-385, 20}, .size = {770, 250}}, "ui/speech_bubble");
+  bubble.keepsShape = false;
   AddPicture(bubble, "Tail", {.anchor = ui::kLeft, .at = {-14, -10}, .size = {48, 48}}, "tutorial/tail");
   LocalizationText& words =
       AddLabel(bubble, "Words", {.anchor = ui::kAll, .at = {0, 16}, .size = {-64, -72}}, {}, {.size = 42});

@@ -132,7 +132,8 @@ void MapScene::ShopWinGiftButtonClick(std::string_view str) {
 // --- Settings ---
 
 void MapScene::SystemButtonClick() {
-  if (!RewardOpen() && !AnyOpen({"CollectPopup(Clone)"})) OpenOnce(SystemPopup);
+  if (RewardOpen() || AnyOpen({"CollectPopup(Clone)"})) return;
+  if (OpenOnce(SystemPopup)) SetSystemWin(CurOpenWin);
 }
 
 void MapScene::EditHeadInfo() {

@@ -151,10 +151,10 @@ Steps MapScene::FlyCoin(Ref<SceneObject> coin, int number) {
 }
 
 // Ends when the last one has arrived.
-Steps MapScene::FlyCoins(Ref<SceneObject> parent, Vec2 from, int wide, int tall) {
+Steps MapScene::FlyCoins(std::function<Steps(int number)> coin) {
   Running last;
   for (int number = 0; number < kCoins; ++number) {
-    last = Start(FlyCoin(MakeSpark(0, *parent, from + Scatter(wide, tall)), number), "FlyCoin");
+    last = Start(coin(number), "FlyCoin");
     co_await Seconds(kCoinsApart);
   }
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);
@@ -180,15 +180,22 @@ Steps MapScene::ShowShootingEffectTime(Ref<SceneObject> one, Ref<SceneObject> tw
 }
 
 void MapScene::ShowGoldFlyEffect(Vec3 one, int goldnum) {
+  Start(ShowGoldFlyEffectWait(CanvasMap->Object().World().Undo(one).xy(), goldnum), "ShowGoldFlyEffectWait");
+}
+
+Steps MapScene::ShowGoldFlyEffectWait(Vec2 from, int goldnum) {
   constexpr int kAboveAllWindows = 200;
-  SceneObject& canvas = CanvasMap->Object();
-  const Vec2 from = canvas.World().Undo(one).xy();
-  if (goldnum > 0) FloatNumber(goldnum, canvas, from);
-  Start(FlyCoins(canvas, from, 50, 30), "ShowGoldFlyEffect");
-  if (OpenShop()) return;
-  const double until = engine::clock().Now() + kCoins * kCoinsApart + 1.5;
-  Start(KeepInFront(GoldObj, kAboveAllWindows, [until] { return engine::clock().Now() < until; }),
-        "KeepInFront");
+  if (goldnum > 0) FloatNumber(goldnum, CanvasMap->Object(), from);
+  if (!OpenShop()) {
+    const double until = engine::clock().Now() + kCoins * kCoinsApart + 1.5;
+    Start(KeepInFront(GoldObj, kAboveAllWindows, [until] { return engine::clock().Now() < until; }),
+          "KeepInFront");
+  }
+  co_await FlyCoins([this, from](int number) { return ShowShootingEffectWait(from, number); });
+}
+
+Steps MapScene::ShowShootingEffectWait(Vec2 from, int number) {
+  return FlyCoin(MakeSpark(0, CanvasMap->Object(), from + Scatter(50, 30)), number);
 }
 
 void MapScene::ShowGoldFlyLiftEffect(Vec3, int id) {
@@ -241,18 +248,24 @@ Vec2 MapScene::PlaceOfWin(int mapAnchorLevel) const {
   return node ? node->Object().LocalPosition().xy() : Vec2();
 }
 
-void MapScene::LevelEndFlyGold() {
-  Start(FlyCoins(scrollContent, PlaceOfWin(0), 100, 50), "LevelEndFlyGold");
+void MapScene::LevelEndFlyGold() { Start(ShowGoldFlyLevelEnd(0), "LevelEndFlyGold"); }
+
+Steps MapScene::ShowGoldFlyLevelEnd(int mapAnchorLevel) {
+  const int level = ResolveMapFxAnchorLevel(mapAnchorLevel);
+  return FlyCoins([this, level](int number) { return ShowShootingLevelEnd(number, level); });
+}
+
+Steps MapScene::ShowShootingLevelEnd(int number, int mapAnchorLevel) {
+  return FlyCoin(MakeSpark(0, *scrollContent, PlaceOfWin(mapAnchorLevel) + Scatter(100, 50)), number);
 }
 
 Steps MapScene::LevelEndFlyGoldWaitUntilFinished(int mapAnchorLevel) {
   GameData& player = *GameData::instance();
-  const Vec2 from = PlaceOfWin(mapAnchorLevel);
   const int won = player.LevelEndGetGold;
   if (won > 0) ShowCoins(std::max(0, player.playerCoin - won));
   co_await Seconds(0.1);
-  if (won > 0) FloatNumber(won, *scrollContent, from + Vec2{0, 50});
-  co_await FlyCoins(scrollContent, from, 100, 50);
+  if (won > 0) FloatNumber(won, *scrollContent, PlaceOfWin(mapAnchorLevel) + Vec2{0, 50});
+  co_await ShowGoldFlyLevelEnd(mapAnchorLevel);
   co_await Seconds(0.25);
   Configure::instance()->lastPassLevelForMapVfx = -1;
   player.LevelEndGetGold = 0;

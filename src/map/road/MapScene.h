@@ -384,7 +384,11 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Ref<SceneObject> MakeSpark(int type, SceneObject& parent, Vec2 at);
   Steps FlySpark(Ref<SceneObject> spark, Look<SceneObject> target, engine::Ease ease);
   Steps FlyCoin(Ref<SceneObject> coin, int number);
-  Steps FlyCoins(Ref<SceneObject> parent, Vec2 from, int wide, int tall);
+  Steps FlyCoins(std::function<Steps(int number)> coin);
+  Steps ShowGoldFlyEffectWait(Vec2 from, int goldnum);
+  Steps ShowShootingEffectWait(Vec2 from, int number);
+  Steps ShowGoldFlyLevelEnd(int mapAnchorLevel);
+  Steps ShowShootingLevelEnd(int number, int mapAnchorLevel);
   Steps ShowShootingEffectLifeWait(int id);
   Vec2 PlaceOfWin(int mapAnchorLevel) const;
   Steps ShowGoToPackage(Ref<SceneObject> item, Ref<SceneObject> target, EnumAll::OutputType outputTypeTemp,

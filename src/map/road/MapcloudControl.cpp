@@ -4,13 +4,13 @@
 #include "engine/base/Random.h"
 
 void MapcloudControl::Started() {
-  PlayRandom(RandomAniName2);
+  PlayRandom2();
   Every(1, [this] {
-    if (!Ani->IsPlaying()) PlayRandom(RandomAniName);
+    if (!Ani->IsPlaying()) PlayRandom();
   });
 }
 
-void MapcloudControl::PlayRandom(const std::vector<std::string>& clips) {
+void MapcloudControl::PlayOneOf(const std::vector<std::string>& clips) {
   if (!Ani || clips.empty()) return;
   Ani->Play(clips[static_cast<std::size_t>(engine::random().show.Range(0, static_cast<int>(clips.size())))]);
 }

@@ -16,5 +16,7 @@ class MapcloudControl : public Component {
   void Started() override;
 
  private:
-  void PlayRandom(const std::vector<std::string>& clips);
+  void PlayRandom() { PlayOneOf(RandomAniName); }
+  void PlayRandom2() { PlayOneOf(RandomAniName2); }
+  void PlayOneOf(const std::vector<std::string>& clips);
 };

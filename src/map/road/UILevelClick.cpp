@@ -10,8 +10,10 @@
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Templates.h"
+#include "events/schedule/ActivityRow.h"
 #include "events/volcano/VolcanoData.h"
 #include "map/MapWindows.h"
+#include "map/developer/AutoRun.h"
 #include "map/entry/ObjectivesNewControl.h"
 #include "map/rewards/LevelGifts.h"
 #include "map/road/MapScene.h"
@@ -24,19 +26,14 @@
 
 namespace {
 
-constexpr int kVolcano = 2002;
 constexpr int kAlbumLevel = 41;
 constexpr int kFirstLevelFromMap = 6;
-
-bool PlaysItself() {
-  return Configure::instance()->AutoRunLevel || Configure::instance()->AutoRunLevelTestPass;
-}
 
 bool BringsBoosters(int level) { return std::ranges::count(GameData::BeginBoosterUnlockLevels, level) > 0; }
 
 bool OpensVolcano(int level) {
   return Configure::instance()->s5_ab_open_volcano == 1 &&
-         GameData::instance()->GetOpenLevel(kVolcano) == level;
+         GameData::instance()->GetOpenLevel(ActivityRow::Volcano) == level;
 }
 
 }  // namespace
@@ -56,7 +53,7 @@ void UILevel::LevelClick(bool, bool fromPassFlowQueue) {
 
   LevelFactory::CurrentLevel = level;
   const bool afterWin = std::exchange(GuideOpen, false);
-  if (!PlaysItself() && (afterWin || (fromPassFlowQueue && BringsBoosters(level)))) {
+  if (!AutoRun::PlaysItself() && (afterWin || (fromPassFlowQueue && BringsBoosters(level)))) {
     if (afterWin) ShowWhatItBrings();
     Start(WaitShowGuide(BringsBoosters(level)), "WaitShowGuide");
   } else if (level == 1 && player.openedLevel == 1) {
@@ -132,7 +129,8 @@ Steps UILevel::WaitShowGuide(bool curGuide) {
 // The very first level is pointed out.
 Steps UILevel::GuideShow() {
   co_await NextFrame();
-  if (level == 1 && GameData::instance()->firstLoading == 0 && !PlaysItself()) OpenGuide("MapBtnWin");
+  if (level == 1 && GameData::instance()->firstLoading == 0 && !AutoRun::PlaysItself())
+    OpenGuide("MapBtnWin");
 }
 
 void UILevel::OpenGuide(const char* canvas) {
