@@ -19,6 +19,7 @@
 #include "events/streak/WinBuffBtnControl.h"
 #include "map/bars/MapSwitches.h"
 #include "map/road/MapScene.h"
+#include "map/road/PersonControl.h"
 #include "shop/lives/Life.h"
 #include "shop/rewards/Ornaments.h"
 #include "shop/spin/LuckySpinControl.h"
@@ -190,7 +191,12 @@ void AddFindButton(SceneObject& canvas, MapScene& map) {
   engine::Button& button =
       ui::AddButton(lift, "FoundTargetBtn", {.at = {290, kBottomBar + 84}, .size = {132, 132}},
                     {.sprite = "ui/button_round"});
-  AddPicture(button, "Pin", ui::Filling(26), "map/pin");
+  // The player's own figure: a bare pin on a round button would pass for a level.
+  constexpr ui::Place kFace{.at = {0, 10}, .size = {77, 77}};
+  auto& figure = button.Object().Add<PersonControl>();
+  AddPicture(button, "Pin", {.size = {120, 120}}, "map/pin");
+  figure.IconObj = ui::AddRect(button, "Icon", kFace).Object();
+  figure.SideObj = ui::AddRect(button, "Side", kFace).Object();
   button.onClick.Add(&map, &MapScene::FoundTargetButtonClick);
   map.foundTarget = Hidden(button);
 }

@@ -64,7 +64,9 @@ Steps MapScene::PlayPersonEnterFromBelowToCurrentLevel() {
 }
 
 void MapScene::UpdateHeadIconAndSide() {
-  if (Person) Person->Get<PersonControl>()->SetIconSide();
+  for (const Look<SceneObject>& figure : {Person, foundTarget}) {
+    if (figure) figure->Get<PersonControl>()->SetIconSide();
+  }
 }
 
 // --- The end of a pass ---
