@@ -19,14 +19,14 @@ namespace {
 // The codes of a puzzle's pieces begin here; each has ten.
 constexpr int kPuzzles[] = {90, 190, 290, 390};
 
-// Calls `visit` for each piece of a puzzle until it answers false. A cover hides the piece beneath it.
+// Calls `visit` for each piece of a puzzle until it answers false, also for those under a cover.
 template <class Visit>
 bool EachPiece(const Level& level, int firstCode, const Visit& visit) {
   for (int column = 0; column < level.Columns; ++column) {
     for (int row = 0; row < level.Rows; ++row) {
       const int code = level.getLevelMapItemAtLocation(column, row);
       if (code < firstCode || code > firstCode + 9) continue;
-      auto* piece = dynamic_cast<Puzzle*>(level.GetBlockAtLocation(column, row).get());
+      auto* piece = dynamic_cast<Puzzle*>(level.BlockMap.Get(column, row).get());
       if (piece && !visit(*piece)) return false;
     }
   }

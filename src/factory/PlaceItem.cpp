@@ -45,6 +45,8 @@ void Enter(const SceneObject& object, const ItemRow& row, Cell cell) {
   const auto [column, line] = cell;
   switch (row.plane) {
     case Plane::Block:
+      if (level.BlockMap.Get(column, line) == &Need<Block>(object)) return;  // its set-up knew a better shape
+      [[fallthrough]];
     case Plane::Cover:
       return Need<Block>(object).Enter(
           {.plane = row.plane, .width = row.size.width, .height = row.size.height});

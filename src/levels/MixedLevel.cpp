@@ -20,7 +20,7 @@ constexpr const char* kOutOfReach = "999";
 // These need a path, a body or a partner, and are laid with it.
 bool StandsAlone(std::string_view name) {
   constexpr std::string_view kFigures[] = {"Golf", "Weeder", "Gluttonous", "BombMachine", "Teleporter"};
-  if (name == "Snake_6" || name == "Snake_7") return false;  // they fill no rectangle
+  if (name == "Snake_6" || name == "Snake_7") return false;  // they leave a corner of their square free
   if (name.starts_with("Grass") && name != "GrassBall") return false;
   return std::ranges::none_of(kFigures, [name](std::string_view figure) { return name.starts_with(figure); });
 }

@@ -15,7 +15,7 @@
 
 namespace {
 
-// The blow that opened a cover doesn't reach what was below it.
+// The blow that opened a cover doesn't reach what was below it. Only a roof tile gives no such shelter.
 void Protect(const Level& level, Cell cell) {
   if (const Ref<Jewel> jewel = level.GetJewel(cell.Column, cell.Row)) jewel->SetHitCoolDown();
   if (const Ref<Block> block = level.GetBlockAtLocation(cell.Column, cell.Row)) block->SetHitCoolDown();
@@ -92,9 +92,10 @@ bool Block::FreeCell(Cell cell) {
   }
   if (footprint.plane == Plane::Cover && level.BlockMapTop.Get(cell.Column, cell.Row) == this) {
     level.SetBlockMapTopLocation({}, cell.Column, cell.Row);
-    const bool curtained = cover::IsCurtain(level.GetTopReinforceLevel(cell.Column, cell.Row));
-    level.setTopMapCodeAtLocation(curtained ? cover::kCurtain : cover::kNone, cell.Column, cell.Row);
-    Protect(level, cell);
+    const int code = level.GetTopReinforceLevel(cell.Column, cell.Row);
+    level.setTopMapCodeAtLocation(cover::IsCurtain(code) ? cover::kCurtain : cover::kNone, cell.Column,
+                                  cell.Row);
+    if (code != cover::kTile) Protect(level, cell);
     return true;
   }
   return false;

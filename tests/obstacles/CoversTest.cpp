@@ -115,4 +115,17 @@ TEST(Covers, OfBothMapsAreBuiltSideBySide) {
   EXPECT_EQ(board.TheLevel().Map.Get(1, 0), 20);
 }
 
+TEST(Covers, ShelterTheirPieceFromASecondBlastButATileDoesNot) {
+  for (const std::string item : {"Reinforce1", "Clouds1", "BlueBerryJam", "Tile"}) {
+    Board board("g");
+    const Ref<Jewel> piece = board.Piece(0, 0);
+    board.Put({0, 0}, item);
+    piece->OnHit({.is_effect_hit = true});
+    EXPECT_FALSE(piece->IsDestroyed) << item;
+    piece->OnHit({.is_effect_hit = true});
+    board.Run();
+    EXPECT_EQ(!board.Piece(0, 0), item == "Tile") << item;
+  }
+}
+
 }  // namespace

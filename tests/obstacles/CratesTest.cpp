@@ -60,6 +60,21 @@ TEST(Flower, WantsEachColourOnce) {
   EXPECT_EQ(board.Counted("Flower"), 1);
 }
 
+// A forced hit ends it although four colours are missing, and each of these would do so again.
+TEST(Flower, TakesNoMoreHitsWhileItGoes) {
+  Board board(".");
+  board.Ask({"Flower"});
+  board.Put({0, 0}, "MulticoloredFlower");
+  const Ref<Crate> flower = At(board, 0, 0)->Get<Crate>();
+  for (int hit = 0; hit < 3; ++hit) {
+    flower->OnHit({.powerup = 10});
+    board.world.Run(0.1);
+  }
+  EXPECT_EQ(flower->CurHitColor.size(), 1u);
+  board.world.Run(2);
+  EXPECT_EQ(board.Counted("Flower"), 1);
+}
+
 TEST(Boulder, FallsApartIntoRocksThatStillHoldAPenguin) {
   Board board(". .", ". .");
   board.Ask({"Penguin", "HardRock"});

@@ -1,3 +1,5 @@
+#include "board/ObstacleBuilder.h"
+#include "obstacles/Counted.h"
 #include "obstacles/floor/Leaves.h"
 #include "obstacles/floor/Penguin.h"
 #include "obstacles/floor/Succulent.h"
@@ -72,6 +74,26 @@ TEST(Penguin, IsFreeWithItsLastCellAndOnlyOnce) {
   EXPECT_EQ(board.Counted("Penguin"), 1);
   EXPECT_TRUE(board.Is(". .", ". ."));
   EXPECT_FALSE(SceneObject::FindFirst<Penguin>());
+}
+
+// No move is made: the obstacle that leaves has to ask by itself.
+TEST(Penguin, IsFreedByWhateverLeavesItsCell) {
+  for (const char* name : {"Eye1", "Eye2_1", "Tile", "BlueBerryJam", "Thicket", "TorchSwitch", "WindowBlind",
+                           "CurFe", "Snake_1", "Tortoise_1", "PuzzleSecond11", "Fort1", "ArrowTowerUp"}) {
+    SCOPED_TRACE(name);
+    Board board({.change = [](LevelData& level) { level.ArrowHitMax = level.FortHitMax = 1; }}, ".");
+    board.Ask({"Penguin", "Thicket", "red"}, 1);
+    ObstacleBuilder(name, 0, 0).WithTarget("r", 1).WithCurtainSize(1, 1).Create();
+    board.Put({0, 0}, "PenguinS_1x1");
+    board.Game().CheckPenguin(0, 0);
+    EXPECT_EQ(board.Counted("Penguin"), 0);
+    ReportCleared(board.Game().Object(), "red");
+    for (int hit = 0; hit < 5; ++hit) {
+      if (const Ref<Block> block = board.TheLevel().GetBlockAtLocation(0, 0)) block->OnHit({.powerup = 1});
+      board.world.Run(2);
+    }
+    EXPECT_EQ(board.Counted("Penguin"), 1);
+  }
 }
 
 TEST(Penguin, ThatLiesBareGoesAfterTheFirstMove) {

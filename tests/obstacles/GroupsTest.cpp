@@ -146,4 +146,21 @@ TEST(WaterLily, GrowsBackFromOneHitWhenAMoveLeavesItAlone) {
   EXPECT_EQ(board.Counted("WaterLily"), 1);
 }
 
+TEST(Puzzle, IsNotSolvedWhileACoverHidesATurnedTile) {
+  Board board(". .");
+  Level& level = board.TheLevel();
+  level.PuzzleType = 5;
+  board.Put({0, 0}, 90);
+  board.Put({1, 0}, 91);
+  board.Put({1, 0}, "Clouds1");
+  Solve(board, {0, 0});
+  EXPECT_EQ(level.GetMapContainsPuzzle(), 1);
+  EXPECT_FALSE(level.IsPuzzleSolved());
+
+  board.Hit({1, 0});
+  board.Put({0, 0}, "Clouds1");  // a solved one is revealed with the others all the same
+  Solve(board, {1, 0});
+  for (const int column : {0, 1}) EXPECT_FALSE(level.BlockMap.Get(column, 0)->Get<Puzzle>());
+}
+
 }  // namespace

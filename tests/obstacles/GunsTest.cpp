@@ -77,12 +77,21 @@ TEST(Guns, EachStrikesItsPatternCountsAndHandsTheLevelBack) {
   }
 }
 
-TEST(Guns, ARocketClearsAColumnThatIsTallerThanTheBoardIsWide) {
-  Board board("g", "b", "y", "g", "b", "y", ".");
-  PutGun(board, {0, 0}, "RG_R");
-  Feed(board);
-  board.world.Run(4);
-  EXPECT_TRUE(board.Is(".", ".", ".", ".", ".", ".", "."));
+TEST(Guns, ReachTheTopOfABoardThatIsTallerThanItIsWide) {
+  for (const std::string name : {"RG_R", "Bird_W", "Bird_G", "Bird_B", "Fort2"}) {
+    SCOPED_TRACE(name);
+    Board board({.change = [](LevelData& level) { level.Columns = 2; }}, ".", ".", ".", ".", ".", ".", ".");
+    board.Put({0, 6}, "HardRock1");
+    if (name == "Fort2") {
+      board.Put({0, 0}, name);
+      Knock(board, {0, 0}, 3);
+    } else {
+      PutGun(board, {0, 0}, name.c_str());
+      Feed(board);
+    }
+    board.world.Run(6);
+    EXPECT_FALSE(board.TheLevel().GetBlockAtLocation(0, 6));
+  }
 }
 
 TEST(Guns, APinkBirdTakesItsOwnAndOneOtherColour) {
@@ -92,6 +101,21 @@ TEST(Guns, APinkBirdTakesItsOwnAndOneOtherColour) {
   Feed(board);
   board.world.Run(4);
   EXPECT_TRUE(board.Is(". . . b y . ."));
+}
+
+TEST(Guns, APinkBirdTakesMoreThanAHundredPieces) {
+  std::vector<std::string_view> rows;
+  for (int row = 0; row < 10; ++row)
+    rows.emplace_back(row % 2 == 0 ? "p g p g p g p g p g p" : "g p g p g p g p g p g");
+  rows.back() = ". p g p g p g p g p g";
+  Board board(rows, {});
+  board.Ask({"pink", "green"});
+  const Ref<RocketGun> bird = PutGun(board, {0, 0}, "Bird_P");
+  bird->PerNum = 2;
+  bird->lightningColor = "green";
+  Feed(board);
+  board.world.Run(15);
+  EXPECT_EQ(board.Counted("pink") + board.Counted("green"), 109);
 }
 
 TEST(Guns, BlueBirdsWaitForEachOtherButNotForGunsAndStrikeOnce) {

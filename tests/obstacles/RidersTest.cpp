@@ -2,11 +2,13 @@
 #include "board/PoolManager.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/WorldText.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/Templates.h"
 #include "obstacles/Crate.h"
 #include "obstacles/floor/Leaves.h"
 #include "obstacles/riders/Bomb.h"
 #include "obstacles/riders/Fossil.h"
+#include "obstacles/riders/Pumpkin.h"
 #include "state/save/GameData.h"
 #include "support/Board.h"
 
@@ -111,6 +113,15 @@ TEST(Pumpkin, GrowsBackAfterAMoveWithoutAHit) {
     Move(board);
     EXPECT_EQ(pumpkin->GetHitPoints(), 2);
   }
+}
+
+TEST(Pumpkin, WithoutClipsLetsTheFrameEnd) {
+  Board board(".");
+  board.Put({0, 0}, kPumpkin);
+  board.Piece(0, 0)->Get<Pumpkin>()->ani->Use({});
+  Strike(board, {0, 0}, false);
+  board.world.Run(1);
+  EXPECT_EQ(board.Piece(0, 0)->GetHitPoints(), 1);
 }
 
 TEST(Snowman, LeavesSnowAroundItAndTheCodeOfItsCell) {

@@ -31,12 +31,12 @@ void AddSnakes(Kinds& kinds) {
     kinds.items.Add({.name = whole ? "Snake" : "Snake_" + std::to_string(rings),
                      .source = ConfigurePaths::Snake(),
                      .size = rings >= 11  ? Size{2, 3}
-                             : rings >= 8 ? Size{2, 2}
+                             : rings >= 6 ? Size{2, 2}
                              : rings >= 3 ? Size{2, 1}
                                           : Size{},
                      .code = 36,
                      .objective = {.name = "Snake", .all = rings, .countedByKind = true},
-                     .placed = [rings](Snake& snake) { snake.SetLevel(rings); }});
+                     .setUp = [rings](Snake& snake) { snake.SetLevel(rings); }});
   }
   kinds.objectives.Add(
       {.name = "Snake", .icon = "obstacles/snake_head", .aim = Aim::Block, .way = Way::Carried});
