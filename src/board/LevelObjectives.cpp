@@ -48,11 +48,11 @@ void Reveal(const Level& level, int firstCode) {
 template <class Kind>
 Ref<Kind> Feed(std::vector<Ref<Kind>>& curtains, std::string_view name) {
   const auto waits = std::ranges::find_if(
-      curtains, [&](const Ref<Kind>& curtain) { return curtain && curtain->TargetName == name; });
+      curtains, [&](const Ref<Kind>& curtain) { return curtain && curtain->GetTargetName() == name; });
   if (waits == curtains.end()) return nullptr;
   const Ref<Kind> curtain = *waits;
   curtain->UpdateNum();
-  if (curtain->TargetNum < 1) curtains.erase(waits);
+  if (curtain->GetTargetNum() < 1) curtains.erase(waits);
   return curtain;
 }
 
@@ -213,7 +213,7 @@ void Level::CurtainsCollect(std::string_view breakName, engine::Vec3 place) {
   if (const Ref<Curtain> curtain = Feed(curtains, breakName))
     game.CurtainCollectAni(curtain, breakName, place);
   const auto waits = std::ranges::find_if(rocketguns, [&](const Ref<RocketGun>& gun) {
-    return gun && !gun->GetFull() && gun->targetName == breakName &&
+    return gun && !gun->GetFull() && gun->GetTargetName() == breakName &&
            !GetTopReinforceLevelBool(gun->column, gun->row);
   });
   if (waits == rocketguns.end()) return;

@@ -53,13 +53,13 @@ void Hauler::Strike(const Hit&) {
   }
   if (HitLives == 0) CloseToHits();
   ShowChips(debris, Object().Position());
-  if (!_work) _work = Start(Work(), "Work");
+  if (!_work) _work = Start(CheckMove(), "CheckMove");
 }
 
-Steps Hauler::Work() {
+Steps Hauler::CheckMove() {
   const BoardHold hold;
   for (; _pullsOwed > 0; --_pullsOwed) co_await Pull();
-  if (HitLives == 0) co_await End();
+  if (HitLives == 0) co_await StartCollect();
 }
 
 Steps Hauler::Pull() {

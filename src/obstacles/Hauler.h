@@ -18,11 +18,11 @@ class Hauler : public Staged {
   void Strike(const Hit& hit) override;
   virtual std::string SegmentPicture(bool isLast) const = 0;  // drawn as if the head were on its left
   virtual void OnPull(const Look<SceneObject>&) {}            // the segment that goes
-  virtual Steps End() = 0;                                    // nothing is left to haul
+  virtual Steps StartCollect() = 0;                           // nothing is left to haul
 
  private:
   void CheckDirection(Cell way, int consecutiveId);
-  Steps Work();
+  Steps CheckMove();
   Steps Pull();
 
   std::vector<Cell> bodyPosList;            // nearest to the head first,

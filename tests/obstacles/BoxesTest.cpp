@@ -1,4 +1,5 @@
 #include "engine/draw/Surroundings.h"
+#include "engine/motion/Animator.h"
 #include "obstacles/boxes/BigWindmillBattery.h"
 #include "obstacles/boxes/ButtonBlack.h"
 #include "obstacles/boxes/EleMacaronBox.h"
@@ -150,6 +151,18 @@ TEST(Macarons, WantAnotherColourAfterEachMoveIfThereIsOne) {
   board.TheLevel().Colors = {"green"};
   Move(board);
   EXPECT_EQ(box->LastColor, "green");
+}
+
+TEST(FishTank, ItsFishFlinchAtAnotherColourWhileTheyAreAlive) {
+  Board board = Empty();
+  board.Put({0, 0}, "FishTank4");
+  const Ref<QV_FishTank> tank = At<QV_FishTank>(board, 0, 0);
+  tank->SetFishColor("red");
+  tank->fishList[0]->BeHit();
+  tank->OnHit({.color2 = "green"});
+  EXPECT_EQ(tank->HitLives, 4);
+  EXPECT_EQ(tank->fishList[0]->ani->State(), "Fish_Die");
+  EXPECT_EQ(tank->fishList[1]->ani->State(), "Fish_Hit1");
 }
 
 TEST(FishTank, FreesAFishOfTheColourThatHitsItAndChangesOnceAMove) {

@@ -1,6 +1,7 @@
 #include "board/Covers.h"
 #include "board/ObstacleBuilder.h"
 #include "obstacles/Crate.h"
+#include "obstacles/covers/CloudObstacle.h"
 #include "obstacles/covers/Curtain.h"
 #include "support/Board.h"
 
@@ -88,6 +89,24 @@ TEST(Covers, KeepTheirPiecesOutOfMatches) {
     EXPECT_EQ(board.Counted(objective), 1);
     EXPECT_EQ(board.Counted("yellow"), 3);
   }
+}
+
+TEST(Clouds, DripOnlyWhileTheyAreDarkestAndLeaveNothingBehind) {
+  Board board(".");
+  board.Put({0, 0}, "Clouds3");
+  board.world.Run(0.1);
+  const Ref<CloudObstacle> weather = SceneObject::FindFirst<CloudObstacle>();
+  const Ref<SceneObject> drizzle = weather->activeIdleEffect;
+  weather->PlayIdleEffect();
+  EXPECT_TRUE(drizzle && weather->activeIdleEffect == drizzle);
+  board.Hit({0, 0});
+  EXPECT_FALSE(drizzle);
+  board.Hit({0, 0});
+  board.Game().OnHit({.column = 0, .row = 0});
+  const Ref<SceneObject> mist = weather->activeBreakEffect;
+  EXPECT_TRUE(mist);
+  board.world.Run(2.1);
+  EXPECT_FALSE(mist);
 }
 
 TEST(Covers, FromTheMapOfCellsLeaveAnOpenCell) {

@@ -20,9 +20,9 @@ Steps Unravel(Cell from, std::array<bool, 8> connected) {
   co_await Seconds(ButtonBlack::explodeTime);
   const Level& level = *GameManager::current->level;
   for (std::size_t i = 0; i < connected.size(); ++i) {
-    const Ref<ButtonBlack> next =
-        AsButton(level.GetBlockAtLocation(from.Column + kWays[i].Column, from.Row + kWays[i].Row));
-    if (connected[i] && next) next->OnHitForce();
+    if (connected[i])
+      ButtonBlack::HaveConnect(
+          level.GetBlockAtLocation(from.Column + kWays[i].Column, from.Row + kWays[i].Row));
   }
 }
 
@@ -73,6 +73,12 @@ void ButtonBlack::Strike(const Hit& hit) {
   if (IsForced(hit) || HitLives <= 1) return OnHitForce();
   ShowStage(--HitLives);
   Jolt(kClips[HitLives - 1], HitSound);
+}
+
+bool ButtonBlack::HaveConnect(const Ref<Block>& block) {
+  const Ref<ButtonBlack> button = AsButton(block);
+  if (button) button->OnHitForce();
+  return static_cast<bool>(button);
 }
 
 void ButtonBlack::OnHitForce() {

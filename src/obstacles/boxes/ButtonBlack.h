@@ -14,6 +14,7 @@ class ButtonBlack : public Staged {
 
   void SetLives(int lives, int leaves) override;
   void OnHitForce();
+  static bool HaveConnect(const Ref<Block>& block);  // a thread has come undone there; true: a button goes
 
  protected:
   void Started() override;

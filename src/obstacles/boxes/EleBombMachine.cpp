@@ -9,7 +9,7 @@
 #include "state/config/ConfigurePaths.h"
 
 // The boulder rolls the blast, and frees what is left of the cells.
-Steps EleBombMachine::End() {
+Steps EleBombMachine::StartCollect() {
   anim->Play("GluttonousSnake_Die0");
   SoundManager::current()->PlayOnAudioSource(CrackSound);
   Leave(Exit::ByBoulder());

@@ -8,5 +8,5 @@ class EleBombMachine : public Hauler {
  protected:
   bool Takes(const Hit& hit) override { return hit.powerup != 0; }
   std::string SegmentPicture(bool) const override { return "obstacles/bomb_machine_belt"; }
-  Steps End() override;
+  Steps StartCollect() override;
 };

@@ -2,8 +2,9 @@
 
 #include "core/sound/SoundManager.h"
 #include "engine/World.h"
-#include "engine/draw/Visual.h"
+#include "engine/base/Random.h"
 #include "engine/scene/Clock.h"
+#include "hud/bar/flyTarget_2Control.h"
 
 namespace {
 
@@ -24,6 +25,7 @@ void GemBox::TakeHit(const Hit& hit) {
   if (now < guardedUntil - engine::Clock::kTolerance) return;
   guardedUntil = now + hitCoolDownMax;
   --HitLives;
+  ++hitIndex;
   if (HitLives >= kCounted) {
     _guardedUntil.fill(now + hitCoolDownMax);
     ShowTopGem(HitLives);
@@ -46,8 +48,7 @@ Ref<SceneObject> GemBox::Release(int gem) {
   SoundManager::current()->PlayOnAudioSource(HitSound);
   if (!released) return {};
   released->SetParent(Object().Parent());
-  for (const Ref<engine::Visual>& visual : released->GetAllInChildren<engine::Visual>(true))
-    visual->layer = engine::SortingLayer::Effect;
+  released->Get<flyTarget_2Control>()->GemAni(hitIndex);
   return released;
 }
 
@@ -60,8 +61,16 @@ void GemBox::ShowTopGem(int gem) {
 
 void GemBox::ShowHit() { ShakeAni->Play("Gem_shake"); }
 
+Steps GemBox::ShowClick() {
+  for (int gem = 0; gem < HitLives && HitLives <= kCounted; ++gem) {
+    GemList[gem]->Get<flyTarget_2Control>()->GemClickAni();
+    co_await Seconds(0.01 * engine::random().show.Range(1, 6));
+  }
+}
+
 void GemBox::OnTouchAni() {
   if (ShakeAni->IsPlaying()) return;
   ShowHit();
+  Start(ShowClick(), "ShowClick");
   SoundManager::current()->PlayOnAudioSource(ClickSound);
 }

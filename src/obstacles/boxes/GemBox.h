@@ -14,6 +14,7 @@ class GemBox : public Crate {
 
   void SetLevel(int lives, int leaves);  // 8 to 10 gems
   void ShowHit();
+  Steps ShowClick();  // a ripple runs through its gems
   void OnTouchAni() override;
 
  protected:
@@ -26,4 +27,5 @@ class GemBox : public Crate {
   Ref<SceneObject> Release(int gem);
 
   std::array<double, 4> _guardedUntil{};
+  int hitIndex = 0;  // hits so far
 };

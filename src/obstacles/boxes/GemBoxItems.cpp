@@ -1,7 +1,9 @@
 #include "engine/draw/Sprite.h"
+#include "hud/bar/flyTarget_2Control.h"
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
 #include "obstacles/boxes/GemBox.h"
+#include "pieces/EffectBuild.h"
 #include "state/config/ConfigurePaths.h"
 
 using engine::Motion;
@@ -9,6 +11,25 @@ using engine::Motion;
 namespace {
 
 constexpr float kSlot = 66.f / 128;  // from the middle of the box to the middles of its outer slots
+
+// It glints in its slot, leaps out of it, and shrinks into the counter.
+void MakeCollectable(SceneObject& gem, engine::Sprite& picture) {
+  static const engine::ClipTable clips = {
+      {.name = "GemIdel1", .length = 0.5, .motion = {Motion::Glow(0.4f)}},
+      {.name = "GemIdel2", .length = 0.9, .motion = {Motion::Glow(0.4f)}},
+      {.name = "GemClick", .length = 0.25, .motion = {Motion::Pop(1.15f), Motion::Glow(0.5f)}},
+      {.name = "GemStart", .length = 0.5, .motion = {Motion::Pop(1.6f), Motion::Glow(0.5f)}},
+      {.name = "GemEnd", .length = 0.1, .motion = {Motion::ScaleOut()}}};
+  flyTarget_2Control& flight = gem.Add<flyTarget_2Control>();
+  flight.FlyTarget = flight.PlayAniName = "Gem";
+  flight.PlayAni = gem.Add<Animator>().Use(clips);
+  flight.GemPic = picture;
+  flight.hitIndexTransform = gem;
+  flight.GemEffect =
+      effects::AddSpray(gem, {.emitter = engine::Emitter::Stars, .count = 4, .life = 0.4f, .spread = 0.6f})
+          .Object();
+  flight.GemEffect->SetActive(false);
+}
 
 // Eight lie in slots around the lock, from the lower left in rows; two more on top.
 void AddGems(GemBox& box) {
@@ -27,8 +48,13 @@ void AddGems(GemBox& box) {
     gem.SetLocalPosition(top ? engine::Vec3(0, i == 8 ? -0.1f : 0.3f)
                              : engine::Vec3(static_cast<float>(slot % 3 - 1) * kSlot,
                                             static_cast<float>(slot / 3 - 1) * kSlot));
-    AddPicture(gem, top ? "obstacles/gem_top" : "obstacles/gem", kBlockOrder + (top ? i - 6 : 1));
-    gem.Add<Animator>().Use(clips);
+    engine::Sprite& picture =
+        AddPicture(gem, top ? "obstacles/gem_top" : "obstacles/gem", kBlockOrder + (top ? i - 6 : 1));
+    if (top) {
+      gem.Add<Animator>().Use(clips);
+    } else {
+      MakeCollectable(gem, picture);
+    }
     box.GemList[i] = gem;
   }
 }

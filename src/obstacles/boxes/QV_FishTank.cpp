@@ -25,6 +25,17 @@ std::string DrawColor(std::vector<std::string> avoided) {
 
 }  // namespace
 
+// --- A fish ---
+
+void QV_Fish::PlayIfAlive(std::string_view clip) {
+  if (alive) ani->Play(clip);
+}
+
+void QV_Fish::End(std::string_view clip) {
+  PlayIfAlive(clip);
+  alive = false;
+}
+
 // --- Colours ---
 
 void QV_FishTank::SetLevel(int lives, int) {
@@ -40,6 +51,11 @@ void QV_FishTank::DrawColors() { curColor = DrawColor({curColor}); }
 void QV_FishTank_Bicolor::DrawColors() {
   QV_FishTank::DrawColors();
   curColor2 = HitLives > 1 ? DrawColor({curColor, curColor2}) : curColor;
+}
+
+void QV_FishTank::SetFishColor(std::string_view color) {
+  curColor = color;
+  UpdateFishColor();
 }
 
 void QV_FishTank::UpdateFishColor() {
@@ -90,7 +106,11 @@ void QV_FishTank::Strike(const Hit& hit) {
 
 void QV_FishTank::OnTouchAni() {
   Staged::OnTouchAni();
-  for (const Ref<QV_Fish>& fish : fishList) fish->PlayHit();
+  PlayOnTouchAni();
+}
+
+void QV_FishTank::PlayOnTouchAni() {
+  for (const Ref<QV_Fish>& fish : fishList) fish->PlayTouch();
 }
 
 namespace {
@@ -113,6 +133,7 @@ void AddFish(QV_FishTank& tank, SceneObject& group, bool isStarfish) {
        .length = 0.4,
        .motion = {Motion::Pop(1.5f), Motion::Glow(0.5f)},
        .next = "Fish_Fly"},
+      clips::Break("Fish_Die"),
       {.name = "Fish_Fly", .length = 0.5, .loop = true, .motion = {Motion::Rock(18)}}};
   constexpr engine::Vec2 kPlaces[] = {Drawn(138, 200, 3), Drawn(246, 200, 3), Drawn(192, 120, 3),
                                       Drawn(192, 284, 3), Drawn(86, 124, 3),  Drawn(298, 280, 3),

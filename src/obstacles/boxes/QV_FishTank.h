@@ -14,8 +14,17 @@ class QV_Fish : public Component {
 
   void SetColor(std::string_view color) { body->SetColor(color); }
   const std::string& GetColor() const { return body->GetColor(); }
-  void PlayHit() { ani->Play("Fish_Hit1"); }
-  void BeCollect() { ani->Play("Fish_Collect"); }
+  void PlayIdle() { PlayIfAlive("Fish_Idle"); }
+  void PlayHit() { PlayIfAlive("Fish_Hit1"); }  // it flinches at a colour that isn't its own
+  void PlayTouch() { PlayHit(); }
+  void BeHit() { End("Fish_Die"); }
+  void BeCollect() { End("Fish_Collect"); }
+
+ private:
+  void PlayIfAlive(std::string_view clip);
+  void End(std::string_view clip);
+
+  bool alive = true;  // it still swims in its tank
 };
 
 // Three by three cells of water. A match of the fishes' colour or a blast frees one of them, and after each
@@ -28,6 +37,7 @@ class QV_FishTank : public Staged {
 
   void SetLevel(int lives, int leaves);
   void ChangeFishColorToRandom();
+  void SetFishColor(std::string_view color);
   void UpdateFishColor();
   void OnMove(MoveStep& step) override;
   void OnTouchAni() override;
@@ -41,6 +51,8 @@ class QV_FishTank : public Staged {
   void Strike(const Hit& hit) override;
 
  private:
+  void PlayOnTouchAni();
+
   bool fishgroup_ani_turn = true;
 };
 

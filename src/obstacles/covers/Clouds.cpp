@@ -5,8 +5,17 @@
 #include "board/PoolManager.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
+#include "obstacles/covers/CloudObstacle.h"
+
+void Clouds::Started() {
+  if (HitLives > 2) Get<CloudObstacle>()->PlayIdleEffect();
+  Start(UpdateIdle(), "UpdateIdle");
+}
 
 void Clouds::ReinforceDestroyEffect(int level) {
+  CloudObstacle& weather = *Get<CloudObstacle>();
+  weather.StopIdleEffect();
+  if (level == 0) weather.PlayBreakEffect();
   PoolManager::current->ShowEffect("CloudsBreak" + std::to_string(std::clamp(level, 1, 3)),
                                    Object().Position());
 }

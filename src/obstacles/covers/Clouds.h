@@ -3,7 +3,7 @@
 #include "obstacles/Crate.h"
 
 // Hangs over a cell. Pieces fall through it, but nobody can match them there. A dark one grumbles now and
-// then.
+// then, and the darkest drips.
 class Clouds : public Crate {
  public:
   float IdleTime = 5;  // mean seconds between two chances to grumble
@@ -12,7 +12,7 @@ class Clouds : public Crate {
   void OnTouchAni() override;
 
  protected:
-  void Started() override { Start(UpdateIdle(), "UpdateIdle"); }
+  void Started() override;
   void ReinforceDestroyEffect(int level) override;
 
  private:

@@ -28,6 +28,8 @@ class Curtain : public Drape {
   void SetInfo(std::string_view target, int count);  // "b" stands for blue, "l" for lily pads
   void UpdateNum() { --TargetNum; }                  // one more was taken,
   void UpdateShowNum();                              // and has arrived
+  int GetTargetNum() const { return TargetNum; }
+  const std::string& GetTargetName() const { return TargetName; }
   void OnTouchAni() override;
 
  protected:

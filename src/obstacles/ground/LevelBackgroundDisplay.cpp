@@ -18,6 +18,14 @@ bool HasGround(int code) {
 }  // namespace
 
 std::vector<Ref<SceneObject>> LevelBackgroundDisplay::CreateBackGround(const Level& level) {
+  std::vector<Ref<SceneObject>> tiles = CreateMain(level);
+  CreateBorder(level);
+  return tiles;
+}
+
+// --- Tiles ---
+
+std::vector<Ref<SceneObject>> LevelBackgroundDisplay::CreateMain(const Level& level) {
   for (SceneObject* old : std::vector(Object().Children())) old->Destroy();
   backgroundNodeList = Grid<Ref<SceneObject>>(level.Columns, level.Rows);
   std::vector<Ref<SceneObject>> tiles;
@@ -30,16 +38,8 @@ std::vector<Ref<SceneObject>> LevelBackgroundDisplay::CreateBackGround(const Lev
       backgroundNodeList.Set(column, row, tiles.back());
     }
   }
-  for (int column = 0; column <= level.Columns; ++column) {
-    for (int row = 0; row <= level.Rows; ++row) {
-      if (GetNode(row, column)) AddSides(column, row);
-      AddCorner(column, row);
-    }
-  }
   return tiles;
 }
-
-// --- Tiles ---
 
 Ref<SceneObject> LevelBackgroundDisplay::AddTile(const std::string& tile, int column, int row) {
   const engine::Vec3 place{static_cast<float>(column), static_cast<float>(row), 1};
@@ -52,6 +52,15 @@ Ref<SceneObject> LevelBackgroundDisplay::AddTile(const std::string& tile, int co
 }
 
 // --- The rim ---
+
+void LevelBackgroundDisplay::CreateBorder(const Level& level) {
+  for (int column = 0; column <= level.Columns; ++column) {
+    for (int row = 0; row <= level.Rows; ++row) {
+      if (GetNode(row, column)) AddSides(column, row);
+      AddCorner(column, row);
+    }
+  }
+}
 
 void LevelBackgroundDisplay::AddRim(const std::string& piece, engine::Vec2 place, int quarterTurns) {
   engine::Instantiate(

@@ -22,6 +22,8 @@ class LevelBackgroundDisplay : public Component {
   Ref<SceneObject> GetNode(int row, int column) const { return backgroundNodeList.Get(column, row); }
 
  private:
+  std::vector<Ref<SceneObject>> CreateMain(const Level& level);
+  void CreateBorder(const Level& level);
   Ref<SceneObject> AddTile(const std::string& tile, int column, int row);
   void AddSides(int column, int row);
   void AddCorner(int column, int row);

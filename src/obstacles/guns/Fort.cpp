@@ -3,7 +3,6 @@
 #include "board/Level.h"
 #include "obstacles/Kinds.h"
 #include "obstacles/guns/BuildLauncher.h"
-#include "obstacles/guns/Sweep.h"
 #include "pieces/BlastLock.h"
 #include "pieces/EffectBuild.h"
 #include "pieces/Jewel.h"
@@ -37,20 +36,21 @@ void Fort::AddArrowEffect() {
   if (HitType == kUpward || HitType == kCross) pools.ShowEffect("Fort1Effect", place)->SetRotation(-90);
 }
 
-Steps Fort::Shoot() { return HitType == kArea ? ShootArea() : ShootLines(); }
+Steps Fort::Shoot() {
+  if (HitType == kAcross) return HitType1();
+  if (HitType == kUpward) return HitType2();
+  return HitType == kCross ? HitType3() : HitType4();
+}
 
-Steps Fort::ShootLines() {
-  std::vector<Cell> ways;
-  for (const bool isAcross : {true, false}) {
-    if (HitType != kCross && HitType != (isAcross ? kAcross : kUpward)) continue;
-    ways.insert(ways.end(), {isAcross ? kLeft : kDown, isAcross ? kRight : kUp});
-    ShowLineBeam(Object().Position(), isAcross, "yellow");
+Steps Fort::ShootLines(std::vector<Cell> ways) {
+  for (const Cell way : ways) {
+    if (way == kRight || way == kUp) ShowLineBeam(Object().Position(), way == kRight, "yellow");
   }
   GameManager::current->ShakeByTweenEffect3(0.35f, 40, 0.05f, 0.1f);
   co_await Run({.from = {column, row}, .ways = ways, .strike = StrikeCell});
 }
 
-Steps Fort::ShootArea() {
+Steps Fort::HitType4() {
   const BlastLock lock;
   const Level& level = *GameManager::current->level;
   const bool carriesLeaves =

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "obstacles/guns/Launcher.h"
+#include "obstacles/guns/Sweep.h"
 
 // A little castle. Every third hit makes it shoot like a special piece.
 class Fort : public Launcher {
@@ -17,6 +18,9 @@ class Fort : public Launcher {
   Steps Shoot() override;
 
  private:
-  Steps ShootLines();
-  Steps ShootArea();
+  Steps HitType1() { return ShootLines({kLeft, kRight}); }
+  Steps HitType2() { return ShootLines({kDown, kUp}); }
+  Steps HitType3() { return ShootLines({kLeft, kRight, kDown, kUp}); }
+  Steps HitType4();
+  Steps ShootLines(std::vector<Cell> ways);
 };

@@ -19,12 +19,12 @@
 void RocketGun::SetInfo(std::string name, int number, int direction) {
   constexpr float kTurns[] = {0, 180, 90, -90};
   targetName = std::move(name);
-  _shown = targetNum = std::max(number, 1);
+  targetNum = std::max(number, 1);
   Direction = direction >= 1 && direction <= 4 ? direction : 1;
   CurCollect = 0;
   IsShooted = false;
   if (IsBird) {
-    NumText->text = std::to_string(_shown);
+    SetNum(targetNum, 0, true);
   } else {
     Picture->Object().SetLocalRotation(kTurns[Direction - 1]);
   }
@@ -75,15 +75,20 @@ void RocketGun::UpdateShowNum() {
 }
 
 void RocketGun::ShowCount() {
-  const float share = static_cast<float>(CurCollect) / static_cast<float>(targetNum);
-  if (!IsBird) {
-    engine::Tween::KillAll(Bar);
-    engine::Tween::Fill(Bar, share, 0.2);
-    PoolManager::current->ShowEffect("RGC", Object().Position());
+  if (IsBird) return SetNum(targetNum, CurCollect, false);
+  engine::Tween::KillAll(Bar);
+  engine::Tween::Fill(Bar, static_cast<float>(CurCollect) / static_cast<float>(targetNum), 0.2);
+  PoolManager::current->ShowEffect("RGC", Object().Position());
+}
+
+void RocketGun::SetNum(int all, int collected, bool init) {
+  if (init) {
+    _shown = all - collected;
+    NumText->text = std::to_string(_shown);
     return;
   }
   if (NumShowAdd++ == 0) Start(CountDown(), "CountDown");
-  if (share >= PerNum && !IsAngry) TurnAngry();
+  if (!IsAngry && static_cast<float>(collected) / static_cast<float>(all) >= PerNum) TurnAngry();
 }
 
 Steps RocketGun::CountDown() {
@@ -99,7 +104,11 @@ Steps RocketGun::CountDown() {
 void RocketGun::TurnAngry() {
   IsAngry = true;
   Picture->picture = AngryPicture;
-  if (Object().tag != "pink") return;
+  if (Object().tag == "pink") PinkBirdEffect();
+}
+
+// It picks the second colour that it will strike, and glows in it.
+void RocketGun::PinkBirdEffect() {
   const std::string own[] = {"pink"};
   lightningColor = PoolManager::current->GetRandomColor(own, GameManager::current->level->JewelTypes, false);
   ShowAura(lightningColor);

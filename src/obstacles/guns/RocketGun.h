@@ -39,6 +39,7 @@ class RocketGun : public Block {
   std::string HitSound, ShootSound, ClickSound, ClickSoundAngry;
 
   void SetInfo(std::string name, int number, int direction);
+  const std::string& GetTargetName() const { return targetName; }
   bool GetFull() const { return CurCollect >= targetNum; }
   void UpdateNum();      // one more was collected,
   void UpdateShowNum();  // and has arrived
@@ -57,8 +58,10 @@ class RocketGun : public Block {
  private:
   void SetBusy(bool busy);
   void ShowCount();
+  void SetNum(int all, int collected, bool init);  // of a bird
   Steps CountDown();
   void TurnAngry();
+  void PinkBirdEffect();
   void ShowAura(std::string_view color);
   void PlayBird(std::string_view clip);
   void PlayIdle();

@@ -88,7 +88,7 @@ Steps Parrot::MoveNext() {
       PathDataManager::Instance()->IsFeatherCanMove({column, row + 1})) {
     co_await Climb(piece);
   } else {
-    SetAnimState(Idle);
+    PlayIdleAnim();
   }
   isProcessingMove = false;
 }
@@ -126,6 +126,10 @@ void Parrot::SetAnimState(ParrotAnimState newState) {
 
 void Parrot::PlayDropAnim() {
   if (!isMove && currentAnimState != Moving) SetAnimState(Dropping);
+}
+
+void Parrot::PlayIdleAnim() {
+  if (currentAnimState != Moving && currentAnimState != Dropping) SetAnimState(Idle);
 }
 
 Steps Parrot::CheckAnimationComplete() {

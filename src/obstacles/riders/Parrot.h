@@ -15,6 +15,7 @@ class Parrot : public Jewel {
 
   void Init();
   void PlayDropAnim();
+  void PlayIdleAnim();  // unless it climbs or falls
   Steps CheckAnimationComplete();
   Steps ParrotEventHandle();  // its part after a move, for the level's controller to start
   void OnHit(const JewelHit& hit) override;

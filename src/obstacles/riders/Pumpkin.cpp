@@ -30,6 +30,10 @@ void Pumpkin::ShowLit(bool lit) {
 
 Steps Pumpkin::PlayAppearAndThenIdle() {
   co_await ani->Play("PumpkinLight_Appear");
+  co_await RandomIdleAnimationLoop();
+}
+
+Steps Pumpkin::RandomIdleAnimationLoop() {
   for (;;) {
     co_await ani->Play(engine::random().show.Range(0, 2) == 0 ? "PumpkinLight_Idle" : "PumpkinLight_Idle2");
     co_await NextFrame();  // a clip that is missing has no length

@@ -17,6 +17,7 @@ class Pumpkin : public Component {
  private:
   void ShowLit(bool lit);
   Steps PlayAppearAndThenIdle();
+  Steps RandomIdleAnimationLoop();
   Steps _MoveAround();
 
   bool isOnHit = false;  // in this move

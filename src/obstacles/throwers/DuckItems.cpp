@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/draw/Visual.h"
 #include "engine/scene/Templates.h"
 #include "factory/MapCodes.h"
 #include "obstacles/BuildStaged.h"
@@ -91,5 +92,7 @@ std::vector<int> DuckItems::Draw(std::string_view setting) {
   }
   return codes;
 }
+
+void DuckItems::UpdateSortingLayer() { engine::SetSorting(Object(), engine::SortingLayer::Effect); }
 
 std::string_view DuckItems::Color() const { return type >= -8 && type <= -3 ? OwnColor(type) : ""; }

@@ -15,5 +15,6 @@ class DuckItems : public Component {
   // One code from each group of a level's setting: "2,3:8" gives 2 or 3, and 8. What is no code is left out.
   static std::vector<int> Draw(std::string_view setting);
 
+  void UpdateSortingLayer();       // it flies above the board
   std::string_view Color() const;  // of the plain jewel that it becomes; empty for all else
 };

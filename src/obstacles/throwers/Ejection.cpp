@@ -126,7 +126,7 @@ void Eject(const std::vector<Ref<DuckItems>>& items, Targets targets) {
     SceneObject& object = items[i]->Object();
     object.SetParent(nullptr);
     object.SetActive(true);
-    engine::SetSorting(object, engine::SortingLayer::Effect);
+    items[i]->UpdateSortingLayer();
     engine::Tween::Scale(object, 1, 0.25);
     GameManager::current->Start(Deliver(items[i], picked[i], targets, outColor), "Eject");
   }

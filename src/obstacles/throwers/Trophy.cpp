@@ -61,6 +61,11 @@ void Trophy::Strike(const Hit&) {
   if (curhitLevel == hitLevel) Start(EjectJewel(), "EjectJewel");
 }
 
+void Trophy::InitHitLevel() {
+  curhitLevel = 0;
+  ShowLevel();
+}
+
 void Trophy::ShowLevel() {
   for (int lamp = 0; lamp < static_cast<int>(holeObj.size()); ++lamp)
     holeObj[lamp]->SetActive(lamp < curhitLevel);
@@ -75,8 +80,7 @@ Steps Trophy::EjectJewel() {
   anim->Play("TrophyEject");
   SoundManager::current()->PlayOnAudioSource("ThrowSound");
   Volley();
-  curhitLevel = 0;
-  ShowLevel();
+  InitHitLevel();
   co_await Seconds(kEjectTime);
   co_await NextFrame();
   WaitEjectJewel = false;

@@ -32,6 +32,7 @@ class Trophy : public Staged {
   void ThrowAll(bool spreadsLeaves);
 
  private:
+  void InitHitLevel();
   Steps EjectJewel();
 };
 

@@ -20,7 +20,7 @@ void EleGluttonousSnake::OnPull(const Look<SceneObject>& first) {
   engine::Tween::Scale(first, 0.6f, timeMoveOneGird / 4).Delay(timeMoveOneGird * 0.7);
 }
 
-Steps EleGluttonousSnake::End() {
+Steps EleGluttonousSnake::StartCollect() {
   anim->Play("GluttonousSnake_ShakeEnd");
   co_await Seconds(kDeath);
   Break();

@@ -8,5 +8,5 @@ class EleGluttonousSnake : public Hauler {
  protected:
   std::string SegmentPicture(bool isLast) const override;
   void OnPull(const Look<SceneObject>& first) override;
-  Steps End() override;
+  Steps StartCollect() override;
 };

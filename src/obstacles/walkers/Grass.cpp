@@ -11,9 +11,14 @@ void Grass::Show(Cell before, Cell after, bool beginsHere, bool endsHere) {
     return isWeeder && !turns ? std::nullopt : std::optional(cell);
   };
   ShowPath(spriteRenderer, "grass_path", At(), side(before, beginsHere), side(after, endsHere));
-  FlowObj->picture = turns || (beginsHere && endsHere) ? "obstacles/grass_flower"
-                     : before.Row == after.Row         ? "obstacles/grass_flowers_lying"
-                                                       : "obstacles/grass_flowers_standing";
+  if (turns || (beginsHere && endsHere)) return ShowFlow(FlowType::Turn);
+  ShowFlow(before.Row == after.Row ? FlowType::Column : FlowType::Row);
+}
+
+void Grass::ShowFlow(FlowType flowType) {
+  constexpr const char* kFlowers[] = {"obstacles/grass_flowers_lying", "obstacles/grass_flowers_standing",
+                                      "obstacles/grass_flower"};
+  FlowObj->picture = kFlowers[static_cast<int>(flowType)];
 }
 
 void Grass::Mow() {

@@ -2,6 +2,9 @@
 
 #include "obstacles/Staged.h"
 
+// What changes as a path crosses a cell: the column, the row, or both.
+enum class FlowType { Column, Row, Turn };
+
 // Tall grass on the path of two weeders. No hit harms it; its cell is free when one of them has passed.
 class Grass : public Staged {
  public:
@@ -17,6 +20,9 @@ class Grass : public Staged {
   void Started() override {}  // it makes no room for what lies below: the path would fall apart
   bool Takes(const Hit&) override { return false; }
   void Strike(const Hit&) override {}
+
+ private:
+  void ShowFlow(FlowType flowType);
 };
 
 // Whether the path goes round a corner on the cell between these two.

@@ -8,14 +8,22 @@
 #include "board/Level.h"
 #include "engine/draw/Sprite.h"
 
+namespace {
+
+auto FindOtherOne(Cell from, std::vector<PathCandidate>& candidates) {
+  auto next = candidates.end();
+  for (auto each = candidates.begin(); each != candidates.end(); ++each) {
+    if (Distance(from, each->cell) == 1 && (next == candidates.end() || each->rank < next->rank)) next = each;
+  }
+  return next;
+}
+
+}  // namespace
+
 std::vector<Cell> ChainPath(Cell from, std::vector<PathCandidate>& candidates) {
   std::vector<Cell> path;
   while (true) {
-    auto next = candidates.end();
-    for (auto each = candidates.begin(); each != candidates.end(); ++each) {
-      if (Distance(from, each->cell) == 1 && (next == candidates.end() || each->rank < next->rank))
-        next = each;
-    }
+    const auto next = FindOtherOne(from, candidates);
     if (next == candidates.end()) return path;
     path.push_back(from = next->cell);
     candidates.erase(next);

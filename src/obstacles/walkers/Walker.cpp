@@ -12,8 +12,7 @@ void Walker::Strike(const Hit&) {
 }
 
 Steps Walker::Recovery() {
-  co_await NextFrame();  // the hit comes before its match has stirred the board
-  co_await Until([] { return GameManager::current->IsLanded && GameManager::current->AllowMove; });
+  co_await BoardSettles();
   co_await EndOfFrame();  // all who wait set off together
   const BoardHold hold;
   busing = true;

@@ -21,9 +21,13 @@ void Weeder::Init(int pathId) {
 void Weeder::TakePath(std::vector<Ref<Grass>> path, const Ref<Weeder>& other) {
   PathGrassData = std::move(path);
   _other = other;
+  SetWeederLookAt();
+  UpdateGrassRender();
+}
+
+void Weeder::SetWeederLookAt() {
   _heading = AngleOf(At(), WayAhead()[1]);
   RootObj->SetLocalRotation(_heading);
-  UpdateGrassRender();
 }
 
 // Who reaches for a cell first has mown it: the other one stops before it.

@@ -31,6 +31,7 @@ class Weeder : public Walker {
 
  private:
   std::vector<Cell> WayAhead() const;  // its own cell, the grass that stands, the other weeder
+  void SetWeederLookAt();              // along its way, at once
   void WeederRotate(double seconds);
 
   std::vector<Ref<Grass>> PathGrassData;

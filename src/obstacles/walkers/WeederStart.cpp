@@ -32,8 +32,8 @@ std::vector<Cell> CellsWhere(const Level& level, const Test& test) {
   return cells;
 }
 
-// The nearest of the lowest code; of equals the last.
-Cell TakeFirst(Cell head, std::vector<PathCandidate>& candidates) {
+// The nearest of the lowest code; of equals the last. It leaves `candidates`.
+Cell FindNearestAndSmallest(Cell head, std::vector<PathCandidate>& candidates) {
   const auto first = std::min_element(candidates.rbegin(), candidates.rend(),
                                       [head](const PathCandidate& one, const PathCandidate& other) {
                                         return std::tuple(one.rank, Distance(head, one.cell)) <
@@ -76,7 +76,7 @@ void WeederStart::StartGame() {
 
   std::vector<PathCandidate> candidates;
   for (const Ref<Grass>& grass : all) candidates.push_back({grass->At(), grass->PathId});
-  const Cell first = TakeFirst(At(), candidates);
+  const Cell first = FindNearestAndSmallest(At(), candidates);
   std::vector<Cell> cells = ChainPath(first, candidates);
   cells.insert(cells.begin(), first);
   if (!candidates.empty()) {
