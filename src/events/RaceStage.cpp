@@ -60,22 +60,6 @@ engine::Button& AddHelpButton(SceneObject& window) {
                        {.sprite = "ui/button_round", .text = "?"});
 }
 
-void BuildRaceHelp(SceneObject& window, std::string title, std::initializer_list<RaceRule> rules) {
-  constexpr float kRule = 230;
-  const float height = kRule * static_cast<float>(rules.size()) + 350;
-  engine::Image& panel = BuildWindow(window, {.title = std::move(title), .size = {920, height}});
-  float y = -230;
-  for (const RaceRule& rule : rules) {
-    engine::Image& well = AddWell(panel, "Rule", {.anchor = ui::kTop, .at = {0, y}, .size = {800, 210}});
-    AddPicture(well, "Picture", {.at = {-290, 0}, .size = {170, 170}}, rule.picture);
-    AddWords(well, "Words", {.at = {95, 0}, .size = {560, 180}}, rule.words, 42);
-    y -= kRule;
-  }
-  AddGoldButton(panel, "OkBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {420, 140}},
-                "IDS_COMMON_CONFIRM")
-      .onClick.Add(window.Get<Popup>().get(), &Popup::Close);
-}
-
 engine::Tween CountUp(const Look<engine::Text>& text, int from, int to, double seconds) {
   return engine::Tween::Value(text, 0, 1, seconds, [text, from, to](float share) {
     text->text = std::to_string(from + static_cast<int>(static_cast<double>(to - from) * share));

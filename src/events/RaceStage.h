@@ -20,10 +20,4 @@ engine::Text& AddCounter(const engine::ui::Parent& parent, std::string_view name
                          const engine::ui::Place& place, std::string picture);
 engine::Button& AddHelpButton(SceneObject& window);
 
-// The rules of a race: a picture and a sentence for each.
-struct RaceRule {
-  const char *picture, *words;
-};
-void BuildRaceHelp(SceneObject& window, std::string title, std::initializer_list<RaceRule> rules);
-
 engine::Tween CountUp(const Look<engine::Text>& text, int from, int to, double seconds);

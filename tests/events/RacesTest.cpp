@@ -382,6 +382,7 @@ TEST(Silver, AChestPaysForTheFirstWinOfItsLevelOnly) {
     r.Photograph("silver-before" + std::to_string(win));
     r.Tap("PlayBtn");
     r.AwaitPlay();
+    r.Photograph("silver-level");
     EXPECT_EQ(GameManager::current->level->LevelNumber, 126);
     r.RunOutOfMoves();
     ASSERT_TRUE(r.world.RunUntil(ObjectivesNewControl::IsOpen, 5));

@@ -53,6 +53,39 @@ def lava(page, x, top, width, bottom):
     page.path(box(x, top, width, bottom - top), page.lin(0, top, 0, bottom, '#ffb030', (0.25, '#f2601a'), '#a01624'))
 
 
+# Cooled plates drift between the islands, and show where those have sunk.
+CRUSTS = (
+    (300, 850, 0.45), (700, 880, 0.5), (130, 960, 0.6), (420, 1000, 0.6), (930, 1010, 0.65), (640, 1060, 0.55),
+    (230, 1160, 0.85), (800, 1240, 0.9), (470, 1310, 0.8), (190, 1480, 1.1), (700, 1500, 0.9), (930, 1620, 1.1),
+    (400, 1690, 1.2), (720, 1830, 1.3),
+)
+
+
+def crust(page, x, y, size):
+    dice = random.Random(x)
+    for dx, dy, r in ((-66, 4, 84), (62, -16, 66), (52, 26, 58)):
+        corners = [
+            (x + size * (dx + r * math.cos(a) * dice.uniform(0.8, 1.15)), y + size * (dy + 0.36 * r * math.sin(a)))
+            for a in (math.tau * (i + dice.random() * 0.5) / 6 for i in range(6))
+        ]
+        page.path(soft(corners, 4), stroke='#ffd050', sw=12 * size, so=0.4)
+        page.path(soft(corners, 4), page.lin(0, y - 30 * size, 0, y + 44 * size, '#b83418', '#781420'))
+
+
+def boil(page, x, y, r):
+    page.path(disc(x, y, r * 2, r * 0.6), stroke='#ffe070', sw=r / 6, so=0.6)
+    dome = f'M{x - r} {y} a{r} {r} 0 0 1 {2 * r} 0 q{-r} {r * 0.5} {-2 * r} 0 Z'
+    page.path(dome, page.rad(x - r * 0.3, y - r * 0.6, r * 1.4, '#fff6b0', '#ff8a1e'))
+
+
+def spire(page, x, y, high):
+    w = high * 0.42
+    page.path(disc(x, y, w * 1.4, w * 0.36), '#ffe070', o=0.6)
+    rock = [(x - w, y), (x - w * 0.5, y - high * 0.6), (x - w * 0.1, y - high), (x + w * 0.35, y - high * 0.5),
+            (x + w * 0.65, y - high * 0.62), (x + w, y), (x, y + w * 0.2)]
+    page.path(soft(rock, 6), page.lin(0, y - high, 0, y, '#4c3470', (0.6, '#38204e'), '#a03424'), '#1a0a28', 5)
+
+
 def lake():
     page = Page(1080, 1920)
     page.path(box(0, 0, 1080, 800), page.lin(0, 0, 0, 800, '#170a3c', (0.5, '#4a1c62'), '#d8503a'))
@@ -61,7 +94,14 @@ def lake():
     page.path(soft(ridge, [0, 0] + [20] * 5 + [0, 0]), '#4a1f58')
     mountain(page, 830, 500, 790, 380)
     lava(page, 0, 780, 1080, 1920)
-    ripples(page, 1080, 800, 1900, 70, '#ffe070', 2)
+    glow(page, 830, 800, 300, '#fff0a0', 0.45)
+    for x, y, size in CRUSTS:
+        crust(page, x, y, size)
+    ripples(page, 1080, 800, 1900, 44, '#ffe070', 2)
+    for x, y, r in ((120, 900, 13), (730, 1130, 18), (110, 1330, 24), (990, 1440, 24), (520, 1430, 20), (560, 1700, 30)):
+        boil(page, x, y, r)
+    for x, y, high in ((50, 840, 120), (190, 812, 64), (1050, 1130, 170), (20, 1290, 200)):
+        spire(page, x, y, high)
     for side in (None, 'translate(1080,0) scale(-1,1)'):
         crag = soft([(-20, 1940), (-20, 1600), (60, 1660), (90, 1770), (190, 1820), (270, 1940)], 14)
         page.path(crag, page.lin(0, 1600, 200, 1920, '#4a2858', '#1a0a28'), '#ff9a3a', 5, t=side)
@@ -291,6 +331,40 @@ def planks():
     return page
 
 
+def mast():
+    """One rank's length of it, between the shrouds."""
+    page = Page(1080, 250)
+    for x in (22, 1058):
+        page.path(f'M{x - 40} 0 V250 M{x + 40} 0 V250 M{x} 0 V250', stroke='#2e1706', sw=6)
+        page.path(' '.join(f'M{x - 40} {y} q40 14 80 0' for y in range(20, 250, 50)), stroke='#57300f', sw=5)
+    page.path(box(505, -10, 70, 270), page.lin(505, 0, 575, 0, '#8a5228', (0.3, '#d09a5c'), '#57300f'), '#2e1706', 6)
+    page.solid(box(499, 226, 82, 16, 5), 'iron', (499, 220, 581, 250), sw=3, shadow=False)
+    return page
+
+
+def sail(*cloth):
+    page = Page(960, 250)
+    belly = 'M40 22 H920 Q950 120 926 232 Q480 186 34 232 Q10 120 40 22 Z'
+    page.shadow(belly, drop=8, o=0.35)
+    page.path(belly, page.lin(0, 20, 0, 230, cloth[2], (0.2, cloth[1]), (0.55, cloth[0]), cloth[1]), cloth[3], 5)
+    for x in (222, 668):
+        page.path(f'M{x} 26 q{(x - 480) // 14} 90 0 180', stroke=cloth[3], sw=3, so=0.3)
+    page.solid(box(6, 6, 948, 26, 13), 'darkwood', (0, 4, 0, 36), sw=5)
+    for x in range(60, 920, 120):
+        page.stroke(line((x, 7), (x + 4, 40)), '#f4dca8', 5, '#57300f', 4)
+    return page
+
+
+def rail():
+    page = Page(1080, 110)
+    for x in range(30, 1080, 85):
+        page.solid(box(x - 13, 30, 26, 90, 6), 'wood', (x - 14, 0, x + 14, 0), sw=4, shadow=False)
+    page.solid(box(-10, 86, 1100, 40), 'darkwood', (0, 80, 0, 120), shadow=False)
+    page.solid(box(-10, 12, 1100, 28), 'darkwood', (0, 10, 0, 44))
+    page.path('M0 18 H1080', stroke='#ffc94a', sw=5)
+    return page
+
+
 def rank(number, ramp):
     page = Page()
     page.solid(star(64, 62, 58, 46, 5 + number, r=4), 'gold' if number > 3 else 'iron', sw=4)
@@ -327,7 +401,7 @@ def make():
     for folder, sprites in (
         ('volcano', (lake, island, view, ring)),
         ('snail', (sky, hills, meadow, balcony, bar, snail, life)),
-        ('pirate', (bay, hat, ship, islet, planks)),
+        ('pirate', (bay, hat, ship, islet, planks, mast, rail)),
     ):
         for draw in sprites:
             draw().save(f'{folder}/{draw.__name__}')
@@ -338,5 +412,7 @@ def make():
         balloon(ramp).save(f'snail/balloon_{ramp}')
     for number, ramp in enumerate(('brown', 'green', 'teal', 'blue', 'violet', 'pink', 'red'), 1):
         rank(number, ramp).save(f'pirate/rank_{number}')
+    sail('#fff8e4', '#f4dfb0', '#c8a468', '#6b4418').save('pirate/sail')
+    sail('#5a4a9c', '#43347e', '#2a1a62', '#0f0730').save('pirate/sail_dark')
     silver_chest().save('map/silver_chest')
     silver_chest_open().save('map/silver_chest_open')

@@ -12,6 +12,7 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/scene/Templates.h"
 #include "events/RaceStage.h"
+#include "events/Scenery.h"
 #include "events/pirate/PirateKingAward.h"
 #include "events/pirate/PirateLadder.h"
 #include "events/volcano/VolcanHeads.h"
@@ -75,7 +76,7 @@ void PirateKing::Init() {
   const int index = IsMax ? kLastStep : player.piratekingPro - (gain > 0);
   ShowRung(player.piratekingLevel - IsMax, index);
   ShowRank();
-  PiratekingNum->text = std::to_string(before);
+  ShowCrew(before);
   const bool isNewRank =
       GameData::GetPiratekingNeedNum(before) != GameData::GetPiratekingNeedNum(player.piratekingNum);
   Bar->filled = isNewRank ? 1 : MissingShare(before);
@@ -88,6 +89,12 @@ void PirateKing::ShowRung(int rung, int step) {
   for (int i = 0; const Look<engine::Image>& road : RoadPic) road->filled = step > i++ ? 1 : 0;
   for (const Ref<PiratekingLevelBtn>& button : LevelBtn)
     button->Init(PirateStep::Of(rung, button->ID).pirates, step);
+}
+
+void PirateKing::ShowCrew(int pirates) {
+  const int next = GameData::GetPiratekingNeedNum(pirates)[1];
+  PiratekingNum->text = std::to_string(pirates);
+  MissingNum->text = std::to_string(std::max(0, next - pirates));
 }
 
 void PirateKing::ShowRank() {
@@ -117,7 +124,7 @@ Steps PirateKing::BarDuring(int index, bool IsMax) {
   BarAni();
   co_await Seconds(1);
 
-  PiratekingNum->text = std::to_string(player.piratekingNum);
+  ShowCrew(player.piratekingNum);
   CueLevelText->Say("IDS_PIRATE_VOYAGE", player.piratekingLevel);
   if (!IsMax) Tween::Fill(RoadPic.at(static_cast<std::size_t>(index)), 1, 1);
   co_await Tween::MoveLocal(HeadPic, MarkerAt(player.piratekingPro), 1);
@@ -201,9 +208,12 @@ void AddStanding(SceneObject& window, PirateKing& bay) {
                                  {.anchor = ui::kTop, .at = {-370, -240}, .size = {290, 84}}, "pirate/hat");
   bay.TimeText =
       AddCounter(window, "Time", {.anchor = ui::kTop, .at = {0, -240}, .size = {320, 84}}, "ui/clock");
-  engine::Image& well = AddWell(window, "Rank", {.anchor = ui::kTop, .at = {0, -380}, .size = {620, 80}});
-  bay.Bar = AddPlate(well, "Bar", ui::Filling(12), "ui/progress_fill");
-  bay.CurNameText = AddFigure(well, "Name", {.size = {440, 60}}, 42);
+  engine::Image& well = AddWell(window, "Rank", {.anchor = ui::kTop, .at = {-20, -410}, .size = {620, 80}});
+  bay.Bar =
+      AddPlate(well, "Bar", {.anchor = ui::kAll, .at = {-55, 0}, .size = {-230, -24}}, "ui/progress_fill");
+  bay.CurNameText = AddFigure(well, "Name", {.at = {0, 68}, .size = {480, 60}}, 46);
+  bay.MissingNum =
+      AddCounter(well, "Missing", {.anchor = ui::kRight, .at = {-60, 0}, .size = {200, 80}}, "pirate/hat");
   bay.BarImage = AddPicture(well, "Badge", {.anchor = ui::kLeft, .size = {140, 140}}, "pirate/rank_1");
 
   engine::Button& awards =
@@ -229,17 +239,17 @@ void BuildBay(SceneObject& window) {
   AddHelpButton(window).onClick.Add(&bay, &PirateKing::HelpWin);
 }
 
-void BuildHelp(SceneObject& window) {
-  BuildRaceHelp(window, "IDS_COMMON_PIRATEKING_WIN_1",
-                {{"pirate/hat", "IDS_PIRATE_HELP_1"},
-                 {"ui/pirate_flag", "IDS_PIRATE_HELP_2"},
-                 {"shop/chest_1", "IDS_PIRATE_HELP_3"}});
+void BuildRules(SceneObject& window) {
+  BuildHelp(window, "IDS_COMMON_PIRATEKING_WIN_1",
+            {{"pirate/hat", "IDS_PIRATE_HELP_1"},
+             {"ui/pirate_flag", "IDS_PIRATE_HELP_2"},
+             {"shop/chest_1", "IDS_PIRATE_HELP_3"}});
 }
 
 }  // namespace
 
 void AddPirateTemplates(engine::Templates& templates) {
   templates.Add(std::string(Configure::PirateKing()), BuildBay);
-  templates.Add(std::string(Configure::PirateKingHelp()), BuildHelp);
+  templates.Add(std::string(Configure::PirateKingHelp()), BuildRules);
   templates.Add(std::string(Configure::PirateKingAward()), BuildPirateAwards);
 }

@@ -30,6 +30,7 @@ class PirateKing : public Component {
   Look<engine::Text> TimeText, CurNameText, PiratekingNum, PiratekingAddNum;
   Look<Animator> PirateHit, AddPirate;
   Look<engine::Image> Bar, BarImage;  // what is missing to the next rank, and its badge
+  Look<engine::Text> MissingNum;
 
   void ClickLevel();
   void AwardWin();
@@ -43,6 +44,7 @@ class PirateKing : public Component {
  private:
   void Init();
   void ShowRung(int rung, int step);
+  void ShowCrew(int pirates);
   void ShowRank();
   void Tick();
   void PlayAddPirateEffect();

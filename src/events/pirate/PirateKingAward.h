@@ -4,7 +4,7 @@
 #include "engine/ui/Build.h"
 #include "events/pirate/PirateLadder.h"
 
-// A rank in the list of the pirate king's rewards.
+// A rank and its reward.
 class PirateKingAward : public Component {
  public:
   PirateRank rank{};
@@ -14,7 +14,7 @@ class PirateKingAward : public Component {
   void GetAwradBtn();
 };
 
-// All ranks, the highest on top.
+// The mast of his ship, with a sail for each rank: the highest on top.
 class PirateKingAwardWin : public Component {
  public:
   Ref<engine::ScrollView> PirateKingItemList;

@@ -7,6 +7,7 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/scene/Templates.h"
 #include "events/RaceStage.h"
+#include "events/Scenery.h"
 #include "events/snail/SnailControl.h"
 #include "events/snail/SnailFloorControl.h"
 #include "events/snail/SnailRacingShopLifeControl.h"
@@ -277,17 +278,17 @@ void BuildTower(SceneObject& window) {
   AddHelpButton(window).onClick.Add(&race, &SnailRacingControl::HelpClick);
 }
 
-void BuildHelp(SceneObject& window) {
-  BuildRaceHelp(window, "IDS_SNAIL_TITLE",
-                {{"snail/snail", "IDS_SNAIL_HELP_1"},
-                 {"ui/balloons_3", "IDS_SNAIL_HELP_2"},
-                 {"shop/chest_2", "IDS_SNAIL_HELP_3"}});
+void BuildRules(SceneObject& window) {
+  BuildHelp(window, "IDS_SNAIL_TITLE",
+            {{"snail/snail", "IDS_SNAIL_HELP_1"},
+             {"ui/balloons_3", "IDS_SNAIL_HELP_2"},
+             {"shop/chest_2", "IDS_SNAIL_HELP_3"}});
 }
 
 }  // namespace
 
 void AddSnailTemplates(engine::Templates& templates) {
   templates.Add(std::string(Configure::SnailRacingPopup()), BuildTower);
-  templates.Add(std::string(Configure::SnailRacingHelp()), BuildHelp);
+  templates.Add(std::string(Configure::SnailRacingHelp()), BuildRules);
   templates.Add(std::string(Configure::SnailRacingShopLife()), BuildSnailLifeShop);
 }

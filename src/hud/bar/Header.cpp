@@ -122,6 +122,8 @@ void Header::setLevelNumber(int level) {
   const GameData& player = *GameData::instance();
   if (LevelEndWindow::IsGoldCoinLevel(level)) {
     LevelNumber->text = Localization::Get("IDS_COIN_LEVEL_TITLE");
+  } else if (player.SilverCoinId != 0) {
+    LevelNumber->text = Localization::Get("IDS_SILVER_TITLE");
   } else if (level >= 9999 || player.PirateKingId >= 1 || player.HardLevelId >= 1) {
     LevelNumber->text = player.HardLevelName;
   } else if (player.IsDragonLevel()) {

@@ -78,6 +78,7 @@ Steps LevelEndWindow::CountScore() {
     Bg->Object().Child("TitlePlate/Title")->Get<LocalizationText>()->Say("IDS_COIN_LEVEL_TITLE");
     ShowAnimation->Play("LevelWin_In1");
     if (HeaderScore::current) Start(setScore(HeaderScore::current->score), "setScore");
+    ShowSilver(Bg->Object());
     button_jump->SetActive(true);
     for (const auto& button : {button_next, button_ad_next, button_ad}) button->SetActive(false);
     co_return;

@@ -86,7 +86,7 @@ void ObjectivesNewControl::Activated() {
 }
 
 void ObjectivesNewControl::Started() {
-  const bool unlimited = Lives::IsUnlimited();
+  const bool unlimited = Lives::IsUnlimited() && !GameData::instance()->IsDragonLevel();  // it has its own
   InfiniteLifeObj->SetActive(unlimited);
   InfiniteLifeObj2->SetActive(unlimited);
   GameData::instance()->OpenedLevelWin = true;

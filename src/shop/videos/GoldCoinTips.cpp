@@ -123,6 +123,13 @@ void BuildGoldCoinTip(SceneObject& window) {
 
 // --- After ---
 
+void ShowSilver(SceneObject& panel) {
+  engine::Image& well = AddWell(panel, "Silver", {.at = {0, -95}, .size = {440, 160}});
+  AddPicture(well, "Coin", {.at = {-110, 0}, .size = {130, 130}}, "obstacles/silver_coin");
+  AddFigure(well, "Count", {.at = {70, 0}, .size = {220, 110}}, 84).text =
+      std::to_string(GameData::instance()->silverCoinCount);
+}
+
 void GoldCoinEndTip::Started() {
   const int silver = FinishCoinLevel();
   coinAnimation->Play("LevelEndWindow_Coin15");

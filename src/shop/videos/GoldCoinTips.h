@@ -49,5 +49,6 @@ class GoldCoinEndTip : public Component, public engine::BackHandler {
   void Started() override;
 };
 
+void ShowSilver(SceneObject& panel);  // what was collected, on the panel of the result
 void BuildGoldCoinTip(SceneObject& window);
 void BuildGoldCoinEndTip(SceneObject& window);
