@@ -43,6 +43,7 @@ struct Racer : Traveller {
     hand.Back();
     world.Run(1);
     Tap("QuitBtn", 1);
+    Photograph(player.IsDragonLevel() ? "quit-snail" : player.PirateKingId > 0 ? "quit-pirate" : "quit");
     if (Sees("QuitBtn")) Tap("QuitBtn", 1);
   }
   void RunOutOfMoves() {

@@ -199,7 +199,7 @@ TEST(Snail, ClimbsToTheDragonFallingOnceAndTheNextRaceBeginsOnTheGround) {
     while (r.snail.curFloorIndex == id && !HasFailure()) play(true);
     r.Photograph(r.snail.IsTop() ? "snail-top" : "snail-floor");
     const int coins = r.player.playerCoin;
-    r.Tap(r.snail.IsTop() ? "Dragon" : "Chest" + std::to_string(id));
+    r.Tap(r.snail.IsTop() ? "Dragon" : id == 1 ? "Claim" : "Chest" + std::to_string(id));
     r.TakeRewards();
     ASSERT_TRUE(r.snail.IsGet(id));
     EXPECT_EQ(r.player.playerCoin, coins + CoinsIn(floor.Award));

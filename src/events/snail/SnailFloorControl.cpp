@@ -4,11 +4,10 @@
 #include "core/bus/EventSystem.h"
 #include "core/effects/WaitedClips.h"
 #include "core/tables/SnailRacingFloorInfo.h"
-#include "core/text/Label.h"
+#include "core/widgets/AnimatedButton.h"
 #include "core/windows/WindowFrame.h"
 #include "events/snail/SnailRacingData.h"
 #include "events/snail/SnailRacingDragon.h"
-#include "map/bars/MapBars.h"
 #include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 
@@ -110,8 +109,9 @@ void AddChest(SceneObject& object, SnailFloorControl& floor, engine::Vec2 at) {
                              {.at = at, .size = {230, 230}}, "shop/chest_2");
   floor.chest->Object().Add<engine::Button>().onClick.Add(&floor, &SnailFloorControl::CloseChestOnClick);
   floor.chestAnimation = floor.chest->Object().Add<Animator>().Use(clips);
-  engine::Image& claim = AddPlate(object, "Claim", {.at = at + engine::Vec2{0, -130}, .size = {250, 64}});
-  AddLabel(claim, "Text", ui::Filling(10), "IDS_REWARD_TAKE", {.size = 40, .outlineWidth = 4});
+  AnimatedButton& claim = AddGoldButton(
+      object, "Claim", {.at = at + engine::Vec2{0, -150}, .size = {270, 110}}, "IDS_REWARD_TAKE");
+  claim.onClick.Add(&floor, &SnailFloorControl::CloseChestOnClick);
   floor.claim = claim.Object();
   floor.TipsPosObj = ui::AddRect(object, "TipsPos", {.at = at + engine::Vec2{0, 60}}).Object();
 }

@@ -16,10 +16,10 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
 #include "hud/bar/FruitCounter.h"
-#include "hud/result/LevelEndWindow.h"
 #include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
+#include "shop/videos/GoldCoinTips.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "tutorial/guide/HintManager.h"
@@ -120,7 +120,7 @@ void Header::UpdateAdsBar(bool IsShow) {
 
 void Header::setLevelNumber(int level) {
   const GameData& player = *GameData::instance();
-  if (LevelEndWindow::IsGoldCoinLevel(level)) {
+  if (IsGoldCoinLevel(level)) {
     LevelNumber->text = Localization::Get("IDS_COIN_LEVEL_TITLE");
   } else if (player.SilverCoinId != 0) {
     LevelNumber->text = Localization::Get("IDS_SILVER_TITLE");

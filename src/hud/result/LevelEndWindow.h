@@ -53,8 +53,6 @@ class LevelEndWindow : public Subscriber<>, public engine::BackHandler {
   int GetGoldNum = 0;        // coins for the stars of this win
   int HardLevelGetGold = 0;  // and from the chest of a chapter
 
-  static bool IsGoldCoinLevel(int level) { return level >= 40001 && level <= 40003; }
-
   // --- Won ---
   void ShowOnceStaret();
   Steps CountScore();
