@@ -46,7 +46,6 @@ constexpr std::string_view kNeverOpened[] = {
     "UI/LevelMap/AwardDaily/SeasonItemPopup",  // the season's window builds its cells
     "UI/LevelMap/AwardDaily/SeasonTopPic",     // and its picture,
     "UI/LevelMap/PuzzleCollect/PuzzleFrag",    // the album its cards
-    "UI/Play/LevelEndWindow/LoadingBomb",      // a time bomb that goes off becomes a crate and ends no level
 };
 
 using Names = std::set<std::string, std::less<>>;
