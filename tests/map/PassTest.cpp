@@ -131,7 +131,8 @@ void ExpectWinKeptOnce(Traveller& me, const Win& win) {
   EXPECT_EQ(me.player.GetLevelStar(win.level), 3);
   if (win.opened > 10) return;  // from there on offers give things away
   EXPECT_EQ(me.player.singleBreaker, win.hammers);
-  EXPECT_EQ(me.player.playerCoin, 50);
+  const bool loggedIn = engine::store().GetInt(Configure::fb_first_loading) == 2;  // wild taps get so far
+  EXPECT_EQ(me.player.playerCoin, 50 + (loggedIn ? me.player.SocialFirstLoadingGetGold : 0));
 }
 
 void Begin(Traveller& me, const Win& win) {
