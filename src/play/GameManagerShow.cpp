@@ -41,6 +41,7 @@ Steps GameManager::OnLevelCompleted() {
   co_await While([this] { return LevelClearedMessageObj->ActiveInScene(); });
   if (level->LevelNumber > settings.QuickEndLevel) quickEnd->SetActive(true);
   GameData::instance()->LevelEvent(8);
+  level->MovesLeft = level->MaxMoves > 0 ? MovesLeft() : 0;  // before a skip turns them into points
   if (automatic) QuickEndFun();
 
   co_await TurnMovesIntoLines();
@@ -64,7 +65,6 @@ Steps GameManager::OnLevelCompleted() {
 
 Steps GameManager::TurnMovesIntoLines() {
   constexpr int kPoints = 500;
-  level->MovesLeft = level->MaxMoves > 0 ? MovesLeft() : 0;
   while (level->MaxMoves > 0 && MovesLeft() > 0) {
     Ref<Jewel> jewel = level->GetRandomNonePowerUpJewel();
     if (!jewel) {

@@ -115,6 +115,9 @@ TEST(Developer, TheBotPlaysItsRangeAndLeavesTheGameAsItWas) {
     EXPECT_THAT(me.Watch(&GameManager::GM_PassLevel), testing::ElementsAre(2, 3, 2, 3));
     EXPECT_EQ(me.settings.drop_gravity, gravity);
     EXPECT_EQ(engine::clock().Scale(), 1);
+    EXPECT_THAT(engine::dataFolder().Read("levelLoop.txt").value_or(""),
+                testing::HasSubstr("2  :   30  :   30 "))
+        << "with the moves that were left";
   }
   const Traveller me(0, folder.Path().string());
   EXPECT_EQ(AiManager::instance()->LevelTime, "4");
