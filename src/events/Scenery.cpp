@@ -1,5 +1,6 @@
 #include "events/Scenery.h"
 
+#include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
@@ -52,20 +53,24 @@ engine::Button& AddHelpButton(engine::Image& picture) {
                        {.sprite = "ui/button_round", .text = "?"});
 }
 
-void BuildHelp(SceneObject& window, std::string title, std::initializer_list<HelpStep> steps) {
-  constexpr float kStep = 250;
-  const float height = 370 + kStep * static_cast<float>(steps.size());
-  engine::Image& panel = BuildWindow(window, {.title = std::move(title), .size = {940, height}});
-  float down = 230;
+Scenery BuildHelp(SceneObject& window, SceneWindow look, std::initializer_list<HelpStep> steps) {
+  constexpr float kStep = 228;
+  look.height = 760 + kStep * static_cast<float>(steps.size());
+  const Scenery scenery = BuildSceneWindow(window, look);
+  float down = 620;
   for (const HelpStep& step : steps) {
-    engine::Image& well = AddWell(panel, "Step", FromTop(0, down, {820, kStep - 24}));
-    AddPicture(well, "Picture", {.at = {-290, 0}, .size = {180, 180}}, step.picture);
-    AddWords(well, "Words", {.at = {100, 0}, .size = {560, 190}}, step.key, 44);
+    engine::Image& note = AddPicture(scenery.panel, "Step", FromTop(0, down, {920, 220}), "tasks/note");
+    AddPicture(note, "Picture", {.at = {-361, 0}, .size = {124, 124}}, step.picture);
+    LocalizationText& words =
+        AddLabel(note, "Words", {.at = {74, 0}, .size = {660, 164}}, step.key, {.size = 44});
+    words.color = engine::Color::Rgb(0x4a260e);
+    words.wraps = true;
     down += kStep;
   }
-  AddGoldButton(panel, "OkBtn", {.anchor = ui::kBottom, .at = {0, 140}, .size = {440, 150}},
+  AddGoldButton(scenery.panel, "OkBtn", {.anchor = ui::kBottom, .at = {0, 135}, .size = {440, 150}},
                 "IDS_COMMON_CONFIRM")
       .onClick.Add(window.Get<Popup>().get(), &Popup::Close);
+  return scenery;
 }
 
 void ShowRewardBubble(std::string_view bubble, SceneObject& owner, std::string_view reward, int lockType,
@@ -74,7 +79,11 @@ void ShowRewardBubble(std::string_view bubble, SceneObject& owner, std::string_v
   if (!tips) return;
   tips->Get<SeasonTipsControl>()->SetInfo(reward, lockType);
   engine::UiRect::Of(*tips->Child("Bubble"))->place.at.x += aside;
-  const engine::Vec3 above = tips->Position();
-  tips->SetParent(&owner.GetInParents<Popup>()->Object());  // out of the list, which would cut it off
-  tips->SetPosition(above);
+  LiftOutOfList(*tips);
+}
+
+void LiftOutOfList(SceneObject& thing) {
+  const engine::Vec3 place = thing.Position();
+  thing.SetParent(&thing.GetInParents<Popup>()->Object());
+  thing.SetPosition(place);
 }

@@ -46,12 +46,16 @@ void AddCountdown(const SideButton& button, std::function<int()> secondsLeft);
 
 engine::Button& AddHelpButton(engine::Image& picture);  // in its upper left corner
 
-// A window that explains an event: a picture and a sentence for each step.
+// A window that explains an event: its scene, and below it a note with a picture and a sentence for each
+// step.
 struct HelpStep {
   std::string picture, key;
 };
-void BuildHelp(SceneObject& window, std::string title, std::initializer_list<HelpStep> steps);
+Scenery BuildHelp(SceneObject& window, SceneWindow look, std::initializer_list<HelpStep> steps);
 
 // Opens one of the bubbles that list a reward, above its owner.
 void ShowRewardBubble(std::string_view bubble, SceneObject& owner, std::string_view reward, int lockType = -1,
                       float aside = 0);
+
+// It stays where it is seen, but no list of its window cuts it off any more.
+void LiftOutOfList(SceneObject& thing);

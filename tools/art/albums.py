@@ -354,6 +354,15 @@ def awning():
     return cloth
 
 
+def rope():
+    """From one rung of the ladder to the next."""
+    cord = Page(26, 250)
+    cord.path('M2 0h22v250h-22Z', cord.lin(0, 0, 26, 0, '#ffe890', '#e09418'))
+    cord.path(''.join(f'M2 {y + 18}l22-14' for y in range(0, 250, 25)), stroke='#8a4a08', sw=3, so=0.7)
+    cord.path('M2 0v250M24 0v250', stroke='#3a1a50', sw=3)
+    return cord
+
+
 def make():
     for number, scene in enumerate((crowns, starlight, rainbows, sails, harvest, snow), 1001):
         scene()
@@ -372,6 +381,7 @@ def make():
         'collect/rung_far': rung('darkstone'),
         'collect/rung_next': rung('white', True),
         'collect/rung_reached': rung('gold'),
+        'collect/rope': rope(),
         'collect/flag': flag(),
         'collect/today': marked(ui.festival(), ui.plus()),
         'collect/awning': awning(),

@@ -23,10 +23,6 @@ namespace {
 constexpr engine::Vec2 kPage{900, 800};
 constexpr const char *kTitle = "IDS_ALBUM_TITLE", *kUniversal = "IDS_ALBUM_UNIVERSAL";
 
-std::function<void()> Opens(std::string_view window) {
-  return [window] { OpenWindow(window, "CanvasH"); };
-}
-
 void AddPoints(const ui::Parent& parent, const ui::Place& place) {
   const int points = GameData::instance()->puzzleIntegral;
   engine::Slider& bar = ui::AddSlider(parent, "IntegralBar", place);
@@ -61,7 +57,10 @@ void AddAward(SceneObject& open, PuzzleCollectItem& page) {
 }
 
 void BuildPage(SceneObject& object) {
+  static const ClipTable clips = {
+      {.name = "Puzzle_ItemClose", .length = 0.2, .motion = {Motion::SlideOut({900, 0})}}};
   engine::UiRect::Ensure(object).place = {.size = kPage};
+  object.Add<Animator>().Use(clips);
   PuzzleCollectItem& page = object.Add<PuzzleCollectItem>();
   page.CardBg = ui::AddImage(object, "Ground", ui::Filling(), kTealCard);
   page.TitleText = AddLabel(object, "Title", FromTop(-150, 60, {500, 70}), "",
@@ -88,14 +87,14 @@ void BuildAlbum(SceneObject& window) {
   PuzzleCollectControl& album = window.Add<PuzzleCollectControl>();
   Image& panel = BuildWindow(window, {.title = kTitle, .size = {1020, 1640}});
   ui::AddButton(panel, "HelpBtn", FromTop(-420, 150, {96, 96}), {.sprite = "ui/button_round", .text = "?"})
-      .onClick.Add(Opens(Configure::PuzzleCollectHelp()));
+      .onClick.Add(&album, &PuzzleCollectControl::InfoBtnClick);
   AddPoints(panel, FromTop(-50, 150, {490, 64}));
   ui::AddRect(panel, "IntegralBtn", FromTop(-70, 150, {540, 100}))
       .Object()
       .Add<engine::Button>()
-      .onClick.Add(Opens(Configure::PuzzleCollectIntegral()));
+      .onClick.Add(&album, &PuzzleCollectControl::IntegralClick);
   Image& cards = AddWell(panel, "CardInfoBtn", FromTop(350, 150, {200, 76}));
-  cards.Object().Add<engine::Button>().onClick.Add(Opens(Configure::PuzzleCollectCard()));
+  cards.Object().Add<engine::Button>().onClick.Add(&album, &PuzzleCollectControl::CardInfoClick);
   AddPicture(cards, "Card", {.anchor = ui::kLeft, .at = {14, 2}, .size = {104, 104}}, "ui/card_any");
   album.UniversalCardNum = AddFigure(cards, "Count", {.at = {30, 0}, .size = {120, 60}}, 48);
 
@@ -140,34 +139,50 @@ void BuildActivation(SceneObject& window) {
   placing.DoneBtn = Hidden(done);
 }
 
+// The album's scene: three of its pictures, spread out like cards.
+void BuildAlbumNotes(SceneObject& window, std::string title, std::initializer_list<HelpStep> steps) {
+  Image& scene = BuildHelp(window, {std::move(title), ""}, steps).picture;
+  scene.SetEnabled(false);
+  for (const auto& [number, side] : {std::pair{2, -1.f}, {3, 1.f}, {1, 0.f}}) {
+    Image& card = ui::AddImage(
+        scene, "Card", {.at = {side * 240, -24 * std::abs(side) - 10}, .size = {420, 292}}, kTealCard);
+    AddPicture(card, "Picture", ui::Filling(16), fmt::format("album/picture_{}", number));
+    card.Object().SetLocalRotation(-10 * side);
+  }
+}
+
 void BuildAlbumHelp(SceneObject& window) {
-  BuildHelp(window, kTitle,
-            {{"album/picture_1", "IDS_ALBUM_HELP_CARDS"},
-             {"ui/card_points", "IDS_ALBUM_HELP_POINTS"},
-             {"ui/card_any", "IDS_ALBUM_HELP_UNIVERSAL"}});
+  BuildAlbumNotes(window, kTitle,
+                  {{"ui/card", "IDS_ALBUM_HELP_CARDS"},
+                   {"ui/card_points", "IDS_ALBUM_HELP_POINTS"},
+                   {"ui/card_any", "IDS_ALBUM_HELP_UNIVERSAL"}});
 }
 
 void BuildCardInfo(SceneObject& window) {
-  BuildHelp(window, kUniversal, {{"ui/card_any", "IDS_ALBUM_HELP_UNIVERSAL"}});
+  BuildAlbumNotes(window, kUniversal, {{"ui/card_any", "IDS_ALBUM_HELP_UNIVERSAL"}});
 }
 
 void BuildBonusHelp(SceneObject& window) {
-  BuildHelp(window, "IDS_ALBUM_BONUS",
-            {{"ui/calendar", "IDS_ALBUM_BONUS_TASKS"}, {"ui/pirate_flag", "IDS_ALBUM_BONUS_LEVELS"}});
+  BuildAlbumNotes(window, "IDS_ALBUM_BONUS",
+                  {{"ui/calendar", "IDS_ALBUM_BONUS_TASKS"}, {"ui/pirate_flag", "IDS_ALBUM_BONUS_LEVELS"}});
 }
 
 }  // namespace
 
-void AddAlbumButtons(SceneObject& column, const SideButton& album) {
-  PuzzleCollectRed& red = album.object.Add<PuzzleCollectRed>();
-  red.RedNum = album.badge;
-  red.RedDot = album.badge.Object().Parent();
+void AddAlbumButtons(SceneObject& tab, engine::Text& badge) {
+  PuzzleCollectRed& red = tab.Add<PuzzleCollectRed>();
+  red.RedNum = badge;
+  red.RedDot = badge.Object().Parent();
 
-  const SideButton button =
-      AddSideButton(column, "PuzzleBonusBtn", "album/bonus", Opens(Configure::PuzzleBuffHelp()));
-  PuzzleActivityControl& bonus = column.Add<PuzzleActivityControl>();
-  bonus.PuzzlePic = button.object;
-  AddCountdown(button, [&bonus] { return bonus.SecondsLeft(); });
+  SceneObject& button = AddSmallButton(tab, "PuzzleBonusBtn", {0, 146}, "album/bonus",
+                                       [] { OpenWindow(Configure::PuzzleBuffHelp(), "CanvasH"); });
+  PuzzleActivityControl& bonus = tab.Parent()->Add<PuzzleActivityControl>();
+  bonus.PuzzlePic = button;
+  Image& plate = AddPlate(button, "Plate", {.at = {0, 60}, .size = {130, 40}});
+  Countdown& countdown = button.Add<Countdown>();
+  countdown.secondsLeft = [&bonus] { return bonus.SecondsLeft(); };
+  countdown.TimeText = AddFigure(plate, "Text", {.size = {112, 34}}, 26);
+  countdown.plate = Hidden(plate);
 }
 
 void AddAlbumTemplates(engine::Templates& templates) {

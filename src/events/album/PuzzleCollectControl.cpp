@@ -5,6 +5,8 @@
 #include <algorithm>
 
 #include "core/text/LocalizationText.h"
+#include "core/windows/Popup.h"
+#include "core/windows/PopupOpener.h"
 #include "events/Scenery.h"
 #include "events/album/PuzzleType.h"
 #include "shop/rewards/RewardPopups.h"
@@ -17,7 +19,22 @@ using E = EventNameConfig;
 PuzzleCollectControl::PuzzleCollectControl() : Subscriber({E::EVENT_PUZZLE_COLLECT_CARD_USE}) {}
 
 void PuzzleCollectControl::Started() {
+  ShowCards();
+  Start(CloseWin(), "CloseWin");
+}
+
+void PuzzleCollectControl::ShowCards() {
   UniversalCardNum->text = fmt::format("x{}", GameData::instance()->universalCard);
+}
+
+void PuzzleCollectControl::InfoBtnClick() { OpenWindow(Configure::PuzzleCollectHelp(), "CanvasH"); }
+void PuzzleCollectControl::IntegralClick() { OpenWindow(Configure::PuzzleCollectIntegral(), "CanvasH"); }
+void PuzzleCollectControl::CardInfoClick() { OpenWindow(Configure::PuzzleCollectCard(), "CanvasH"); }
+
+Steps PuzzleCollectControl::CloseWin() {
+  co_await While([this] { return !Get<Popup>()->IsClosing(); });
+  for (const Ref<PuzzleCollectItem>& page : Object().GetAllInChildren<PuzzleCollectItem>())
+    page->Get<Animator>()->Play("Puzzle_ItemClose");
 }
 
 // --- The pages ---
@@ -83,7 +100,7 @@ void PuzzleCollectItem::ShowTipsClick() {
       ShowRewardBubble(Configure::PuzzleCollectTips(), *AwardObj, AwardStr, -1, kOffTheEdge);
     return;
   }
-  RewardPopups::Show(Rewards::Grant(AwardStr, EnumAll::OutputType::puzzleCollect));
+  RewardPopups::GiveInBox({.itemList = AwardStr, .outPutType = EnumAll::OutputType::puzzleCollect});
   player.SetPuzzleCollectByPos(_id, 0, 1);
   player.PuzzleCollectEvent(std::to_string(_id));
   UpdateBar();

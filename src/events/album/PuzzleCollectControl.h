@@ -7,8 +7,6 @@
 #include "engine/Engine.h"
 
 class LocalizationText;
-class RewardRow;
-struct SideButton;
 namespace engine {
 class Image;
 class Slider;
@@ -22,10 +20,17 @@ class PuzzleCollectControl : public Subscriber<> {
 
   Look<engine::Text> UniversalCardNum;
 
-  void EventProcess(std::string_view, const Value&) override { Started(); }
+  void InfoBtnClick();
+  void IntegralClick();
+  void CardInfoClick();
+  void EventProcess(std::string_view, const Value&) override { ShowCards(); }
 
  protected:
   void Started() override;
+
+ private:
+  void ShowCards();
+  Steps CloseWin();
 };
 
 // The album's pages, one for each set.
@@ -91,5 +96,5 @@ class PuzzleActivityControl : public Component {
   void Started() override;
 };
 
-void AddAlbumButtons(SceneObject& column, const SideButton& album);
+void AddAlbumButtons(SceneObject& tab, engine::Text& badge);
 void AddAlbumTemplates(engine::Templates& templates);

@@ -62,6 +62,8 @@ void CollectActivityControl::ShowNotEnough() {
 
 void CollectActivityControl::HelpBtn() { OpenWindow(Configure::CollectActivityHelp(), "CanvasH"); }
 
+void CollectActivityControl::GoToSystemHead() { EventSystem::PushDelayEvent(E::EVENT_OPEN_SYSTEM_INFO); }
+
 void CollectActivityControl::AdsPlay() {
   if (!Videos::Show(Festival::kVideoTag)) OpenWindow(Configure::VideoLoad(), "CanvasH");
 }
@@ -89,7 +91,7 @@ void CollectActivityItem::ExchangeBtn() {
   Started();
   EventSystem::PushDelayEvent(E::EVENT_FESTIVAL_EXCHANGE);
   if (award.empty()) return;
-  RewardPopups::Show(Rewards::Grant(award, OutputType::collectShop));
+  RewardPopups::GiveInBox({.itemList = award, .outPutType = OutputType::collectShop});
   player.SendConsume(1, LevelFactory::CurrentLevel, Festival::kLogItem, needNum);
 }
 
@@ -113,7 +115,7 @@ void CollectActivityGift::ShowTips() {
   const std::string AwardStr = GameData::instance()->GetCollectShopGift(id);
   if (CurGetType() == Waits) {
     Configure::instance()->SaveFestivalGift(id, Taken);
-    RewardPopups::Show(Rewards::Grant(AwardStr, OutputType::collectShop));
+    RewardPopups::GiveInBox({.itemList = AwardStr, .outPutType = OutputType::collectShop});
     return UpdateGiftType();
   }
   constexpr float kOffTheEdge = -220;

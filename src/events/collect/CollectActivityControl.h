@@ -20,6 +20,7 @@ class CollectActivityControl : public Subscriber<> {
 
   void HelpBtn();
   void AdsPlay();
+  void GoToSystemHead();  // to put on a portrait or frame that the market has sold
   void EventProcess(std::string_view cmd, const Value& p) override;
 
  protected:
@@ -54,6 +55,8 @@ class CollectActivityItem : public Component {
 // A gift that opens once enough goods are bought.
 class CollectActivityGift : public Subscriber<> {
  public:
+  enum State { Locked, Waits, Taken };  // stored as these numbers
+
   CollectActivityGift();
 
   int id = 0;
@@ -67,8 +70,6 @@ class CollectActivityGift : public Subscriber<> {
   void Started() override { UpdateGiftType(); }
 
  private:
-  enum State { Locked, Waits, Taken };
-
   int CurGetType() const;
   void UpdateGiftType();
 };

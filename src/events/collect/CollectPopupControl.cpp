@@ -5,33 +5,57 @@
 #include <algorithm>
 #include <ranges>
 
+#include "core/tables/JsonLoader.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "events/Scenery.h"
 #include "events/schedule/ActivityRow.h"
 #include "map/bars/MapBars.h"
+#include "map/road/MapScene.h"
+#include "services/adverts/MyAdRotator.h"
 #include "shop/rewards/Ornaments.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"
 #include "state/config/Configure.h"
+#include "state/save/GameData.h"
 
 namespace ui = engine::ui;
 using engine::Image;
+
+namespace {
+
+constexpr double showTime = 0.015;  // between the clips of two rungs
+
+// A ladder that has given all it has is over, whatever its dates say.
+void EndLadderIfClimbed(std::string_view list) {
+  GameData& player = *GameData::instance();
+  for (const Row& cells : JsonLoader::instance()->ActivityList) {
+    const ActivityRow row(cells);
+    const auto isClaimed = [](const Tier& tier) { return tier.IsClaimed(); };
+    if (row.kind == list && std::ranges::all_of(Tier::ListOf(cells), isClaimed))
+      player.SaveActivityIds(GameData::AwardStr(player.activityIds, std::to_string(row.id)));
+  }
+}
+
+}  // namespace
 
 // --- A rung ---
 
 void CollectItemControl::Init(int lower) {
   const int collected = tier->Collected();
-  const bool reached = tier->IsReached();
-  NotAchievedObj->SetActive(collected < lower);
-  CurAchievedObj->SetActive(collected >= lower && !reached);
-  AchievedObj->SetActive(reached);
+  ShowCurIcon(tier->IsReached() ? 2 : collected >= lower ? 1 : 0);
   NeedNumText->text = fmt::format("{}/{}", collected, tier->needed);
   const int span = std::max(1, tier->needed - lower);
   Bar->filled = std::clamp(static_cast<float>(collected - lower) / static_cast<float>(span), 0.f, 1.f);
   ShowButtons();
+}
+
+void CollectItemControl::ShowCurIcon(int state) {
+  NotAchievedObj->SetActive(state == 0);
+  CurAchievedObj->SetActive(state == 1);
+  AchievedObj->SetActive(state == 2);
 }
 
 void CollectItemControl::ShowButtons() {
@@ -41,12 +65,15 @@ void CollectItemControl::ShowButtons() {
 }
 
 void CollectItemControl::GetGift() {
-  if (!CanGet()) return;
+  if (CanGet()) GetAwardQuest();
+}
+
+void CollectItemControl::GetAwardQuest() {
   tier->MarkClaimed();
   RewardPopups::Give(tier->award, EnumAll::OutputType::moon, {.isShowDouble = true, .isSortInfo = true});
+  EndLadderIfClimbed(tier->list);
   ShowButtons();
-  EventSystem::PushDelayEvent(
-      EventNameConfig::EVENT_MAPSCENE_SEASON_GET);  // every event's button counts again
+  if (MapScene::instance) MapScene::instance->updateActivityIconList();
 }
 
 // --- The window ---
@@ -64,9 +91,15 @@ void CollectPopupControl::Started() {
   if (claimable) index_true = *claimable;
   ScrollTo(claimable.value_or(reached));
   Start(OpenWinAni(), "OpenWinAni");
+  Start(CloseWinAni(), "CloseWinAni");
 }
 
-void CollectPopupControl::Deactivated() { EventSystem::PushDelayEvent(EventNameConfig::EVENT_STAR_AWARD); }
+void CollectPopupControl::Deactivated() {
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_STAR_AWARD);
+  const Ref<MyAdRotator> adverts = MyAdRotator::current;
+  if (adverts && adverts->IsBannersLoaded() && GameData::current && !GameData::current->AdServiceIsHide())
+    EventSystem::PushDelayEvent(EventNameConfig::EVENT_ADSERVICE_BANNER_SHOW);
+}
 
 void CollectPopupControl::EventProcess(std::string_view, const Value&) { Get<Popup>()->Close(); }
 
@@ -77,9 +110,16 @@ void CollectPopupControl::ScrollTo(int position) {
 }
 
 Steps CollectPopupControl::OpenWinAni() {
-  constexpr double showTime = 0.03;
   for (std::size_t i = ItemList.size(); i-- > 0;) {
     ItemList[i]->Object().Child("Card")->Get<Animator>()->Play("CollectAppear");
+    co_await Seconds(showTime);
+  }
+}
+
+Steps CollectPopupControl::CloseWinAni() {
+  co_await While([this] { return !Get<Popup>()->IsClosing(); });
+  for (const Ref<CollectItemControl>& rung : ItemList) {
+    rung->Object().Child("Card")->Get<Animator>()->Play("CollectdisAppear");
     co_await Seconds(showTime);
   }
 }
@@ -90,7 +130,8 @@ constexpr float kRung = CollectPopupControl::kRungHeight, kRope = -366;
 
 void AddCard(engine::UiRect& row, CollectItemControl& rung) {
   static const engine::ClipTable clips = {
-      {.name = "CollectAppear", .length = 0.25, .motion = {engine::Motion::Pop(1.06f)}}};
+      {.name = "CollectAppear", .length = 0.25, .motion = {engine::Motion::Pop(1.06f)}},
+      {.name = "CollectdisAppear", .length = 0.2, .motion = {engine::Motion::SlideOut({900, 0})}}};
   constexpr ui::Place kButton{.at = {220, 2}, .size = {240, 112}};
   Image& card = ui::AddImage(row, "Card", {.at = {84, 0}, .size = {740, kRung - 30}},
                              rung.tier->IsReached() ? kTealCard : kVioletCard);
@@ -116,10 +157,11 @@ void AddRung(CollectPopupControl& ladder, const Tier& tier, SceneObject& rope) {
   CollectItemControl& rung = row.Object().Add<CollectItemControl>();
   rung.tier = tier;
   Image& way =
-      AddPlate(rope, "Way", {.anchor = ui::kBottom, .at = {kRope, up - kRung / 2}, .size = {22, kRung}}, "");
-  way.color = engine::Color::Rgb(0x4a3690);
-  Image& bar = AddPlate(way, "Bar", ui::Filling(), "");
-  bar.color = engine::Color::Rgb(0xffc94a);
+      AddPlate(rope, "Way", {.anchor = ui::kBottom, .at = {kRope, up - kRung / 2}, .size = {26, kRung}},
+               "collect/rope");
+  way.grey = true;
+  way.color = engine::Color::Rgb(0x7a66c0);
+  Image& bar = AddPlate(way, "Bar", ui::Filling(), "collect/rope");
   bar.fillFrom = engine::FillFrom::Bottom;
   rung.Bar = bar;
   const auto mark = [&row](const char* sprite) -> SceneObject& {

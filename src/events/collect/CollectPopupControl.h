@@ -28,6 +28,8 @@ class CollectItemControl : public Component {
   void GetGift();
 
  private:
+  void GetAwardQuest();
+  void ShowCurIcon(int state);  // 0 far, 1 next, 2 reached
   void ShowButtons();
 };
 
@@ -51,6 +53,7 @@ class CollectPopupControl : public Subscriber<> {
  private:
   void ScrollTo(int position);
   Steps OpenWinAni();
+  Steps CloseWinAni();
 };
 
 void BuildCollectPopup(SceneObject& window);

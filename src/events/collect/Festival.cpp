@@ -9,6 +9,7 @@
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "engine/ui/Text.h"
+#include "events/collect/CollectActivityControl.h"
 #include "services/adverts/Videos.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
@@ -16,6 +17,29 @@
 
 using E = EventNameConfig;
 using EnumAll::OutputType;
+
+// --- The market ---
+
+bool Festival::HasSomethingToTake() {
+  GameData& player = *GameData::instance();
+  const Configure& settings = *Configure::instance();
+  for (int id = 0; id < std::ssize(settings.FestivalExchange); ++id) {
+    const Row* goods = player.GetCollectShopList(id);
+    if (goods && settings.FestivalExchange[id] == 0 && (*goods)[1].Int() <= player.GetFestivalCollect())
+      return true;
+  }
+  for (int id = 0; id < std::ssize(settings.FestivalGift); ++id) {
+    const int needed = player.GetCollectShopGiftNeedNum(id);
+    if (needed > 0 && needed <= settings.FestivalGiftGetNum &&
+        settings.FestivalGift[id] != CollectActivityGift::Taken)
+      return true;
+  }
+  return false;
+}
+
+bool Festival::IsSoldOut() {
+  return std::ranges::count(Configure::instance()->FestivalExchange, 0) == 0 && !HasSomethingToTake();
+}
 
 // --- Lanterns ---
 
@@ -32,8 +56,7 @@ void Festival::AdServiceVideoBack() {
   Configure& settings = *Configure::instance();
   if (settings.DropCollectInfo.AdsAward.empty()) return;
   engine::store().SetInt(Configure::string_video_times_festival, ++settings.FestivalAdsTimes);
-  RewardPopups::Show(Rewards::Grant(settings.DropCollectInfo.AdsAward, OutputType::level));
-  EventSystem::PushDelayEvent(E::EVENT_UPDATE_COIN);
+  RewardPopups::GiveInBox({.itemList = settings.DropCollectInfo.AdsAward, .outPutType = OutputType::level});
 }
 
 void GameDataAlbum::AddFestivalCollectByLevel() {
@@ -44,10 +67,13 @@ void GameDataAlbum::AddFestivalCollectByLevel() {
                                    LevelFactory::CurrentLevel);
 }
 
+// It is over early for whoever has emptied its market, and one that was closed never opens again.
 int GameDataAlbum::GetCollectActivityTime() const {
-  const CollectActivityData& period = Configure::instance()->DropCollectInfo;
-  const bool runs =
-      GameData::current->openedLevel >= period.OpenLevel && GameData::ActHaveTime(period.StartTime) == 0;
+  const Configure& settings = *Configure::instance();
+  const CollectActivityData& period = settings.DropCollectInfo;
+  const bool runs = GameData::current->openedLevel >= period.OpenLevel &&
+                    settings.LastCollectId != period.Id && GameData::ActHaveTime(period.StartTime) == 0 &&
+                    !Festival::IsSoldOut();
   return runs ? GameData::ActHaveTimeInt(period.EndTime) : 0;
 }
 
@@ -100,7 +126,7 @@ void CollectCommonControl::EventProcess(std::string_view, const Value& p) {
 void CollectCommonControl::Refresh() {
   const Configure& settings = *Configure::instance();
   CollectBtn->SetActive(settings.IsCollectActCommon && GameData::instance()->GetCollectActivityTime() > 0);
-  VideoObj->SetActive(settings.FestivalAdsTimes < settings.DropCollectInfo.AdsTimes && Videos::IsReady());
+  VideoObj->SetActive(GameData::instance()->HaveFestivalAdsTimes() && Videos::IsReady());
 }
 
 Steps CollectCommonControl::ShowGain(int lanterns) {

@@ -14,12 +14,15 @@ class Text;
 
 // While it runs, jewels carry lanterns, which buy goods at its market.
 struct Festival {
-  static constexpr int kLogItem = 42;  // lanterns, as the log server knows them
+  static constexpr int kLogItem = 42;           // lanterns, as the log server knows them
+  static constexpr std::size_t kMostGoods = 8;  // the shelves hold no more
   static constexpr std::string_view kVideoTag = "AddCollectItem";
   static constexpr std::string_view kEndWindow = "UI/LevelMap/AwardDaily/CollectActivityWindow2";
 
   static inline engine::WorldValue<int> brought{0};  // by a won level; the map has yet to show them
 
+  static bool HasSomethingToTake();  // goods that the lanterns reach for, or a gift
+  static bool IsSoldOut();           // every one of its goods and gifts is the player's
   static void AddFromLevel(int lanterns);
   static void AdServiceVideoBack();  // its video was watched, whichever window is open by now
 };

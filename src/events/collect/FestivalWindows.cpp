@@ -2,6 +2,7 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "core/tables/JsonLoader.h"
 #include "core/text/Label.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
@@ -83,15 +84,24 @@ void AddGift(engine::Slider& bar, int id, float x) {
   gift.IsGetPic = Hidden(AddPicture(place, "Taken", {.at = {34, -30}, .size = {70, 70}}, "ui/check"));
 }
 
+bool SellsPictures() {
+  return std::ranges::any_of(JsonLoader::instance()->CollectShopList, [](const Row& row) {
+    return std::ranges::any_of(Rewards::Read(GameData::AwardStr(row[2].Text(), row[3].Text())),
+                               &Good::IsPicture);
+  });
+}
+
 void BuildMarket(SceneObject& window) {
   constexpr float kBar = 780;
-  constexpr int kMostGoods = 8;
   const GameData& player = *GameData::instance();
   const int rows = static_cast<int>(Configure::instance()->FestivalExchange.size());
   CollectActivityControl& market = window.Add<CollectActivityControl>();
   const Scenery scenery = BuildFestivalScene(window, 1640);
   Image& panel = scenery.panel;
   AddHelpButton(scenery.picture).onClick.Add(&market, &CollectActivityControl::HelpBtn);
+  AddSmallButton(scenery.picture.Object(), "HeadBtn", {-400, -150}, "profile/face_0", [&market] {
+    market.GoToSystemHead();
+  }).SetActive(SellsPictures());
   market.festivalCollectText = AddLanterns(panel, FromTop(0, 490, {300, 100}));
 
   engine::Slider& bar = ui::AddSlider(panel, "GiftBar", FromTop(-26, 636, {kBar, 56}));
@@ -101,7 +111,7 @@ void BuildMarket(SceneObject& window) {
     if (needed > 0) AddGift(bar, id, kBar * (static_cast<float>(needed) / static_cast<float>(rows) - 0.5f));
   }
   AddPlate(panel, "Awning", FromTop(0, 738, {950, 70}), "collect/awning");
-  for (int id = 0; id < std::min(rows, kMostGoods); ++id) {
+  for (int id = 0; id < rows; ++id) {
     if (const Row* row = player.GetCollectShopList(id)) AddGoods(panel, id, *row);
   }
 
@@ -113,7 +123,7 @@ void BuildMarket(SceneObject& window) {
 }
 
 void BuildFestivalHelp(SceneObject& window) {
-  BuildHelp(window, kTitle,
+  BuildHelp(window, {kTitle, "collect/market"},
             {{kLantern, "IDS_FESTIVAL_HELP_JEWELS"},
              {"shop/chest_3", "IDS_FESTIVAL_HELP_MARKET"},
              {"ui/coins", "IDS_FESTIVAL_HELP_END"}});
@@ -178,7 +188,7 @@ void AddFestivalButton(SceneObject& column, const SideButton& button) {
   control.Action2 = button.icon.Object().Add<Animator>().Use(clips);
   control.VideoObj =
       Hidden(AddPicture(button.object, "Video", {.at = {48, 64}, .size = {58, 58}}, "ui/video"));
-  engine::Text& gain = AddFigure(button.object, "Gain", {.at = {130, 20}, .size = {120, 70}}, 56);
+  engine::Text& gain = AddFigure(button.object, "Gain", {.at = {134, -30}, .size = {120, 70}}, 56);
   control.AddNumText = gain;
   control.AddEffect = Hidden(gain);
   AddCountdown(button, SecondsLeft);

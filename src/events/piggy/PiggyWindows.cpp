@@ -23,8 +23,7 @@ namespace {
 constexpr engine::Color kGold = engine::Color::Rgb(0xffe08a);
 constexpr const char* kFull = "IDS_COMMON_SHOPLIFE_WIN_2_3";
 
-// What the product would give now, with its cards in one heap. The offer that doubles the savings shows the
-// least it is ever sold with.
+// What the product would give now, with its cards in one heap.
 Goods ContentsOf(std::string_view product) {
   Goods goods;
   for (const Good& good : Grants::ContentsOf(*Products::Find(product)).value_or(Goods{})) {
@@ -34,17 +33,19 @@ Goods ContentsOf(std::string_view product) {
       goods.push_back(good);
     }
   }
-  if (product == Purchaser::goldenpig3)
-    goods.front().count = std::max(goods.front().count, 2 * PiggyBank::Threshold());
   return goods;
+}
+
+Image& AddPigOnHoard(Image& scene) {
+  AddPicture(scene, "Hoard", {.at = {0, -110}, .size = {940, 200}}, "piggy/hoard");
+  return AddPicture(scene, "Pig", {.at = {0, -30}, .size = {420, 350}}, "piggy/pig");
 }
 
 void AddPig(Image& scene, GoldenPigControl& bank) {
   static const engine::ClipTable clips = {
       {.name = "Idle", .length = 2.4, .loop = true, .motion = {Motion::Breathe(0.02f)}},
       {.name = "GoldenPigAni", .length = 0.7, .motion = {Motion::Rock(12)}, .next = "Idle"}};
-  AddPicture(scene, "Hoard", {.at = {0, -110}, .size = {940, 200}}, "piggy/hoard");
-  Image& pig = AddPicture(scene, "Pig", {.at = {0, -30}, .size = {420, 350}}, "piggy/pig");
+  Image& pig = AddPigOnHoard(scene);
   bank.WinAni = pig.Object().Add<Animator>().Use(clips, "Idle");
   const bool full = PiggyBank::Coins() >= PiggyBank::Capacity();
   AddLabel(pig, "Payout", {.at = {-34, -22}, .size = {170, 80}},
@@ -100,10 +101,11 @@ void BuildGoldenPig(SceneObject& window) {
 }
 
 void BuildGoldenPigHelp(SceneObject& window) {
-  BuildHelp(window, "IDS_COMMON_PIGGN_BANK_WIN_7",
-            {{"ui/star_full", "IDS_PIGGY_HELP_STARS"},
-             {"piggy/pig", "IDS_COMMON_PIGGN_BANK_WIN_2"},
-             {"ui/clock", "IDS_PIGGY_HELP_TIME"}});
+  const Scenery scenery = BuildHelp(window, {"IDS_COMMON_PIGGN_BANK_WIN_7", "piggy/vault"},
+                                    {{"ui/star_full", "IDS_PIGGY_HELP_STARS"},
+                                     {"piggy/pig", "IDS_COMMON_PIGGN_BANK_WIN_2"},
+                                     {"ui/clock", "IDS_PIGGY_HELP_TIME"}});
+  AddPigOnHoard(scenery.picture);
 }
 
 }  // namespace

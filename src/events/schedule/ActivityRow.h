@@ -27,6 +27,7 @@ struct ActivityRow {
   std::string other1, other2;  // fishing: its weekdays, "5|6|7". The boss: after how many wins, and his toll
 
   bool Is(std::string_view word) const { return kind.find(word) != std::string::npos; }
+  bool IsLadder() const { return Is("collect") || Is("register"); }
   int SecondsLeft() const;
 
   // Throws what is wrong with a row that no event could run on.

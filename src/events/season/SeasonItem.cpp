@@ -63,5 +63,7 @@ void SeasonItem::ShowTips() {
 void SeasonItem::ShowItemGetTips() {
   SoundManager::current()->ButtonClickGiftGetSound();
   const Ref<SceneObject> tips = engine::Instantiate(Configure::SeasonItemTips(), {.parent = &Object()});
-  if (tips) tips->GetInChildren<StarAwardItemControl>()->SetInfo(Rewards::Read(Award())[0], {.showBg = true});
+  if (!tips) return;
+  tips->GetInChildren<StarAwardItemControl>()->SetInfo(Rewards::Read(Award())[0], {.showBg = true});
+  LiftOutOfList(*tips);
 }

@@ -16,12 +16,12 @@ class SeasonItem : public Component {
   Look<SceneObject> LockPic, CanGetPic, IsGetPic;
 
   const std::string& Award() const { return Type == kVip ? tier->passAward : tier->award; }
+  bool CanGet() const;
   void Show(bool revealed = true);  // not revealed: the window has yet to climb up to it
   void ItemClick(bool checkGet);    // with `checkGet` it only takes, and explains nothing
 
  private:
   bool NeedsPass() const;
-  bool CanGet() const;
   void Claim();
   void ShowTips();
   void ShowItemGetTips();

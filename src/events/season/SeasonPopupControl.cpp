@@ -34,7 +34,8 @@ void SeasonPopupControl::Started() {
   UpdateItem();
   Bar->SetValue(ShowProgress(CurNum));
   const float lowest = std::max(0.f, view->content->Height() - view->Get<engine::UiRect>()->Height());
-  view->SetPosition({0, std::clamp(static_cast<float>(LevelAt(CurNum) - 2) * kRowHeight, 0.f, lowest)});
+  const int topRow = climbs ? LevelAt(CurNum) - 2 : std::min(LevelAt(CurNum) - 2, FirstRowThatGives());
+  view->SetPosition({0, std::clamp(static_cast<float>(topRow) * kRowHeight, 0.f, lowest)});
   if (climbs) Start(AddNumShow(), "AddNumShow");
   Every(0.5, [this] {
     if (GameData::instance()->NextLoginShow) Get<Popup>()->Close();  // the season is over and has given all
@@ -49,6 +50,11 @@ void SeasonPopupControl::EventProcess(std::string_view, const Value&) {
 int SeasonPopupControl::LevelAt(int points) const {
   return static_cast<int>(
       std::ranges::count_if(ItemList, [points](const TierRow& row) { return points >= row.tier.needed; }));
+}
+
+int SeasonPopupControl::FirstRowThatGives() const {
+  const auto gives = [](const TierRow& row) { return row.ItemCommon->CanGet() || row.ItemVip->CanGet(); };
+  return static_cast<int>(std::ranges::find_if(ItemList, gives) - ItemList.begin());
 }
 
 // The pass hands out its first reward by itself.

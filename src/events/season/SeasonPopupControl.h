@@ -50,6 +50,7 @@ class SeasonPopupControl : public Subscriber<> {
 
  private:
   int LevelAt(int points) const;  // the number of tiers that they reach
+  int FirstRowThatGives() const;  // past the last if none does
   void UpdateItem();
   void ShowRows(int points);
   float ShowProgress(int points);  // gives the share that the bar is to have

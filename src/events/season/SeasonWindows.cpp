@@ -185,7 +185,7 @@ void BuildSeasonBuy(SceneObject& window) {
 }
 
 void BuildSeasonHelp(SceneObject& window) {
-  BuildHelp(window, "IDS_SEASON_PASS",
+  BuildHelp(window, {"IDS_SEASON_PASS", "season/top_" + std::to_string(SeasonId())},
             {{kPoint, "IDS_SEASON_HELP_POINTS"},
              {"shop/chest_2", "IDS_SEASON_HELP_TIERS"},
              {"shop/hearts", "IDS_SHOP_SEASON"}});

@@ -49,13 +49,13 @@ bool StarUpActivityControl::ShowRun() {
 }
 
 void AddStarUpButton(MapScene& map) {
-  const SideButton button = AddSideButton(*map.EventColumn, "StarUpBtn", kBadge, [&map] {
+  const SideButton button = AddSideButton(*map.OfferColumn, "StarUpBtn", kBadge, [&map] {
     if (map.IsChangingScene() || SceneObject::Find("StarBuff(Clone)")) return;
     map.MenuOpenClickAudio();
     map.CurOpenWin = OpenWindow(StarBuffControl::kTemplate);
   });
   button.plate.Object().Parent()->SetActive(true);
-  auto& control = map.EventColumn->Add<StarUpActivityControl>();
+  auto& control = map.OfferColumn->Add<StarUpActivityControl>();
   control.StarPic = button.object;
   control.TimeText = button.plate;
 }

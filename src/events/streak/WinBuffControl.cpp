@@ -9,7 +9,6 @@
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "map/road/MapScene.h"
-#include "map/road/UILevel.h"
 #include "shop/rewards/Ornaments.h"
 #include "state/save/GameData.h"
 
@@ -33,12 +32,9 @@ void WinBuffControl::Started() {
   CurWinBuff->SetLocalPosition(kBeacons[step - 1]);
 }
 
-// By the level's own node where it is in sight, which knows of a boss.
 void WinBuffControl::GameStart() {
-  const int opened = GameData::instance()->openedLevel;
-  LevelFactory::CurrentLevel = opened;
+  LevelFactory::CurrentLevel = GameData::instance()->openedLevel;
   Get<Popup>()->Close();
-  if (const Ref<UILevel> node = MapScene::instance->NodeOf(opened)) return node->OpenLevelWin();
   MapScene::instance->OpenObjectivesForCurrentProgressLevel(true);
 }
 

@@ -31,7 +31,7 @@ const char* IconOf(int task) {
                                 "ui/start_bomb",
                                 "jewels/orb",
                                 "ui/star_full",
-                                "map/pin",
+                                "ui/map",
                                 "tasks/pair",
                                 "shop/bag",
                                 "ui/video",
@@ -77,18 +77,15 @@ void DailyTasks::UpdateTaskInfo() {
   RefreshBtn->SetActive(tasks.CanRefresh() && !claimed);
 }
 
-// The mark and the goods reach the save in one frame.
 void DailyTasks::GetTaskBtn() {
   TaskManager& tasks = Tasks();
-  if (!tasks.CanClaim(Index) || tasks.TaskAward[Index].empty() || RewardPopups::IsOpen()) return;
-  const Ref<GiftControl> gift = RewardPopups::OpenGift();
+  if (!tasks.CanClaim(Index) || tasks.TaskAward[Index].empty()) return;
   tasks.MarkClaimed(Index);
-  gift->SetCommonInfo({.itemList = tasks.TaskAward[Index],
-                       .outPutType = EnumAll::OutputType::dailyTask,
-                       .GetItem = true,
-                       .IsGoldAddWait = Rewards::kCountersWait,
-                       .ShowDouble = true});
-  gift->SetTitleStr("IDS_COMMON_TASKS_GET");
+  RewardPopups::GiveInBox({.itemList = tasks.TaskAward[Index],
+                           .outPutType = EnumAll::OutputType::dailyTask,
+                           .IsGoldAddWait = Rewards::kCountersWait,
+                           .ShowDouble = true},
+                          "IDS_COMMON_TASKS_GET");
   GameData::instance()->TaskEvent(tasks.TaskId[Index], Index + 1);
   GameData::instance()->DailyTasksEvent(std::to_string(Index + 1));
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_TASK_PRO);
@@ -104,9 +101,9 @@ void DailyTasks::UpdateTask() {
 
 // --- Over the map ---
 
-void DailyTasks::ShowAddTaskInfo(int index) {
+void DailyTasks::ShowAddTaskInfo(int index, int added) {
   Index = index;
-  const int now = Tasks().TaskPro[Index], added = Tasks().TaskAddNum[Index];
+  const int now = Tasks().TaskPro[Index];
   AddText->text = fmt::format("+{}", added);
   ShowTask(now - added);
   Start(CountUp(std::min(now - added, Tasks().TaskProMax[Index]), now), "CountUp");
@@ -182,7 +179,8 @@ void BuildTaskNotice(SceneObject& object) {
                                            .end = engine::AtEnd::Destroy}};
   engine::UiRect::Ensure(object);
   object.Add<Animator>().Use(clips);
-  DailyTasks& note = AddNote(object, "Note", {0, -500});
+  DailyTasks& note = AddNote(object, "Note", {});
+  note.Object().SetLocalScale(0.64f);
   note.AddText = AddFigure(note, "AddText", {.at = kRight, .size = {160, 90}}, 64);
   LetPopUp(*note.AddText);
 }

@@ -21,7 +21,7 @@ class DailyTasks : public Component {
   void UpdateTaskInfo();
   void GetTaskBtn();
   void UpdateTask();  // asks for another one
-  void ShowAddTaskInfo(int index);
+  void ShowAddTaskInfo(int index, int added);
 
  private:
   void ShowTask(int progress);

@@ -28,7 +28,7 @@ DailyTasksPopupControl::DailyTasksPopupControl()
     : Subscriber({E::EVENT_UPDATE_TASK_PRO, E::EVENT_ANOTHER_DAY}) {}
 
 void DailyTasksPopupControl::Started() {
-  TaskManager::Instance()->OnCompleteHandler.Add(this, [this] { Init(); });
+  TaskManager::Instance()->OnCompleteHandler.Add(this, [this](const MyEventArgs&) { Init(); });
   Init();
 }
 
@@ -54,11 +54,9 @@ void DailyTasksPopupControl::SetBar() {
 void DailyTasksPopupControl::ShowTips() {
   TaskManager& tasks = *TaskManager::Instance();
   if (!tasks.getTaskAllFinishGift()) return JustShowTips();
-  if (RewardPopups::IsOpen()) return;
-  const Ref<GiftControl> gift = RewardPopups::OpenGift();
   tasks.TaskAllFinishGift();
-  gift->SetCommonInfo({.itemList = Gift(), .outPutType = EnumAll::OutputType::dailyTask, .GetItem = true});
-  gift->SetTitleStr("IDS_COMMON_TASKS_GET");
+  RewardPopups::GiveInBox({.itemList = Gift(), .outPutType = EnumAll::OutputType::dailyTask},
+                          "IDS_COMMON_TASKS_GET");
   UpdateTaskAllFinishGift();
   GameData::instance()->DailyTasksEvent("4");
   EventSystem::PushDelayEvent(E::EVENT_UPDATE_TASK);  // the map's dot

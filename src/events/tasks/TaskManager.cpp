@@ -7,6 +7,7 @@
 
 #include "core/tables/JsonLoader.h"
 #include "engine/World.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/files/Store.h"
 #include "map/road/MapScene.h"
@@ -81,10 +82,15 @@ void TaskManager::UpdateOneTask(int index) {
   const int id = Draw(index, taken);
   if (std::ranges::count(taken, std::to_string(id)) > 0) return;
   SetTask(index, id);
-  OnCompleteHandler.Call("TaskManager", "OnCompleteHandler");
+  DoItNow();
+}
+
+void TaskManager::DoItNow(const MyEventArgs& args) {
+  OnCompleteHandler.Call("TaskManager", "OnCompleteHandler", args);
 }
 
 void TaskManager::SetTask(int index, int id) {
+  engine::Log::Info("Task {} of the day: {}", index + 1, GameData::TaskIdToName(id));
   store().SetInt(Key("id", index), TaskId[index] = id);
   store().SetInt(Key("pro", index), TaskPro[index] = 0);
   store().SetInt(task_refresh, IsRefresh = 1);

@@ -6,6 +6,12 @@
 #include "core/Singleton.h"
 #include "engine/base/Listeners.h"
 
+// What the listeners of `TaskManager::OnCompleteHandler` are told.
+struct MyEventArgs {
+  int id = 0;
+  std::string message;
+};
+
 // The day's five tasks and how far the player is with them. Later slots ask for more and give more.
 class TaskManager : public Singleton<TaskManager> {
  public:
@@ -18,11 +24,11 @@ class TaskManager : public Singleton<TaskManager> {
   Slots<int> TaskPro{};     // it goes on past the target
   Slots<int> TaskProMax{};  // the target
   Slots<std::string> TaskAward;
-  Slots<int> TaskAddNum{};                // what the last level has added
-  Slots<int> TaskGet{};                   // 1: its reward was taken
-  int TaskAllFinish = 0;                  // 1: the day's gift was taken
-  bool IsResetData = false;               // there are new ones that the player hasn't seen
-  engine::Listeners<> OnCompleteHandler;  // a slot has got another task
+  Slots<int> TaskAddNum{};                                  // what the last level has added
+  Slots<int> TaskGet{};                                     // 1: its reward was taken
+  int TaskAllFinish = 0;                                    // 1: the day's gift was taken
+  bool IsResetData = false;                                 // there are new ones that the player hasn't seen
+  engine::Listeners<const MyEventArgs&> OnCompleteHandler;  // a slot has got another task
 
   void Init();       // reads the day's, once
   void ResetData();  // a new day draws new tasks
@@ -39,11 +45,19 @@ class TaskManager : public Singleton<TaskManager> {
   bool CanRefresh() const { return IsRefresh == 0; }
   void SetRefresh(int num) { IsRefresh = num; }
   void UpdateOneTask(int index);
+  void DoItNow(const MyEventArgs& args = {520, "a slot has another task"});
+
+  // Counters for whoever wants to count towards a task. They are not stored.
+  void SetTaskTarget(std::size_t index, int num) { TaskTarget.at(index) = num; }
+  void AddTaskTarget(std::size_t index, int num) { TaskTarget.at(index) += num; }
+  int GetTaskTarget(std::size_t index) const { return TaskTarget.at(index); }
+  void CleanTaskTarget() { TaskTarget = {}; }
 
  private:
   void SetTask(int index, int id);
   void LearnTarget(int index);
 
+  std::array<int, 13> TaskTarget{};
   int IsRefresh = 1;
   bool IsInit = true;  // nothing is read or drawn yet
 };

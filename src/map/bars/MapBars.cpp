@@ -37,8 +37,8 @@ using engine::UiRect;
 namespace {
 
 constexpr float kTopBar = 160, kBottomBar = 190;  // what they cover of the screen
-constexpr float kTab = 196;
-constexpr engine::Vec2 kSideButton{150, 186};
+constexpr float kTab = 164;
+constexpr engine::Vec2 kSideButton{150, 176};
 
 using Door = void (MapScene::*)();
 
@@ -144,8 +144,8 @@ SceneObject& AddTab(UiRect& row, MapScene& map, std::string_view name, const cha
   tab.Add<engine::Button>().onClick.Add(&map, Opens(map, door));
   tab.Add<Animator>().Use(clips);
   AddPicture(tab, "Icon", {.at = {0, 36}, .size = {124, 124}}, icon);
-  AddLabel(tab, "Text", {.at = {0, -56}, .size = {188, 50}}, key,
-           {.size = 34, .color = engine::Color::Rgb(0xffe9b0), .outlineWidth = 4});
+  AddLabel(tab, "Text", {.at = {0, -56}, .size = {kTab - 16, 50}}, key,
+           {.size = 31, .color = engine::Color::Rgb(0xffe9b0), .outlineWidth = 4});
   return tab;
 }
 
@@ -178,6 +178,9 @@ void AddBottomBar(SceneObject& canvas, MapScene& map) {
       AddTab(row, map, "HardLevelListBtn", "ui/map", "IDS_MAP_CHAPTERS", &MapScene::HardLevelMoreButtonClick);
   map.HardLevelText = AddFigure(*map.HardLevelListBtn, "Progress", {.at = {0, -6}, .size = {130, 44}}, 32);
   map.HardLevelRedDot = AddBadge(*map.HardLevelListBtn, "HardLevelRedDot", kDot).Object().Parent();
+  map.PuzzleCollectBtn = AddTab(row, map, "PuzzleCollectBtn", "album/book", "IDS_ALBUM_TITLE",
+                                &MapScene::PuzzleCollectButtonClick);
+  AddAlbumButtons(*map.PuzzleCollectBtn, AddBadge(*map.PuzzleCollectBtn, "Badge", kDot));
   map.DailySignBtn = AddTab(row, map, "DailySignBtn", "ui/gift_closed", "IDS_MAP_DAILY_GIFT",
                             &MapScene::DailySignButtonClick);
   map.Settings = map.SettingBtn =
@@ -241,21 +244,18 @@ void AddSnailRace(MapScene& map) {
   center.DragonTimeText = race.plate;
 }
 
-int FirstActivityOfKind(std::string_view kind) {
-  constexpr std::size_t kKind = 7;
-  for (const Row& row : JsonLoader::instance()->ActivityList) {
-    if (row.size() > kKind && row[kKind].Text().find(kind) != std::string::npos) return row[0].Int();
+int LadderId() {
+  for (const Row& cells : JsonLoader::instance()->ActivityList) {
+    const ActivityRow row(cells);
+    if (row.IsLadder()) return row.id;
   }
   return 0;
 }
 
 void AddEvents(MapScene& map) {
   SceneObject& column = *map.EventColumn;
-  const auto add = [&](std::string_view name, const char* icon, Door door) -> SceneObject& {
-    return AddSideButton(column, name, icon, Opens(map, door)).object;
-  };
   map.SeasonBtn = AddActivity(map, "SeasonBtn", "ui/crown", GameData::FirstSeason, "IDS_EVENT_OVER");
-  map.CollectBtn = AddActivity(map, "CollectBtn", "collect/flag", FirstActivityOfKind("collect"));
+  map.CollectBtn = AddActivity(map, "CollectBtn", "collect/flag", LadderId());
   map.ActivityIconList = {map.SeasonBtn, map.CollectBtn};
   AddFestivalButton(column, AddSideButton(column, "FestivalBtn", "ui/festival",
                                           Opens(map, &MapScene::CollectExchangeButtonClick)));
@@ -272,17 +272,10 @@ void AddEvents(MapScene& map) {
   Image& tenInARow = AddRays(*map.WinBuffBtn, {0, 18}, 230);
   tenInARow.Object().SetSiblingIndex(0);
   map.WinBuffBtn->Add<ab_s5_ab_winbuff_ten>().TenEffect = tenInARow.Object();
-  AddStarUpButton(map);
-  map.GoldCoinBtn = add("GoldCoinBtn", "ui/coins", &MapScene::GoldCoinButtonClick);
-  const SideButton album = AddSideButton(column, "PuzzleCollectBtn", "album/book",
-                                         Opens(map, &MapScene::PuzzleCollectButtonClick));
-  map.PuzzleCollectBtn = album.object;
-  AddAlbumButtons(*map.OfferColumn, album);
-  map.GMBtn = add("GMBtn", "ui/hammer", &MapScene::OpenGM);
 }
 
 void AddPiggyBank(MapScene& map) {
-  const SideButton pig = AddSideButton(*map.OfferColumn, "GoldenPigBtn", "ui/piggy_bank",
+  const SideButton pig = AddSideButton(*map.OfferColumn, "GoldenPigBtn", "piggy/pig",
                                        Opens(map, &MapScene::GoldenPigButtonClick));
   auto& forms = pig.object.Add<ab_s5_ab_gpshow>();
   forms.BaseVersion = AddPicture(pig.object, "Coin", {.at = {48, 66}, .size = {44, 44}}, "ui/coin").Object();
@@ -332,8 +325,11 @@ void AddOffers(MapScene& map) {
   auto& packs = column.Add<FestivalGiftControl>();
   packs.ThanksGivingBtn = add("ThanksGivingBtn", "shop/holiday", &MapScene::ThanksGivingGiftButtonClick);
   packs.ThanksGivingBtn_TwoGift = add("TwoGiftBtn", "shop/bundle_2", &MapScene::ThanksGivingGiftButtonClick2);
-  packs.WorldCupBtn = add("WorldCupBtn", "collect/today", &MapScene::WorldCupGiftButtonClick);
+  packs.WorldCupBtn = AddSmallButton(*map.EventColumn->Child("FestivalBtn"), "WorldCupBtn", {120, 40},
+                                     "collect/today", Opens(map, &MapScene::WorldCupGiftButtonClick));
   AddPiggyBank(map);
+  AddStarUpButton(map);
+  map.GoldCoinBtn = add("GoldCoinBtn", "ui/coins", &MapScene::GoldCoinButtonClick);
   if (opened >= settings.TreasureOpenLevel) {
     auto& endless = column.Add<ab_s5_ab_endless>();
     endless.A_Version = add("EndlessBtn", "shop/chest_3", &MapScene::Shop3ButtonClick);
@@ -359,9 +355,18 @@ void AddOffers(MapScene& map) {
     videos.redDot = coins.badge.Object().Parent();
     gift.A_Version = coins.object;
   }
-  column.Add<ab_s5_ab_insert_buyremove>().A_Version =
-      add("RemoveAdsBtn", "shop/no_adverts", &MapScene::OnClickRemoveAds);
+}
+
+// What is always there and never urgent stands small beside the offers.
+void AddCornerButtons(SceneObject& canvas, MapScene& map) {
+  SceneObject& corner = AddColumn(canvas, "Corner", 330);
+  const auto add = [&](std::string_view name, const char* icon, Door door) -> SceneObject& {
+    return AddSmallButton(corner, name, {}, icon, Opens(map, door));
+  };
+  map.GMBtn = add("GMBtn", "ui/hammer", &MapScene::OpenGM);
   map.PraiseBtn = add("PraiseBtn", "ui/star_full", &MapScene::PingfenButtonClick);
+  corner.Add<ab_s5_ab_insert_buyremove>().A_Version =
+      add("RemoveAdsBtn", "shop/no_adverts", &MapScene::OnClickRemoveAds);
 }
 
 }  // namespace
@@ -378,6 +383,15 @@ SideButton AddSideButton(SceneObject& column, std::string_view name, std::string
   engine::Text& text = AddFigure(plate, "Text", {.size = {124, 42}}, 30);
   Hidden(plate);
   return {Hidden(cell), picture, text, AddBadge(cell, "Badge", {48, 64})};
+}
+
+SceneObject& AddSmallButton(SceneObject& parent, std::string_view name, engine::Vec2 at, std::string icon,
+                            std::function<void()> click) {
+  engine::Button& button =
+      ui::AddButton(parent, name, {.at = at, .size = {88, 88}}, {.sprite = "ui/button_round"});
+  button.onClick.Add(std::move(click));
+  AddPicture(button, "Icon", {.at = {0, 3}, .size = {58, 58}}, std::move(icon));
+  return Hidden(button);
 }
 
 Image& AddPlate(const ui::Parent& parent, std::string_view name, const ui::Place& place, std::string sprite) {
@@ -399,6 +413,7 @@ void AddMapBars(MapScene& map, SceneObject& canvas) {
   map.OfferColumn = AddColumn(canvas, "OfferColumn", 456);
   AddEvents(map);
   AddOffers(map);
+  AddCornerButtons(canvas, map);
   AddFindButton(canvas, map);
   AddBottomBar(canvas, map);
   AddTopBar(canvas, map);

@@ -1,5 +1,6 @@
 // The doors to events, the daily reward and the daily tasks.
 #include <algorithm>
+#include <utility>
 
 #include "core/windows/PopupOpener.h"
 #include "engine/scene/Templates.h"
@@ -21,23 +22,20 @@ using MapWindows::RewardOpen;
 // --- Events of the table ---
 
 void MapScene::ActivityButtonClick(int id) {
-  constexpr std::size_t kAward = 6, kKind = 7;
   if (id == ActivityRow::Volcano) return OpenVolcanoDlg();
   if (id == ActivityRow::Fishing) return OnClickGeocachingPopup();
   const GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
   const Row* row = player.GetActivityInfo(id);
   if (!row) return;
-  const auto cell = [row](std::size_t place) { return place < row->size() ? (*row)[place].Text() : ""; };
-  const auto isOfKind = [&](const char* kind) { return cell(kKind).find(kind) != std::string::npos; };
-
-  if (!cell(kAward).empty()) {
+  const ActivityRow event(*row);
+  if (!event.award.empty()) {
     settings.ActivityGiftId = id;
     if (!RewardOpen() && OpenOnce(GiftPopup)) Start(ShowActivityInfo(), "ShowActivityInfo");
-  } else if (isOfKind("collect") || isOfKind("register")) {
+  } else if (event.IsLadder()) {
     settings.ActivityInfo = *row;
     CollectButtonClick();
-  } else if (isOfKind("season")) {
+  } else if (event.Is("season")) {
     if (player.CurOpenSeasonId > 1000) row = player.GetActivityInfo(player.CurOpenSeasonId);
     settings.ActivityInfo = row ? *row : Row();
     SeasonButtonClick();
@@ -155,22 +153,22 @@ void MapScene::UpdateTask() {
 
 void MapScene::TaskAllGiftRed() { TasksRed2->SetActive(false); }
 
-// A banner for each task that the last level has brought on.
+// A notice for each task that the last level has brought on. They lie with the bars, under every window.
 Steps MapScene::ShowTaskAddWin() {
-  constexpr float kLowest = 280, kApart = 220;
+  constexpr float kLowest = 330, kApart = 124;
   TaskManager& tasks = *TaskManager::Instance();
+  const TaskManager::Slots<int> added = std::exchange(tasks.TaskAddNum, {});
   float y = kLowest;
   for (int slot = 0; slot < TaskManager::TaskMaxNum; ++slot) {
     const auto i = static_cast<std::size_t>(slot);
-    if (tasks.TaskAddNum[i] <= 0 || tasks.TaskGet[i] == 1) continue;
-    TasksInfoWin = engine::Instantiate(Configure::DailyTask(slot), {.parent = &CanvasHMap->Object()});
+    if (added[i] <= 0 || tasks.TaskGet[i] == 1) continue;
+    TasksInfoWin = engine::Instantiate(Configure::DailyTask(slot), {.parent = Buttons.get()});
     if (!TasksInfoWin) break;
     TasksInfoWin->SetLocalPosition({0, y});
     TasksInfoWin->Destroy(5);
     Look<Animator>(TasksInfoWin->Get<Animator>())->Play("DailyTaskShow");
-    TasksInfoWin->GetInChildren<DailyTasks>()->ShowAddTaskInfo(slot);
+    TasksInfoWin->GetInChildren<DailyTasks>()->ShowAddTaskInfo(slot, added[i]);
     y += kApart;
     co_await Seconds(0.2);
   }
-  tasks.TaskAddNum = {};
 }

@@ -21,6 +21,14 @@ namespace {
 bool OfferOpen() { return MapWindows::RewardOpen() || AnyOpen({"AbsTip(Clone)", "ShopWin(Clone)"}); }
 bool WheelOpen() { return AnyOpen({"LuckySpinPopup(Clone)", "LuckySpinPopupNew(Clone)"}); }
 
+bool BossWaits() {
+  GameData& player = *GameData::instance();
+  const bool onTheRoad =
+      player.PirateKingId < 1 && player.HardLevelId < 1 && player.SilverCoinId < 1 && !player.IsDragonLevel();
+  return onTheRoad &&
+         player.IsPirateBossOpen(LevelFactory::GetLevel(LevelFactory::CurrentLevel).get(), false);
+}
+
 int GradeOfCurrentLevel() { return LevelFactory::GetLevel(LevelFactory::CurrentLevel)->DifficultyLevelGrade; }
 
 }  // namespace
@@ -44,6 +52,7 @@ Steps MapScene::WaitForGiftCloseThenOpenObjectivesCoroutine(int DifficultyLevelG
 }
 
 void MapScene::OpenObjectives(int grade, bool bypassLimit) {
+  if (BossWaits()) return ObjectiveDirateBossButtonClick();
   if (grade > 0 || GameData::instance()->PirateKingId > 0) return ObjectivesDifficultyButtonClick();
   ObjectivesNewButtonClick(bypassLimit);
 }

@@ -73,6 +73,7 @@ Steps UILevel::MovePerson(bool IsOpenHardLevel) {
   }
   co_await Seconds(4.3);  // coins and stars fly
   Map().ShowGuideHandStop();
+  Map().Start(Map().ShowTaskAddWin(), "ShowTaskAddWin");  // gone before the first window comes
   if (next) ShowDrop();
   co_await EffectsEnded();
   co_await Seconds(1);

@@ -8,6 +8,7 @@
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "events/fishing/FishingOffers.h"
+#include "events/piggy/GoldenPigControl.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/catalogue/EndlessOffers.h"
 #include "shop/catalogue/PayTable.h"
@@ -42,11 +43,12 @@ Goods PiggyContents(std::string_view id) {
   constexpr int kFrame = 1201;
   const GameData& player = *GameData::instance();
   const int times = id == P::goldenpig3 ? 2 : 1;
-  Goods goods = {
-      {ITEM_ID::Gold, times == 2 ? 2 * player.goldenPigCoin : Configure::instance()->golden_pig_coin_list[2]},
-      {ITEM_ID::Item7_limit, 30 * times},
-      {ITEM_ID::Item8_limit, 30 * times},
-      {ITEM_ID::Item9_limit, 30 * times}};
+  // A payment may arrive after the bank's time has ended and emptied it: it was not sold with less.
+  const int saved = std::max(player.goldenPigCoin, PiggyBank::Threshold());
+  Goods goods = {{ITEM_ID::Gold, times == 2 ? 2 * saved : PiggyBank::Capacity()},
+                 {ITEM_ID::Item7_limit, 30 * times},
+                 {ITEM_ID::Item8_limit, 30 * times},
+                 {ITEM_ID::Item9_limit, 30 * times}};
   if (id == P::goldenpig) return goods;
   goods.push_back(player.SeasonIconAndSideIsOpen(1, kFrame) ? Good{ITEM_ID::LifeInfinite3, 30 * times}
                                                             : Good::Of(kFrame, 2));

@@ -21,6 +21,17 @@ void RewardPopups::Give(std::string_view reward, EnumAll::OutputType source, New
   ShowOwed(id, std::move(options));
 }
 
+void RewardPopups::GiveInBox(GiftControl::Info claim, std::string_view title) {
+  const int id = OwedRewards::Add(claim.itemList, claim.outPutType);
+  Queue([id, claim = std::move(claim), key = std::string(title)] {
+    const Goods goods = OwedRewards::Settle(id, {.wait = claim.IsGoldAddWait});
+    if (goods.empty()) return;
+    const Ref<GiftControl> gift = OpenGift();
+    gift->Show(goods, claim);
+    if (!key.empty()) gift->SetTitleStr(key);
+  });
+}
+
 void RewardPopups::Show(Goods goods, std::string_view title) {
   if (goods.empty()) return;
   Queue([goods = std::move(goods), key = std::string(title)] {

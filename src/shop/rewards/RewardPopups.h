@@ -13,6 +13,8 @@ class RewardPopups : public SceneSingleton<RewardPopups> {
  public:
   // A claim: owed from this moment, shown in the newer popup at its turn, granted when it is taken.
   static void Give(std::string_view reward, EnumAll::OutputType source, NewGiftOptions options = {});
+  // Likewise in the older popup, which grants it as it comes up. The title is a key.
+  static void GiveInBox(GiftControl::Info claim, std::string_view title = {});
   // What the player has already, in the older popup. The title is a key.
   static void Show(Goods goods, std::string_view title = {});
   static void Queue(std::function<void()> open);         // any other way to open a reward popup

@@ -5,6 +5,7 @@
 #include "core/tables/JsonLoader.h"
 #include "core/util/TimeUtil.h"
 #include "engine/World.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/files/Store.h"
 #include "events/fishing/GeocachingData.h"
@@ -26,14 +27,13 @@ bool TakesOver(std::string_view key, int id) {
   return last != 0 && last != id;
 }
 
-void ReadSeason() {
+void ReadSeasonId() {
   GameData& player = *GameData::instance();
-  player.CurOpenSeasonId = store().GetInt(Configure::is_curopen_season, player.GetDefaultSeasonId());
-  if (player.CurOpenSeasonId < 1000) {
-    player.CurOpenSeasonId = GameData::FirstSeason;
-    store().SetInt(Configure::is_curopen_season, player.CurOpenSeasonId);
-  }
-  player.CurOpenSeasonVip = store().GetInt(Configure::is_curopen_season_vip);
+  int& id = player.CurOpenSeasonId;
+  id = store().GetInt(Configure::is_curopen_season, player.GetDefaultSeasonId());
+  if (id == GameData::FirstSeason || (ActivityRow::IsSeason(id) && player.GetActivityInfo(id))) return;
+  if (id >= 1000) engine::Log::Warning("There is no season {}: the first one takes its place", id);
+  store().SetInt(Configure::is_curopen_season, id = GameData::FirstSeason);
 }
 
 }  // namespace
@@ -47,12 +47,13 @@ Ref<ActivityManager> ActivityManager::instance() {
 void ActivityManager::Init() {
   if (std::exchange(IsInit, true)) return;
   Start(FetchAndCacheNetworkTime(), "FetchAndCacheNetworkTime");
-  ReadSeason();
+  GameData::instance()->CurOpenSeasonVip = store().GetInt(Configure::is_curopen_season_vip);
   DragonOrPiratekingUpdate();
 }
 
 void ActivityManager::DragonOrPiratekingUpdate() {
   if (!IsInit) return Init();
+  ReadSeasonId();  // the last map may have ended a season, and the next one begins below
   for (const Row& row : JsonLoader::instance()->ActivityList) {
     const int id = row[0].Int();
     if (!GameData::instance()->ActivityIsOpen(id, true)) continue;

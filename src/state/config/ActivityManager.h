@@ -37,6 +37,7 @@ class ActivityManager : public Component {
   static Steps FetchAndCacheNetworkTime(std::string address = EndlessTimeUrl());
   static engine::DateTime GetTimeForEndlessCheck();
   static int GetEndlessTreasureCountdownSeconds();
+  static int GetEndlessCountdownSeconds() { return GetEndlessTreasureCountdownSeconds(); }
   static void TryRefreshEndlessDataOnMonday();
   void OpenEndlessTreasure(int id);  // 301 to 399; another than the last one begins the chain anew
 

@@ -76,7 +76,7 @@ void BuildConfigure(SceneObject& object) {
   Configure& configure = object.Add<Configure>();
   configure.maxLevel = 4100;
   configure.winbuff_level = 17;
-  configure.twoGiftAllLevel = 35;
+  configure.twoGiftAllLevel = 110;
   configure.LoadingmaxWaitSeconds = 1.5f;
   configure.lifeRecoveryMinute = 30;
   configure.recoveryCostPerLife = 20;

@@ -7,6 +7,7 @@
 #include <string_view>
 
 #include "core/bus/Value.h"
+#include "engine/base/DateTime.h"
 
 // Which features and limited-time events are open for the player, and how long they still run. Part of
 // GameData.
@@ -28,6 +29,8 @@ class GameDataActivities {
   bool IsOpenLaser() const;
 
   // --- By schedule: GameDataSchedule.cpp. Moments are texts; an empty one or "0" is none. ---
+  static std::int64_t DateTimeToStamp(engine::DateTime local);  // milliseconds since 1970
+  static engine::DateTime StampToDateTime(std::string_view stamp);
   static std::int64_t ActHaveTime(std::string_view end);  // milliseconds left; all others give seconds
   static int ActHaveTimeInt(std::string_view end);
   static int ActHaveTimeIntByInterval(std::string_view end);

@@ -64,6 +64,12 @@ void GameDataAlbum::InitPuzzleCollect() {
   }
 }
 
+const Row* GameDataAlbum::GetCollectInfo(std::string_view id) const {
+  const NamedRows& sets = JsonLoader::instance()->CollectDict;
+  const auto found = std::ranges::find(sets, id, &NamedRows::value_type::first);
+  return found == sets.end() ? nullptr : &found->second;
+}
+
 const GameDataAlbum::PuzzleSet* GameDataAlbum::GetPuzzleCollectDictById(int id) const {
   Configure::instance();  // builds the album
   const auto found = puzzleCollectDict.find(std::to_string(id));
@@ -141,6 +147,10 @@ int GameDataAlbum::GetFestivalCollect() {
 }
 
 void GameDataAlbum::SaveFestivalCollect(int number) { Save(&GameData::festivalCollect, number); }
+
+bool GameDataAlbum::HaveFestivalAdsTimes() const {
+  return Configure::instance()->FestivalAdsTimes < Configure::instance()->DropCollectInfo.AdsTimes;
+}
 
 bool GameDataAlbum::IsDropLevel(int star) const {
   return Configure::instance()->IsCollectActCommon && (star == 0 || GameData::current->PirateKingId > 0);

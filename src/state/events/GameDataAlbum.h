@@ -6,6 +6,8 @@
 #include <string_view>
 #include <vector>
 
+#include "core/bus/Value.h"
+
 // The album of puzzle cards, and the items of the festival. Part of GameData.
 class GameDataAlbum {
  public:
@@ -29,6 +31,7 @@ class GameDataAlbum {
   int festivalCollect = 0;
 
   void InitPuzzleCollect();
+  const Row* GetCollectInfo(std::string_view id) const;    // a set's row of the table
   std::vector<int> GetCollectOpenedIdList() const;         // the sets whose cards can be drawn
   std::array<int, 3> GetCollectRandomId();                 // set, card, 1; all 0 without an album
   bool SetPuzzleCollectByPos(int id, int pos, int count);  // true: the card is new; position 0 is the award
@@ -47,5 +50,6 @@ class GameDataAlbum {
   void SaveFestivalCollect(int number);
   void AddFestivalCollectByLevel();
   int GetCollectActivityTime() const;  // seconds left
+  bool HaveFestivalAdsTimes() const;   // today
   bool IsDropLevel(int star) const;
 };

@@ -99,6 +99,31 @@ void GameDataDrops::AddTasksNumList(int index, int num) {
   if (GameData::current->IsTasksOpen()) TasksNumList.at(static_cast<std::size_t>(index)) += num;
 }
 
+std::string_view GameDataDrops::TaskIdToName(int id) {
+  constexpr std::array names = {"red jewels",
+                                "yellow jewels",
+                                "green jewels",
+                                "blue jewels",
+                                "pink jewels",
+                                "lines",
+                                "bombs",
+                                "orbs",
+                                "levels won",
+                                "levels played",
+                                "pairs of specials",
+                                "boosters",
+                                "videos",
+                                "hard levels won",
+                                "hard levels played",
+                                "coins spent",
+                                "hammers",
+                                "rockets",
+                                "bomb boosters",
+                                "shuffles",
+                                "five more moves"};
+  return id >= 1 && id <= std::ssize(names) ? names[static_cast<std::size_t>(id - 1)] : "no task";
+}
+
 // --- The level that is played ---
 
 int GameDataDrops::GetRealLevelNumber() const {

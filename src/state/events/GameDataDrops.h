@@ -32,6 +32,7 @@ class GameDataDrops {
 
   void AddTasksNumList(int index, int num);
   void AddTasksWithQuit();
+  static std::string_view TaskIdToName(int id);  // for the log
 
   int GetRealLevelNumber() const;             // of the level that is played
   std::string getLevelType(int level) const;  // "elite", "difficulty" or "ordinary"

@@ -8,6 +8,7 @@
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "events/schedule/ActivityRow.h"
 #include "events/volcano/VolcanoData.h"
@@ -44,8 +45,16 @@ bool RunsSince(DateTime since, std::string_view start, std::string_view seconds)
 
 // --- Times ---
 
+std::int64_t GameDataActivities::DateTimeToStamp(DateTime local) {
+  return (local - engine::wallClock().Zone()).UnixMilliseconds();
+}
+
+DateTime GameDataActivities::StampToDateTime(std::string_view stamp) {
+  return DateTime::FromUnixMilliseconds(engine::ToLong(stamp)) + engine::wallClock().Zone();
+}
+
 std::int64_t GameDataActivities::ActHaveTime(std::string_view end) {
-  return static_cast<std::int64_t>(std::max(0.0, (Plain(end) - Now()).TotalMilliseconds()));
+  return std::max<std::int64_t>(0, DateTimeToStamp(Plain(end)) - DateTimeToStamp(Now()));
 }
 
 int GameDataActivities::ActHaveTimeInt(std::string_view end) { return SecondsUntil(Plain(end)); }
@@ -69,7 +78,12 @@ bool GameDataActivities::IsInTimeByRegister(std::string_view start, std::string_
 bool GameDataActivities::IsInSeasonTime(std::string_view start, std::string_view seconds) {
   std::string& since = Configure::instance()->seasonOpenDateTime;
   since = store().GetText(Configure::open_season_date_time, "0");
-  return since == "0" || RunsSince(TimeUtil::Parse(since, Configure::open_season_date_time), start, seconds);
+  if (since == "0") return true;
+  if (!DateTime::Parse(since)) {
+    engine::Log::Warning("The stored start of the season is damaged: its time runs from now");
+    Player().SaveSeasonOpenTime();
+  }
+  return RunsSince(Plain(since), start, seconds);
 }
 
 std::string GameDataActivities::ChangeTimeToString(int seconds) {
@@ -222,7 +236,8 @@ bool GameDataActivities::IsInSeasonLevel(int level, int maxLevel) const {
 // One that is over stays until its rewards are taken. One that never began cannot end.
 bool GameDataActivities::SeasonIsInTime(const Row& cells, bool isFirst) {
   const ActivityRow row(cells);
-  if (Configure::instance()->s5_ab_season != 1) return false;
+  const int current = std::max(Player().CurOpenSeasonId, GameData::FirstSeason);
+  if (Configure::instance()->s5_ab_season != 1 || !Player().GetActivityInfo(current)) return false;
   if (IsInSeasonTime(row.start, row.end) && IsInSeasonLevel(row.firstLevel, row.lastLevel)) {
     if (!IsSeasonOpen()) BeginSeason();
     return true;
@@ -244,6 +259,7 @@ void GameDataActivities::BeginSeason() {
 void GameDataActivities::SaveSeasonOpenTime() {
   store().SetText(Configure::open_season_date_time,
                   Configure::instance()->seasonOpenDateTime = TimeUtil::DataTimeNow());
+  store().Flush();
 }
 
 void GameDataActivities::SaveNextOpenSeasonId() {
@@ -251,6 +267,7 @@ void GameDataActivities::SaveNextOpenSeasonId() {
   if (player.NextLoginShow) return;
   store().SetInt(Configure::collect02, player.collect02 = 0);
   Save(&GameData::CurOpenSeasonVip, 0);
+  player.curBuySeasonId = 0;
   store().SetText(Configure::open_season_date_time, Configure::instance()->seasonOpenDateTime = "0");
   const Row* row = player.GetActivityInfo(player.CurOpenSeasonId);
   const std::string kind = row ? ActivityRow(*row).kind : "";
@@ -263,4 +280,5 @@ void GameDataActivities::SaveNextOpenSeasonId() {
   const int next = player.CurOpenSeasonId + 1;
   const bool follows = std::ranges::count(ActivityManager::instance()->GetActivityOpenList(), next) > 0;
   store().SetInt(Configure::is_curopen_season, follows ? next : GameData::FirstSeason);
+  store().Flush();
 }
