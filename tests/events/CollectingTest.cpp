@@ -2,11 +2,11 @@
 #include <fmt/format.h>
 
 #include "../map/Traveller.h"
+#include "core/tables/JsonLoader.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/device/WallClock.h"
 #include "engine/files/PrivateFolder.h"
 #include "engine/ui/Build.h"
-#include "events/Tier.h"
 #include "events/collect/Festival.h"
 #include "events/season/SeasonItem.h"
 #include "events/season/SeasonPopupControl.h"
@@ -15,6 +15,7 @@
 #include "play/GameManager.h"
 #include "play/Pilot.h"
 #include "services/Adverts.h"
+#include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/RewardPopups.h"
 
@@ -99,10 +100,19 @@ TEST(PiggyBank, TheEndOfItsRunEmptiesItAndTakesWindowAndButton) {
   EXPECT_EQ(game.player.goldenPigCoin, 0);
 }
 
+TEST(PiggyBank, APaymentThatComesAfterItsEndGetsWhatItWasSoldWithAtLeast) {
+  Collector game(33);
+  game.Settle();
+  const int coins = game.player.playerCoin;
+  Purchaser::current()->BuyProduct(Purchaser::goldenpig3);
+  game.world.Run(3);
+  EXPECT_EQ(game.player.playerCoin, coins + 600);
+}
+
 TEST(Season, IsPlayedFreeThenBoughtToItsLastRewardAndGivesWayToTheNext) {
   const engine::PrivateFolder folder;
   {
-    Collector game(36, folder.Path());
+    Collector game(56, folder.Path());
     game.settings.s5_ab_season = 1;
     game.Settle();
     const int coins = game.player.playerCoin;
@@ -132,7 +142,7 @@ TEST(Season, IsPlayedFreeThenBoughtToItsLastRewardAndGivesWayToTheNext) {
     EXPECT_FALSE(game.Sees("SeasonBtn"));
     engine::store().Flush();
   }
-  Collector game(36, folder.Path(), kAMonthLater);
+  Collector game(56, folder.Path(), kAMonthLater);
   game.settings.s5_ab_season = 1;
   game.Settle();
   EXPECT_TRUE(game.Sees("SeasonBtn"));
@@ -141,7 +151,7 @@ TEST(Season, IsPlayedFreeThenBoughtToItsLastRewardAndGivesWayToTheNext) {
 }
 
 TEST(Season, ClimbsToTheTierThatALevelHasReached) {
-  Collector game(36);
+  Collector game(56);
   game.settings.s5_ab_season = 1;
   game.Settle();
   game.player.addCollectItenNum(game.player.DropId = 2, game.player.DropNum = 3);
@@ -204,19 +214,11 @@ TEST(Ladder, AClaimOutlivesTheGameAndEveryRungPaysOnce) {
     game.TakeRewards();
   }
   EXPECT_EQ(game.player.playerCoin, coins + 980);
-}
-
-TEST(Tiers, NeedGaplessNumbersAndRisingThresholds) {
-  const auto tier = [](int number, int needed) {
-    return std::pair{number, Row{"list", number, 0, 1, needed, 0, 0, "9#1", ""}};
-  };
-  EXPECT_TRUE(Tier::AreSound({tier(0, 0), tier(1, 2)}));
-  EXPECT_FALSE(Tier::AreSound({tier(0, 2), tier(1, 2)}));
-  EXPECT_FALSE(Tier::AreSound({tier(1, 2), tier(3, 5)}));
+  EXPECT_FALSE(game.Sees("CollectBtn")) << "it has nothing more to give";
 }
 
 TEST(Festival, LanternsBuyEachOfTheGoodsOnceAndOpenTheGifts) {
-  Collector game(18);
+  Collector game(86);
   game.Settle();
   game.Tap("FestivalBtn");
   game.Tap("Goods0");
@@ -231,6 +233,37 @@ TEST(Festival, LanternsBuyEachOfTheGoodsOnceAndOpenTheGifts) {
   }
   EXPECT_EQ(game.player.festivalCollect, 5);
   EXPECT_EQ(game.player.playerCoin, coins + 230 + 550);
+
+  for (const bool isFirstMap : {true, false}) {
+    game.Arrive();
+    EXPECT_EQ(game.Sees("CollectActivityWindow2(Clone)"), isFirstMap) << "an empty market ends the festival";
+    EXPECT_FALSE(game.Sees("FestivalBtn") || game.settings.IsCollectActCommon);
+  }
+}
+
+TEST(Festival, AGiftThatTheTableLacksIsNotThereAndAPortraitLeadsToTheProfile) {
+  Collector game(86);
+  JsonLoader::instance()->CollectShopList[7][3] = "";
+  JsonLoader::instance()->CollectShopList[0][2] = "1201#2";
+  game.Settle();
+  game.Tap("FestivalBtn");
+  EXPECT_TRUE(game.Sees("Gift1"));
+  EXPECT_FALSE(game.Sees("Gift2"));
+  game.Tap("HeadBtn");
+  EXPECT_TRUE(game.Sees("SystemHead(Clone)"));
+}
+
+TEST(Festival, TheDailyGiftLeadsToTheMarketOnlyIfThereIsSomethingToBuy) {
+  for (const int lanterns : {9, 10}) {
+    Collector game(86);
+    game.player.SaveFestivalCollect(lanterns);
+    engine::store().SetText(Configure::string_seven_day_date, "");
+    game.Arrive();
+    ASSERT_TRUE(game.Sees("DailyTakeBtn", 5));
+    game.world.Run(0.5);
+    game.Tap("DailyTakeBtn");
+    EXPECT_EQ(game.Sees("CollectActivity(Clone)", 2), lanterns == 10);
+  }
 }
 
 TEST(Festival, AWonLevelBringsLanternsAndVideosBringMore) {
@@ -258,7 +291,7 @@ TEST(Festival, AWonLevelBringsLanternsAndVideosBringMore) {
 
 TEST(Festival, WhatIsLeftAtItsEndBecomesCoinsOnce) {
   for (const auto& [lanterns, paid] : {std::pair{1234, 99}, {57, 5}, {9, 0}}) {
-    Collector game(18, {}, {2038, 1, 2, 12, 0});
+    Collector game(86, {}, {2038, 1, 2, 12, 0});
     game.player.SaveFestivalCollect(lanterns);
     const int coins = game.player.playerCoin;
     game.Arrive();

@@ -34,19 +34,19 @@ struct Winner : Traveller {
 }  // namespace
 
 TEST(Streak, ABossComesAtEveryFifthWinFromTheEighth) {
-  Winner w(45, 0);
+  Winner w(52, 0);
   std::vector<int> bosses;
   for (int wins = 0; wins < 20; ++wins) {
     w.player.winbuffCoin = wins;
-    EXPECT_FALSE(w.player.IsPirateBossOpen(LevelFactory::GetLevel(44).get(), false));
-    if (w.player.IsPirateBossOpen(LevelFactory::GetLevel(45).get(), false)) bosses.push_back(wins);
+    EXPECT_FALSE(w.player.IsPirateBossOpen(LevelFactory::GetLevel(51).get(), false));
+    if (w.player.IsPirateBossOpen(LevelFactory::GetLevel(52).get(), false)) bosses.push_back(wins);
   }
   EXPECT_EQ(bosses, (std::vector{8, 13, 18}));
 }
 
 TEST(Streak, FromItsButtonToTheBossAndHisReward) {
-  Winner w(45, 8);
-  const int moves = LevelFactory::GetLevel(45)->MaxMoves;
+  Winner w(52, 8);
+  const int moves = LevelFactory::GetLevel(52)->MaxMoves;
   w.Rest();
   w.Tap("WinBuffBtn");
   w.Tap("StreakPlayBtn");
@@ -66,10 +66,10 @@ TEST(Streak, FromItsButtonToTheBossAndHisReward) {
 }
 
 TEST(Streak, QuittingSendsTheBossAway) {
-  Winner w(45, 8);
-  w.Rest();
-  w.Map().NodeOf(45)->OpenLevelWin();
+  Winner w(52, 8);
+  w.Arrive();
   w.Play();
+  ASSERT_TRUE(w.player.IsWinBuffBossLevel()) << "also from the window that opens by itself";
   w.hand.Back();
   w.world.Run(0.5);
   w.Tap("QuitBtn");
@@ -78,8 +78,30 @@ TEST(Streak, QuittingSendsTheBossAway) {
   EXPECT_FALSE(w.Sees("TipsWindow"));
 }
 
+TEST(Streak, LosingToTheBossEndsItAndGivesNothing) {
+  Winner w(52, 8);
+  w.Rest();
+  w.Map().NodeOf(52)->OpenLevelWin();
+  w.Play();
+  const int coins = w.player.playerCoin;
+  w.world.Run(8);  // the streak lays its specials
+  GameManager::current->GM_FailLevel();
+  for (int window = 0; window < 8 && !MapScene::instance; ++window) {
+    w.world.Run(4);
+    for (const char* wayOut : {"GiveUpBtn", "QuitBtn", "CloseBtn"}) {
+      if (!w.Sees(wayOut)) continue;
+      w.Tap(wayOut);
+      break;
+    }
+  }
+  ASSERT_TRUE(MapScene::instance);
+  EXPECT_EQ(w.player.winbuffCoin, 0);
+  EXPECT_EQ(w.player.playerCoin, coins);
+  EXPECT_FALSE(w.player.IsWinBuffBossLevel());
+}
+
 TEST(Streak, EndsWithItsRun) {
-  Winner w(45, 0);
+  Winner w(52, 0);
   w.settings.UpdateSystemOpen(R"({"winbuff": {"end": "2099/01/01", "duration": 1}})");
   w.Arrive();
   w.player.SaveWinbuffCoin(2);
@@ -91,9 +113,9 @@ TEST(Streak, EndsWithItsRun) {
 }
 
 TEST(StarUp, OnlyALevelThatIsPlayedAgainGetsTheStar) {
-  for (const auto& [level, stars] : {std::pair{44, 2}, {45, 1}}) {
-    Winner w(45, 0);
-    w.player.SaveLevelStatistics(44, 1, 1, true);
+  for (const auto& [level, stars] : {std::pair{51, 2}, {52, 1}}) {
+    Winner w(52, 0);
+    w.player.SaveLevelStatistics(51, 1, 1, true);
     w.settings.UpdateSystemOpen(R"({"starup": {"level": 1, "end": "2099/01/01", "duration": 1}})");
     w.Rest();
     w.Tap("StarUpBtn");

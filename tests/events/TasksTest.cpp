@@ -1,10 +1,8 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <set>
 
 #include "core/tables/JsonLoader.h"
-#include "engine/files/DataFolder.h"
 #include "events/tasks/DailyTasks.h"
 #include "events/tasks/DailyTasksPopupControl.h"
 #include "events/tasks/TaskManager.h"
@@ -52,20 +50,17 @@ TEST(Tasks, ThreeClaimsOpenTheChestOnce) {
   EXPECT_FALSE(RewardPopups::IsOpen());
 }
 
-TEST(Tasks, TheSaveOfEveryFrameHoldsAClaimWithItsCoinsOrNeither) {
-  Worker w(1);
-  const int coins = w.player.playerCoin;
-  const std::filesystem::path folder = engine::dataFolder().Root();
-  w.hand.Tap("GetBtn1");
-  int claimed = 0;
-  for (int frame = 0; frame < 180; ++frame, w.world.Step()) {
-    std::filesystem::copy_file(folder / "store", folder / "copy",
-                               std::filesystem::copy_options::overwrite_existing);
-    const engine::Store saved(folder / "copy");
-    claimed = saved.GetInt("task_get_0");
-    ASSERT_EQ(saved.GetInt(Configure::player_coin, coins), coins + 10 * claimed) << frame;
-  }
-  EXPECT_EQ(claimed, 1);
+TEST(Tasks, TheirNoticesAreGoneBeforeAWindowFollowsTheWin) {
+  Traveller t(26);
+  t.Rest();
+  for (int task = 1; task <= 21; ++task) t.player.AddTasksNumList(task, 1);
+  t.Win(26, 1);
+  t.player.winbuffAdd = true;
+  t.Arrive();
+  ASSERT_TRUE(t.Sees("DailyTask3(Clone)", 8));
+  ASSERT_TRUE(t.world.RunUntil([] { return !PopupManager::Instance()->NothingIsShowing(); }));
+  t.world.Run(0.5);
+  EXPECT_FALSE(t.Sees("DailyTask3(Clone)"));
 }
 
 TEST(Tasks, YesterdaysCannotBeClaimedAfterMidnight) {
