@@ -234,11 +234,11 @@ TEST(Festival, LanternsBuyEachOfTheGoodsOnceAndOpenTheGifts) {
   EXPECT_EQ(game.player.festivalCollect, 5);
   EXPECT_EQ(game.player.playerCoin, coins + 230 + 550);
 
-  for (const bool isFirstMap : {true, false}) {
-    game.Arrive();
-    EXPECT_EQ(game.Sees("CollectActivityWindow2(Clone)"), isFirstMap) << "an empty market ends the festival";
-    EXPECT_FALSE(game.Sees("FestivalBtn") || game.settings.IsCollectActCommon);
-  }
+  game.Tap("CloseBtn");
+  EXPECT_TRUE(game.Sees("CollectActivityWindow2(Clone)", 2)) << "an empty market ends the festival";
+  game.Arrive();
+  EXPECT_FALSE(game.Sees("CollectActivityWindow2(Clone)") || game.Sees("FestivalBtn") ||
+               game.settings.IsCollectActCommon);
 }
 
 TEST(Festival, AGiftThatTheTableLacksIsNotThereAndAPortraitLeadsToTheProfile) {

@@ -5,6 +5,7 @@
 #include "board/LevelFactory.h"
 #include "core/sound/SoundManager.h"
 #include "core/windows/Popup.h"
+#include "core/windows/PopupManager.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
@@ -124,7 +125,11 @@ void CollectCommonControl::EventProcess(std::string_view, const Value& p) {
 }
 
 void CollectCommonControl::Refresh() {
-  const Configure& settings = *Configure::instance();
+  Configure& settings = *Configure::instance();
+  if (settings.IsCollectActCommon && Festival::IsSoldOut() && PopupManager::Instance()->NothingIsShowing()) {
+    settings.IsCollectActCommon = false;  // no level is to drop what buys nothing
+    settings.CheckCollectActivityEnd();
+  }
   CollectBtn->SetActive(settings.IsCollectActCommon && GameData::instance()->GetCollectActivityTime() > 0);
   VideoObj->SetActive(GameData::instance()->HaveFestivalAdsTimes() && Videos::IsReady());
 }
