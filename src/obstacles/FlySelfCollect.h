@@ -4,8 +4,8 @@
 
 #include "engine/Engine.h"
 
-// Its object flies to the counter itself: snakes, penguins, the fish of a tank. Called at the moment of
-// collection, by the kind or by a clip.
+// Its object flies to the counter itself: snakes, penguins, the fish of a tank. Its kind calls it at the
+// moment of collection.
 class FlySelfCollect : public Component {
  public:
   int FlyNumber = 1;  // how many it counts

@@ -1,6 +1,7 @@
 #include <set>
 
 #include "obstacles/Crate.h"
+#include "obstacles/crates/ColorCrate.h"
 #include "support/Board.h"
 
 namespace {
@@ -94,6 +95,18 @@ TEST(Mystery, IsOneOfThePlainObstacles) {
     At(board, 0, 0)->Object().DestroyNow();
   }
   EXPECT_EQ(codes, std::set({20, 30, 33, 40, 41, 44, 45, 46, 49}));
+}
+
+TEST(ColorCrate, KeepsItsPictureForAColourThatHasNone) {
+  Board board(".");
+  SceneObject& object = SceneObject::Make("Crate");
+  ColorCrate& crate = object.Add<ColorCrate>();
+  crate.spriteRenderer = object.Add<engine::Sprite>();
+  crate.crateSprites[1] = "obstacles/colour_crate";
+  crate.SetColor("red");
+  crate.SetColor("orange");
+  EXPECT_EQ(object.tag, "orange");
+  EXPECT_EQ(crate.spriteRenderer->picture, "obstacles/colour_crate");
 }
 
 }  // namespace

@@ -54,6 +54,22 @@ TEST(Ropes, AreKnottedTogetherAndStopSwapsAndFalls) {
   EXPECT_TRUE(board.Is("r g r", "b r ."));
 }
 
+TEST(Crocodiles, SpareAParrotAndMayBeMoreThanTheBoardHasColumns) {
+  Board board({.change =
+                   [](LevelData& level) {
+                     for (int i = 0; i < 8; ++i) level.Chrocodiles.push_back({.column = i % 4, .row = i / 4});
+                   }},
+              ". . . g", "# # # #");
+  board.Put({0, 1}, 2178);
+  for (int move = 0; move < 2; ++move) {
+    board.Game().OnValidSwipe();
+    board.Game().CheckProcessMatch();
+    board.world.Run(2);
+  }
+  EXPECT_TRUE(board.Piece(0, 1));
+  EXPECT_FALSE(board.Piece(3, 1));
+}
+
 TEST(Crocodiles, OneEatsAfterEachMoveAndAFruitComesAgain) {
   Board board(
       {.change =

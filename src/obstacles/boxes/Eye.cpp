@@ -5,6 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "obstacles/BuildStaged.h"
 #include "obstacles/Kinds.h"
+#include "pieces/EffectBuild.h"
 #include "state/config/ConfigurePaths.h"
 
 using engine::Motion;
@@ -54,6 +55,11 @@ void Eye2::SetType(int type) {
   shutter->filled = static_cast<float>(CurType);
 }
 
+void Eye2::Started() {
+  Eye::Started();
+  Every(3, [this] { star->SetActive(engine::random().show.Chance(0.3f)); });
+}
+
 void Eye2::Count(int lives) {
   for (int lock = 0; lock < lives; ++lock) Report("lockbox");
 }
@@ -101,6 +107,9 @@ void BuildLockBox(SceneObject& object) {
                         .hitSound = "ChainBreakSound"});
   box.shutter = AddPart(body, {"obstacles/lock_box_shutter"});
   box.shutter->fillFrom = engine::FillFrom::Top;
+  box.star = AddPart(body, {"effects/star_burst", Drawn(102, 26), 0.4f, 2}).Object();
+  effects::LastFor(*box.star, 0.7, {effects::Flare(), Motion::Spin(0.25f)});
+  box.star->SetActive(false);
 }
 
 }  // namespace

@@ -27,10 +27,12 @@ class Eye : public Staged {
 class Eye2 : public Eye {
  public:
   Look<engine::Sprite> shutter;
+  Look<SceneObject> star;  // it sparkles now and then
 
   void SetType(int type);  // 0: it begins shut
 
  protected:
+  void Started() override;
   bool Harms(const Hit&) const override { return true; }
   void Count(int lives) override;
   void Show() override;

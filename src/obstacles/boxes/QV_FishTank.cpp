@@ -4,6 +4,7 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
+#include "obstacles/FlySelfCollect.h"
 #include "obstacles/Kinds.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelColors.h"
@@ -26,6 +27,13 @@ std::string DrawColor(std::vector<std::string> avoided) {
 }  // namespace
 
 // --- A fish ---
+
+void QV_Fish::BeCollect(SceneObject* root) {
+  End("Fish_Collect");
+  Object().SetParent(root);
+  engine::SetSorting(Object(), engine::SortingLayer::Effect);
+  Get<FlySelfCollect>()->FlyToHeader("FishTank");
+}
 
 void QV_Fish::PlayIfAlive(std::string_view clip) {
   if (alive) ani->Play(clip);
@@ -98,8 +106,7 @@ void QV_FishTank::Strike(const Hit& hit) {
   fishList.erase(place);
   --HitLives;
   ShowChips({engine::Emitter::Stars, JewelTint(fish->GetColor())}, fish->Object().Position());
-  fish->BeCollect();
-  Release(fish->Object(), "FishTank");
+  fish->BeCollect(Object().Parent());
   if (HitLives > 0) return Jolt("FishTank_Hit", HitSound);
   Break();
 }
@@ -142,6 +149,7 @@ void AddFish(QV_FishTank& tank, SceneObject& group, bool isStarfish) {
     Tinted& body = isStarfish ? AddTinted(group, {"jewels/starfish", at, 0.82f}, {Drawn(64, 102), 0.4f})
                               : AddTinted(group, {"obstacles/fish", at, 0.82f}, {Drawn(70, 66), 0.42f});
     QV_Fish& fish = body.Object().Add<QV_Fish>();
+    body.Object().Add<FlySelfCollect>();
     fish.body = body;
     fish.ani = body.Object().Add<Animator>().Use(fishClips, "Fish_Idle");
     fish.ani->SetSpeed(0.8f +

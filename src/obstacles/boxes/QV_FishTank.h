@@ -18,7 +18,7 @@ class QV_Fish : public Component {
   void PlayHit() { PlayIfAlive("Fish_Hit1"); }  // it flinches at a colour that isn't its own
   void PlayTouch() { PlayHit(); }
   void BeHit() { End("Fish_Die"); }
-  void BeCollect() { End("Fish_Collect"); }
+  void BeCollect(SceneObject* root);  // it leaves its tank, and flies to the counter
 
  private:
   void PlayIfAlive(std::string_view clip);

@@ -5,6 +5,11 @@
 #include "engine/draw/Sprite.h"
 #include "play/GameManager.h"
 
+// Once the level has come in, its plate draws the eye.
+void CurtainFe::Started() {
+  After(3.4, [this] { OnTouchAni(); });
+}
+
 Steps CurtainFe::PlayFull() {
   const engine::Vec3 center = CurtainPic->Object().Position();
   GameManager::current->SetIsFly(true, waitFly + AniTime);

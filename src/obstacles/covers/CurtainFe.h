@@ -8,5 +8,6 @@ class CurtainFe : public Curtain {
   float waitFly = 2;  // seconds from the last arrival to the burst
 
  protected:
+  void Started() override;
   Steps PlayFull() override;
 };

@@ -8,7 +8,7 @@
 #include "engine/draw/Visual.h"
 #include "engine/motion/Tween.h"
 #include "hud/bar/flyTarget_2Control.h"
-#include "obstacles/Counted.h"
+#include "obstacles/FlySelfCollect.h"
 #include "play/GameManager.h"
 
 void Penguin::SetLocation(int _column, int _row) {
@@ -49,5 +49,5 @@ void Penguin::Fly() {
   penguinPic->Get<flyTarget_2Control>()->PenguinAni();
   engine::Tween::Scale(penguinPic, 1 / static_cast<float>(std::max(penguinWidth, penguinHeight)), 1)
       .Ease(engine::Ease::InQuad);
-  ReportCleared(Object(), "Penguin", {.item = penguinPic});
+  penguinPic->Get<FlySelfCollect>()->FlyPenguinToHeader();
 }

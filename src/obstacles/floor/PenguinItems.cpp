@@ -3,6 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "hud/bar/flyTarget_2Control.h"
 #include "obstacles/BuildCrate.h"
+#include "obstacles/FlySelfCollect.h"
 #include "obstacles/Kinds.h"
 #include "obstacles/effects/Burst.h"
 #include "obstacles/floor/Penguin.h"
@@ -48,6 +49,7 @@ void BuildPenguin(SceneObject& object, Size size) {
   flyTarget_2Control& flight = bird.Add<flyTarget_2Control>();
   flight.FlyTarget = flight.PlayAniName = "Penguin";
   flight.PlayAni = bird.Add<Animator>().Use(clips);
+  bird.Add<FlySelfCollect>();
   penguin.penguinPic = bird;
 }
 

@@ -27,14 +27,14 @@ bool Chrocodile::HasJewel() const {
   const GameManager& game = *GameManager::current;
   const Ref<Jewel> jewel = game.level->GetJewel(Column, Row);
   return jewel && jewel->IsLanded && jewel->AllowMove && !jewel->IsDestroyed && !jewel->IsDirt &&
-         !jewel->IsLocked() && game.GameMode == GameModes::Play;
+         !jewel->IsParrot && !jewel->IsLocked() && game.GameMode == GameModes::Play;
 }
 
 void Chrocodile::OnMove() {
   if (HasJewel()) Start(EatJewel(GameManager::current->level->GetJewel(Column, Row)), "EatJewel");
 }
 
-// What it eats doesn't count. A fruit comes again.
+// What it eats doesn't count. A fruit comes again; a parrot wouldn't, and is spared.
 Steps Chrocodile::EatJewel(Ref<Jewel> jewel) {
   const BoardHold hold;
   jewel->AllowMove = false;
@@ -45,7 +45,7 @@ Steps Chrocodile::EatJewel(Ref<Jewel> jewel) {
   co_await Sink(jewel, 10, 0.05f, 0.02f);
   if (!jewel) co_return;
   SoundManager::current()->PlaySound("CrocodileSound");
-  if (jewel->IsFruit && !jewel->IsParrot) ++GameManager::current->level->BananaLeft;
+  if (jewel->IsFruit) ++GameManager::current->level->BananaLeft;
   jewel->Object().SetActive(false);
 }
 
