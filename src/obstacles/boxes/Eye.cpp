@@ -107,7 +107,7 @@ void BuildLockBox(SceneObject& object) {
                         .hitSound = "ChainBreakSound"});
   box.shutter = AddPart(body, {"obstacles/lock_box_shutter"});
   box.shutter->fillFrom = engine::FillFrom::Top;
-  box.star = AddPart(body, {"effects/star_burst", Drawn(102, 26), 0.4f, 2}).Object();
+  box.star = AddPart(body, {"effects/spark", Drawn(80, 62), 0.5f, 2}).Object();
   effects::LastFor(*box.star, 0.7, {effects::Flare(), Motion::Spin(0.25f)});
   box.star->SetActive(false);
 }
