@@ -113,6 +113,9 @@ testing::AssertionResult GetsIntoNextLevel(Traveller& me) {
       me.Arrive();
     } else if (!PopupManager::Instance()->NothingIsShowing()) {
       me.hand.Back();
+      // Once its gift is taken, this one ignores the key.
+      if (const Ref<SceneObject> daily = SceneObject::Find("DailyRewardsPopup(Clone)"))
+        TapAt(me, *daily->Child("Panel/CloseBtn"));
     } else if (!me.Map().NodeOf(next)) {
       if (!Pass::IsUnderWay()) TapAt(me, *me.Map().foundTarget);
     } else {
