@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <optional>
 
 #include "board/LevelFactory.h"
 #include "engine/base/Json.h"
@@ -28,12 +27,16 @@ constexpr int kMostBoosters = 99, kMostCoins = 1000000;
 constexpr int kThreeStars = 50;      // coins
 constexpr double kLifeGrows = 1800;  // seconds
 
-// From the log server's numbers.
-std::optional<ITEM_ID> ItemOf(int number) {
+// "7,100:3,1", by the log server's numbers.
+Purse GoodsOf(const std::string& items) {
   constexpr std::array kNumbers = {3, 4, 5, 6, 31, -1, 0, 1, 2, 7, 8};
-  const auto* found = std::ranges::find(kNumbers, number);
-  return found == kNumbers.end() ? std::nullopt
-                                 : std::optional(static_cast<ITEM_ID>(found - kNumbers.begin()));
+  Purse goods{};
+  for (const std::string& entry : engine::Split(items, ':')) {
+    const std::vector<std::string> parts = engine::Split(entry, ',');
+    const auto* found = std::ranges::find(kNumbers, engine::ToInt(parts.at(0)));
+    if (found != kNumbers.end()) goods[found - kNumbers.begin()] += engine::ToInt(parts.at(1));
+  }
+  return goods;
 }
 
 long Capped(std::size_t item, long count) {
@@ -96,6 +99,7 @@ std::string_view Books::NameOf(std::size_t item) {
 // --- From sitting to sitting ---
 
 void Books::Open() {
+  EnterGains();
   if (!std::exchange(_diary.booksAreOpen, true)) {
     _diary.purse = Held();
     _change = {};
@@ -124,19 +128,19 @@ void Books::Hear(const engine::Json& record) {
   if (message != "Output" && message != "Consume") return;
   const std::string items = record["items"].Text();
   _diary.Whisper(fmt::format("{} {}: {}", message, record["type"].Text(), items));
-  for (const std::string& entry : engine::Split(items, ':')) {
-    const std::vector<std::string> parts = engine::Split(entry, ',');
-    if (const std::optional<ITEM_ID> item = ItemOf(engine::ToInt(parts.at(0))))
-      Enter(message == "Output", record["type"].Int(), *item, engine::ToInt(parts.at(1)));
+  const Purse goods = GoodsOf(items);
+  if (message == "Output") return _gains.push_back({static_cast<OutputType>(record["type"].Int()), goods});
+  for (std::size_t item = 0; item < kLives; ++item) {  // a lost level's life went at its start
+    if (!IsLent(static_cast<ITEM_ID>(item))) _change[item] -= goods[item];
   }
 }
 
-void Books::Enter(bool isGain, int source, ITEM_ID item, int count) {
-  const auto from = static_cast<OutputType>(source);
-  if (isGain && from == OutputType::level && item == ITEM_ID::Gold && count == kThreeStars) ++_fiftyCoins;
-  if (isGain && from == OutputType::recovery) _grown += count;
-  if (!isGain && (item == ITEM_ID::Life || IsLent(item))) return;  // a lost level's life went at its start
-  _change[static_cast<std::size_t>(item)] += isGain ? count : -count;
+void Books::EnterGains() {
+  for (const auto& [source, goods] : std::exchange(_gains, {})) {
+    std::ranges::transform(_change, goods, _change.begin(), std::plus());
+    if (source == OutputType::recovery) _grown += static_cast<int>(goods[kLives]);
+    _promises.Given(source, goods);
+  }
 }
 
 // --- What is not ---
@@ -150,36 +154,44 @@ void Books::Check() {
     _starCoins = StarCoins();
   }
   ReckonWin();
+  EnterGains();
   ReckonStake(held);
   ReckonUnreported(held);
   CheckGrowth(held[kLives]);
   Compare(held, "in play");
+  _promises.Check();
 }
 
 // A first win is reported with the coins of three stars, whatever it has paid.
 void Books::ReckonWin() {
-  const int fifties = std::exchange(_fiftyCoins, 0);
   if (!std::exchange(_hasWon, false)) return;
+  Gain forStars{OutputType::level};
+  forStars.goods[kCoins] = kThreeStars;
+  if (const auto reported = std::ranges::find(_gains, forStars); reported != _gains.end())
+    _gains.erase(reported);
   const int paid = StarCoins();
-  _change[kCoins] += paid - std::exchange(_starCoins, paid) - (fifties > 0 ? kThreeStars : 0);
+  _change[kCoins] += paid - std::exchange(_starCoins, paid);
 }
 
 // One life as the curtain goes up before a level, and that one back if it is won.
 void Books::ReckonStake(const Purse& held) {
   const long surplus = held[kLives] - _diary.purse[kLives] - _change[kLives];
   const Ref<GameManager> game = GameManager::current;
-  const bool isOwnLevel = game && game != _paidIn;
-  if (_stake == Stake::Paid && isOwnLevel) _stake = Stake::Played;
-  if (_stake == Stake::Played && game && game->GameMode == GameModes::LevelCleared) _stake = Stake::Won;
+  if (_stake == Stake::Paid && game && game != _stakedIn) {
+    _stake = Stake::Played;
+    _stakedIn = game;
+  }
+  if (_stake != Stake::Paid && !_stakedIn) {
+    if (_stake == Stake::Won) _diary.Fault("a level was won and has kept its life");
+    _stake = Stake::None;
+  }
+  if (_stake == Stake::Played && _stakedIn->GameMode == GameModes::LevelCleared) _stake = Stake::Won;
   if (surplus == -1 && _stake != Stake::Paid && _stake != Stake::Won) {
     --_change[kLives];
     _stake = Stake::Paid;
-    _paidIn = game;
+    _stakedIn = game;  // a lost level, if the next try is paid there
   } else if (surplus == 1 && _stake == Stake::Won) {
     ++_change[kLives];
-    _stake = Stake::None;
-  } else if (!game && _stake != Stake::Paid) {
-    if (_stake == Stake::Won) _diary.Fault("a level was won and has kept its life");
     _stake = Stake::None;
   }
 }
@@ -225,6 +237,7 @@ void Books::CheckGrowth(long lives) {
 
 void Books::Compare(const Purse& held, std::string_view when) {
   _haveMoved = held != _diary.purse;
+  _diary.lastLives += held[kLives] == 0 && _diary.purse[kLives] > 0;
   for (std::size_t item = 0; item < held.size(); ++item) {
     const long before = _diary.purse[item], change = _change[item];
     (change > 0 ? _diary.given : _diary.spent)[item] += std::abs(change);

@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "journey/Diary.h"
+#include "journey/Promises.h"
 #include "state/EnumAll.h"
 
 class GameManager;
@@ -17,7 +18,7 @@ class Json;
 // rules for what it does not report.
 class Books {
  public:
-  explicit Books(Diary& diary) : _diary(diary) {}
+  explicit Books(Diary& diary) : _diary(diary), _promises(diary) {}
 
   void Open();                            // the save has been read: it holds what the last sitting left
   void Hear(const engine::Json& record);  // as the log server
@@ -31,7 +32,12 @@ class Books {
   static std::string_view NameOf(std::size_t item);
 
  private:
-  void Enter(bool isGain, int source, EnumAll::ITEM_ID item, int count);
+  struct Gain {
+    EnumAll::OutputType source;
+    Purse goods{};
+    bool operator==(const Gain&) const = default;
+  };
+  void EnterGains();
   void ReckonWin();
   void ReckonUnreported(const Purse& held);
   void ReckonStake(const Purse& held);
@@ -39,14 +45,15 @@ class Books {
   void Compare(const Purse& held, std::string_view when);
 
   Diary& _diary;
+  Promises _promises;
   Purse _change{};  // since the last check
+  std::vector<Gain> _gains;
   int _grown = 0;
   bool _haveMoved = false;
   bool _hasWon = false, _isDoubled = false, _isLoggedIn = false;
   enum class Stake { None, Paid, Played, Won } _stake = Stake::None;  // the life that a level takes
-  Ref<GameManager> _paidIn;                                           // the lost level before it, if any
+  Ref<GameManager> _stakedIn;
   int _starCoins = 0;
   int _lanterns = 0;
-  int _fiftyCoins = 0;
   long _overdueSince = 0;
 };

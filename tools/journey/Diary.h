@@ -17,7 +17,7 @@ struct DiaryFigures {
   engine::Random dice;  // all that the player decides
   engine::DateTime now;
   long frames = 0, randomFrames = 0;
-  int sittings = 0, kills = 0, faults = 0;
+  int sittings = 0, kills = 0, faults = 0, lastLives = 0;
 
   int won = 0;    // the furthest level
   int tries = 0;  // of the next one

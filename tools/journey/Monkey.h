@@ -18,7 +18,7 @@ class Monkey {
   engine::Vec2 Somewhere();
 
   Diary& _diary;
-  int _framesLeft = 0;
+  int _framesLeft = 0, _calm = 0;
   float _haste = 0;  // the chance of a deed in a frame
   bool _isDown[2] = {};
   engine::Vec2 _at[2];

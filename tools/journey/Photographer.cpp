@@ -52,6 +52,8 @@ void Photographer::SeeBoard(int level) {
     Take(fmt::format("Level{}", level));
 }
 
+void Photographer::PutAway() { _renderer.reset(); }
+
 void Photographer::Take(const std::string& name) {
   if (!_renderer) _renderer = std::make_unique<engine::Renderer>();
   const engine::Bitmap& picture = _renderer->Draw();

@@ -23,6 +23,7 @@ class Photographer {
   bool Lingers(const Target& front, const std::vector<Target>& all);
   bool Lingers(const HintManager& lesson);
   void SeeBoard(int level);
+  void PutAway();  // a renderer that draws so seldom forgets none of its pictures
 
  private:
   bool Lingers(const std::string& name, const std::string& looks);

@@ -33,6 +33,8 @@ bool Player::Play(GameManager& game) {
 
   if (!Header::current->ActiveBooster.empty()) {
     TapAnyCell(game);
+  } else if (_mood.careless && _diary.dice.Chance(0.06f)) {
+    _hand.Back();
   } else if (_diary.dice.Chance(0.004f * _mood.curiosity)) {
     return Browse();
   } else if (!UseBooster(game)) {

@@ -78,8 +78,11 @@ void Progress::FollowLevel() {
                                                           : "road";
   _diary.Count("levels", kind);
   _diary.Whisper(fmt::format("begins {} ({})", number, kind));
-  if (std::string_view(kind) == "road" && ++_diary.tries % kMostTries == 0)
-    _diary.Fault("neither boosters nor moves win this level");
+  if (player.HardLevelId > 0 ? number != player.HardLevelId : player.PirateKingId > 0)
+    _diary.Fault(fmt::format("another level than its own is played for the {}", kind));
+  if (std::string_view(kind) != "road") return;
+  if (number > player.openedLevel) _diary.Fault("a level is played that is still locked");
+  if (++_diary.tries % kMostTries == 0) _diary.Fault("neither boosters nor moves win this level");
 }
 
 void Progress::DeadEnd(std::string_view what) {

@@ -1,6 +1,7 @@
 #include "journey/Sitting.h"
 
 #include <fmt/format.h>
+#include <malloc.h>
 
 #include <filesystem>
 
@@ -123,7 +124,6 @@ Sitting::End Sitting::PlayAWhile() {
     if (IsKillDue()) return End::Kill;
     if ((_progress.LevelsBegun() >= lastLevel || IsOutOfLives()) && dice.Chance(1.f / 3000)) break;
   }
-  if (IsOutOfLives()) _diary.Count("breaks", "out of lives");
   return End::Quit;
 }
 
@@ -160,6 +160,8 @@ void Sitting::TellWindows() {
 }
 
 void Sitting::TellFigures() {
+  _photographer.PutAway();
+  malloc_trim(0);
   const std::filesystem::path save = std::filesystem::path(_plan.dataFolder) / "store";
   _diary.Tell(fmt::format("{} objects, {} MB, a save of {} kB", engine::objects().Count(),
                           engine::Device::UsedMemory() >> 20, std::filesystem::file_size(save) >> 10));

@@ -6,6 +6,7 @@
 #include "journey/Sight.h"
 #include "map/road/MapScene.h"
 #include "map/road/UILevel.h"
+#include "play/GameManager.h"
 #include "state/save/GameData.h"
 
 namespace {
@@ -46,6 +47,7 @@ float Appeal(const Target& target, const Mood& mood, const Diary& diary) {
   if (const Ref<UILevel> node = target.object->Get<UILevel>()) return OfNode(*node);
   if (name.ends_with("/ServiceYes")) return OfAgreeing(mood, diary);
   if (name.ends_with("/Button_Continue")) return mood.careless ? 0.5f : IsStuckAtLevel(diary) ? 100 : 4;
+  if (name.ends_with("/QuitBtn") && mood.careless && GameManager::current) return kLeadsOn;
   if (name == "Map/NextMapBtn") {
     const GameData& player = *GameData::instance();
     return player.ChooseMap < MapScene::ChapterOf(player.openedLevel) ? 3 * kLeadsOn : kSeldom;

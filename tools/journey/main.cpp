@@ -4,15 +4,17 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <csignal>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
-#include <functional>
 
+#include "engine/base/Codec.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
+#include "engine/files/Store.h"
 #include "engine/scene/Missing.h"
 #include "journey/Sitting.h"
 
@@ -62,18 +64,37 @@ std::string Listed(const std::map<std::string, int>& counts) {
   return fmt::format("{}", fmt::join(entries, ", "));
 }
 
+// What the save that the journey has left costs a start, and every frame that changes it.
+void TellOfSave(const fs::path& save) {
+  using Clock = std::chrono::steady_clock;
+  const auto milliseconds = [](Clock::duration span) {
+    return std::chrono::duration<double, std::milli>(span).count();
+  };
+  const engine::PrivateFolder folder;
+  const std::string text = engine::ReadFile(save).value_or("");
+  engine::WriteFile(folder / "store", text);
+  const Clock::time_point start = Clock::now();
+  engine::Store store(folder / "store");
+  const Clock::time_point loaded = Clock::now();
+  store.SetInt("changed", 1);
+  store.Write();
+  fmt::print("The save has {} kB and the digest {}; it loads in {:.1f} ms and is flushed in {:.1f} ms.\n",
+             text.size() >> 10, engine::Md5(text).substr(0, 8), milliseconds(loaded - start),
+             milliseconds(Clock::now() - loaded));
+}
+
 void Report(const Plan& plan, const Diary& diary, engine::DateTime began) {
   fmt::print("\nWon level {} with {} stars, in {:.0f} days, {} sittings and {} frames.\n", diary.won,
              diary.stars, (diary.now - began).TotalDays(), diary.sittings, diary.frames);
   fmt::print("Levels begun: {}.\n", Listed(diary.Under("levels")));
-  fmt::print("Met {} windows and tapped {} different things; out of lives {} times.\n",
-             diary.Under("window").size(), diary.Under("tap").size(),
-             diary.CountOf("breaks", "out of lives"));
+  fmt::print("Met {} windows and tapped {} different things; gave the last life {} times.\n",
+             diary.Under("window").size(), diary.Under("tap").size(), diary.lastLives);
   fmt::print("Killed {} times; {} frames of random input.\n", diary.kills, diary.randomFrames);
   for (std::size_t item = 0; item < diary.purse.size(); ++item) {
     fmt::print("  {:16} given {:8}  spent {:8}  held {:7}\n", Books::NameOf(item), diary.given[item],
                diary.spent[item], diary.purse[item]);
   }
+  TellOfSave(fs::path(plan.dataFolder) / "store");
   if (plan.verbose) fmt::print("Taps: {}.\n", Listed(diary.Under("tap")));
   for (const auto& [entry, count] : diary.Under("missing"))
     fmt::print(
