@@ -18,7 +18,9 @@
 #include "events/volcano/VolcanHeads.h"
 #include "map/bars/MapBars.h"
 #include "map/hard/HardLevel.h"
+#include "map/entry/ObjectivesNewControl.h"
 #include "map/road/MapScene.h"
+#include "map/road/Pass.h"
 #include "shop/lives/Lives.h"
 #include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
@@ -133,6 +135,7 @@ Steps PirateKing::BarDuring(int index, bool IsMax) {
 }
 
 void PirateKing::ClickLevel() {
+  if (Pass::IsUnderWay() || ObjectivesNewControl::IsOpen()) return;
   SoundManager::current()->MenuOpenClickAudio();
   if (!Lives::CanPlay()) {
     OpenWindow(Configure::ShopLifeWin(), "CanvasH");
@@ -151,7 +154,9 @@ void PirateKing::AwardWin() { OpenWindow(Configure::PirateKingAward(), "CanvasH"
 void PirateKing::HelpWin() { OpenWindow(Configure::PirateKingHelp(), "CanvasH"); }
 
 void PirateKing::CloseWin() {
-  GameData::instance()->PirateKingId = 0;
+  GameData& player = *GameData::instance();
+  player.PirateKingId = player.HardLevelId = 0;
+  LevelFactory::CurrentLevel = player.openedLevel;
   Get<Popup>()->Close();
 }
 

@@ -4,6 +4,7 @@
 #include "events/pirate/PirateLadder.h"
 #include "map/bars/MapBars.h"
 #include "map/road/MapScene.h"
+#include "map/road/Pass.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -43,7 +44,7 @@ void PirateKingBtn::EventProcess(std::string_view cmd, const Value&) {
 }
 
 void PirateKingBtn::PirateKingClick() {
-  if (!MapScene::instance || MapScene::instance->IsChangingScene()) return;
+  if (!MapScene::instance || MapScene::instance->IsChangingScene() || Pass::IsUnderWay()) return;
   MapScene::instance->MenuOpenClickAudio();
   MapScene::instance->PirateKingClick();
 }

@@ -207,6 +207,7 @@ void SnailRacingControl::StartGame() {
 
 void SnailRacingControl::CloseWin() {
   GameData::instance()->Set_LevelInfo(0, 0, 0, "", "", 0);
+  LevelFactory::CurrentLevel = GameData::instance()->openedLevel;
   Race().TakeSnapshot();
   Get<Popup>()->Close();
 }

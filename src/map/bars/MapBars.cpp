@@ -19,6 +19,7 @@
 #include "events/streak/WinBuffBtnControl.h"
 #include "map/bars/MapSwitches.h"
 #include "map/road/MapScene.h"
+#include "map/road/Pass.h"
 #include "map/road/PersonControl.h"
 #include "shop/lives/Life.h"
 #include "shop/rewards/Ornaments.h"
@@ -236,7 +237,10 @@ SceneObject& AddActivity(MapScene& map, std::string_view name, const char* icon,
 
 void AddSnailRace(MapScene& map) {
   const SideButton race = AddSideButton(*map.EventColumn, "DragonBtn", "ui/balloons_3",
-                                        Opens(map, &MapScene::SaveGoldenDragonBtnClick));
+                                        [open = Opens(map, &MapScene::SaveGoldenDragonBtnClick)] {
+                                          if (!Pass::IsUnderWay())
+                                            open();  // none of its levels could be entered
+                                        });
   race.plate.Object().Parent()->SetActive(true);
   auto& center = map.EventColumn->Add<ActivityUiCenter>();
   SnailRacingMapBtn::AddTo(race);

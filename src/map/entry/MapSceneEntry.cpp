@@ -33,10 +33,9 @@ int GradeOfCurrentLevel() { return LevelFactory::GetLevel(LevelFactory::CurrentL
 
 }  // namespace
 
+// Never the level last chosen: a race borrows its levels from far along the road.
 int MapScene::GetTargetLevelForMainMapUI() const {
-  const int last = Configure::instance()->maxLevel;
-  const int current = LevelFactory::CurrentLevel;
-  return std::clamp(std::max(GameData::instance()->openedLevel, current <= last ? current : 0), 1, last);
+  return std::clamp(GameData::instance()->openedLevel, 1, Configure::instance()->maxLevel);
 }
 
 // --- The window itself ---

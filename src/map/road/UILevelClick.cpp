@@ -31,6 +31,9 @@ constexpr int kFirstLevelFromMap = 6;
 
 bool BringsBoosters(int level) { return std::ranges::count(GameData::BeginBoosterUnlockLevels, level) > 0; }
 
+// Behind its window no level of the road may open: that would be played in place of the race's, or for it.
+bool IsAtRace() { return MapWindows::AnyOpen({"PirateKing(Clone)", "SnailRacingPopup(Clone)"}); }
+
 bool OpensVolcano(int level) {
   return Configure::instance()->s5_ab_open_volcano == 1 &&
          GameData::instance()->GetOpenLevel(ActivityRow::Volcano) == level;
@@ -44,7 +47,7 @@ void UILevel::LevelClick(bool, bool fromPassFlowQueue) {
   Configure& settings = *Configure::instance();
   player.isMoreStar = false;
   if (map.IsChangingScene() || std::exchange(player.IsOpenAuto, false)) return;
-  if (status == MAP_LEVEL_STATUS::LOCKED || Pass::IsUnderWay()) return;
+  if (status == MAP_LEVEL_STATUS::LOCKED || Pass::IsUnderWay() || IsAtRace()) return;
 
   map.GuideHand->SetActive(false);
   settings.level = level;
@@ -117,7 +120,7 @@ Steps UILevel::WaitShowGuide(bool curGuide) {
     EventSystem::PushDelayEvent(EventNameConfig::EVENT_CLOSE_OBJECTIVESNEW);
     co_await While(ObjectivesNewControl::IsOpen);
   }
-  if (MapScene::instance->IsChangingScene()) co_return;
+  if (MapScene::instance->IsChangingScene() || IsAtRace()) co_return;
   LevelFactory::CurrentLevel = level;
   OpenLevelWin();
   if (!curGuide || !engine::templates().Has(Configure::GuideManager())) co_return;
