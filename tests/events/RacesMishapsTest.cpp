@@ -217,3 +217,34 @@ TEST(RaceMishaps, DamagedStoredValuesCostOneLineAtMostAndEveryWindowOpens) {
 }
 
 }  // namespace
+
+// Their levels are borrowed from far along the road, where they must leave no result.
+TEST(RaceMishaps, ARaceThatIsLeftBeforeItsLevelLeadsBackToTheRoad) {
+  for (const auto& [door, play] :
+       {std::pair{"PirateKingBtn", "PiratePlayBtn"}, {"DragonBtn", "SnailPlayBtn"}}) {
+    SCOPED_TRACE(door);
+    Racer r;
+    r.Win(95, 3);
+    r.Arrive();
+    r.Tap(door, 0.1);
+    EXPECT_FALSE(r.Sees(play)) << "none of its levels can be entered before the pass has ended";
+    r.CloseWindows();
+
+    r.Tap(door, 2);
+    r.Tap(play, 1);
+    r.Back();
+    r.Back();
+    r.Map().LeadOn(true);
+    ASSERT_TRUE(r.Sees("ObjectivesNew(Clone)", 5));
+    EXPECT_EQ(LevelFactory::CurrentLevel, 96);
+    EXPECT_EQ(r.player.HardLevelId, 0);
+  }
+}
+
+TEST(RaceMishaps, TheRoadsNextLevelDoesNotOpenBehindARace) {
+  Racer r;
+  r.Rest();
+  r.Map().LeadOn(true);
+  r.Tap("PirateKingBtn", 3);
+  EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+}

@@ -173,6 +173,14 @@ TEST_F(Records, ALevelTellsHowItEnded) {
           "0")));
 }
 
+TEST_F(Records, GoodsThatAPopupOnlyShowsAreNotReportedAgain) {
+  server.ComeUp();
+  RewardPopups::OpenNewGift()->SetCommonInfo("9#1000", OutputType::cashShop, {.isNowAddCoin = true});
+  me.TakeRewards();
+  Give(5);
+  EXPECT_THAT(CoinsThatArrived(), testing::ElementsAre(5));
+}
+
 TEST_F(Records, WhatFailedArrivesWhenTheServerIsBack) {
   for (int coins = 1; coins <= 7; ++coins) Give(coins);  // it is down
   server.ComeUp();
