@@ -141,7 +141,7 @@ int Run(const Options& options, bool borrowers) {
         if (!report.empty()) fmt::print("{} {:4}  {}\n", job.IsMend() ? "mend " : "level", job.level, report);
         if (text.size() > report.size() + 1)
           WriteBoard(PathOf(job.file), job.level, text.substr(report.size() + 1));
-        failures += report.starts_with("no board");
+        failures += report.starts_with("no board") || report.starts_with("wrong");
       });
   return failures;
 }

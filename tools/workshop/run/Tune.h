@@ -8,12 +8,6 @@
 
 namespace workshop {
 
-// The share of its tries that the pilot should win.
-struct Band {
-  float least, most;
-};
-Band BandOf(const LevelData& level);
-
 struct Effort {
   int candidates;  // new boards, at most
   int tries;       // of each, at most
@@ -27,7 +21,8 @@ struct Tuned {
 };
 
 // Lets the pilot play the present board, and then up to so many new ones, each easier or harder than the
-// last, until one lies in the level's band. The nearest stays.
+// last, until one lies in the level's band. The nearest stays. So does one on which a try goes wrong:
+// the fault lies in the rules, and the report says how to see it again.
 Tuned Tune(const Brief& brief, const Taste& taste, const std::optional<LevelData>& present,
            const Effort& effort);
 

@@ -1,0 +1,32 @@
+#pragma once
+
+struct LevelData;
+
+namespace workshop {
+
+// The share of its tries that the pilot should win.
+struct Band {
+  float least, most;
+};
+Band BandOf(const LevelData& level);
+
+inline constexpr float kLeastRate = 0.15f;  // of any board, with room for bad luck above one in ten
+
+// How the pilot has done on one board, and what follows from that for its true rate.
+struct Trial {
+  int tries = 0, won = 0;
+  float margins = 0;  // moves to spare; below 0 a guess at how many were lacking
+
+  float Rate() const { return static_cast<float>(won) / tries; }
+  float Margin() const { return margins / tries; }
+
+  // Near 1: twenty other tries will fall into the band. Lower, the further from it the board is likely to
+  // lie.
+  float Merit(Band band) const;
+  float ChanceOfMerit(float merit, Band band) const;  // that it has at least so much, if all were known
+};
+
+float MostMerit(Band band);  // of a board that is known to lie in the middle
+float MarginFor(Band band);  // of such a board
+
+}  // namespace workshop
