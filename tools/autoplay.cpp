@@ -14,9 +14,11 @@
 
 #include "InParallel.h"
 #include "app/Rooms.h"
+#include "board/LevelData.h"
 #include "board/LevelFactory.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
+#include "levels/Catalogue.h"
 #include "play/Pilot.h"
 
 namespace {
@@ -69,12 +71,14 @@ bool Read(const std::vector<std::string_view>& arguments, Options& options) {
 }
 
 // In a world and a data folder of its own: a level that is won opens the next one.
-Pilot::Result Try(int level, std::uint64_t seed, const Options& options) {
+Pilot::Result Try(const LevelData& record, std::uint64_t seed, const Options& options) {
+  const int level = record.LevelNumber;
   std::string errors;
   engine::Log::Listen([&errors](const engine::LogLine& line) {
     if (line.level == engine::LogLevel::Error) errors += fmt::format("  {}\n", line.text);
   });
   engine::World world({.seed = seed, .templates = AddRooms});
+  LevelFactory::Add({.first = level, .last = level, .GetLevel = [&](int) { return record; }});
   Pilot pilot(world);
   Pilot::Result result = options.builtIn ? pilot.Watch(level) : pilot.Play(level);
   if (!errors.empty() && result.end != Pilot::End::Stuck) result.end = Pilot::End::Error;
@@ -91,21 +95,24 @@ std::string LineOf(int level, std::uint64_t seed, const Pilot::Result& result) {
       result.reshuffles, result.frames, result.trouble);
 }
 
-bool HasBoard(int level) {
+// Once for all its tries. None: it has no board.
+std::optional<LevelData> ReadLevel(int level) {
   const engine::World world({.templates = AddRooms});
-  return LevelFactory::HasLayout(level);
+  if (!LevelFactory::HasLayout(level)) return std::nullopt;
+  return Catalogue::instance().Mended(level);
 }
 
 // The first letter of a level's lines says whether all was well.
 constexpr char kFine = '+', kFailed = '-';
 
 std::string PlayLevel(int level, const Options& options) {
-  if (!HasBoard(level)) return {kFine};
+  const std::optional<LevelData> record = ReadLevel(level);
+  if (!record) return {kFine};
   std::string lines;
   int tries = 0, won = 0, wrong = 0, spare = 0, left = 0;
   for (; tries < options.tries || (won == 0 && wrong == 0 && tries < options.untilWon); ++tries) {
     const std::uint64_t seed = options.seed + tries;
-    const Pilot::Result result = Try(level, seed, options);
+    const Pilot::Result result = Try(*record, seed, options);
     const bool isWon = result.end == Pilot::End::Won, isFine = isWon || result.end == Pilot::End::Lost;
     won += isWon;
     wrong += !isFine;
