@@ -58,6 +58,7 @@ bool GameManager::CanTriggerAutoMatch() const {
 void GameManager::OnJewelMove() { SetIsLanded(false); }
 
 void GameManager::OnJewelLand(const Ref<Jewel>&) {
+  if (GameMode == GameModes::Spawn && !GameRunning) return;  // a deal takes back what would match
   if (IsLanded || !CanTriggerAutoMatch() || DropLocationsCanDrop()) return;
   if (!PoolManager::current || !PoolManager::current->AllJewelsLanded()) return;
   ++ComboCount;

@@ -80,4 +80,13 @@ TEST(Turn, NoDealLeavesAMatchStanding) {
   }
 }
 
+// Or the lines would be played that it is about to take back, and their special would come to a full cell.
+TEST(Turn, NoCascadeBeginsWhileADealTakesPiecesAway) {
+  Board board("y b b # r- g|");
+  const int cascades = board.Game().ComboCount;
+  board.Game().ForceReSpawn();
+  ASSERT_TRUE(board.world.RunUntil([&] { return board.Game().AllowMove; }));
+  EXPECT_EQ(board.Game().ComboCount, cascades);
+}
+
 }  // namespace
