@@ -9,6 +9,7 @@
 #include "levels/Catalogue.h"
 #include "workshop/check/PlayFaults.h"
 #include "workshop/draw/Draw.h"
+#include "workshop/run/Contest.h"
 #include "workshop/run/LevelText.h"
 
 namespace workshop {
@@ -57,6 +58,8 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       {R"("8 1 1 1", "1 1 1 1", "0 0 0 0", "1 1 1 1")", kNothing, "no way down"},
       {R"("8 1 1 1", "1 1 1 1", "-2 0 0 0", "1 1 1 1")", kNothing, nullptr},
       {R"("8 1 1 1", "101 1 1 1", "0 0 0 0", "102 1 1 1")", kNothing, nullptr},
+      {R"("102 1 1 1", "1 1 1 1", "1 1 1 1", "101 1 1 1")", kNothing, "in a circle"},
+      {R"("102 1 1 1", "0 1 1 1", "1 1 1 1", "101 1 1 1")", kNothing, nullptr},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "-3 -3 -3 1")", kNothing, "ready line"},
       {R"("-3 -4 -5 -6", "-5 -6 -3 -4", "-3 -4 -5 -6", "-5 -6 -3 -4")", kNothing, "no first move"},
   };
@@ -107,6 +110,28 @@ TEST_F(Workshop, ANewBoardTakesThePlaceOfTheOldAndOfNothingElse) {
   EXPECT_EQ(read.MapTop, second.MapTop);
   const std::string members = TextOf(second, brief);
   EXPECT_EQ(written.erase(written.find(members), members.size()), text);
+}
+
+// Boards that win evenly at a given rate, and all lose by as much: only their wins tell them apart.
+TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
+  const struct {
+    std::vector<float> rates;
+    int best;
+  } cases[] = {{{0.55f, 0.6f}, 0}, {{1, 0, 0.6f, 0.55f}, 2}, {{0.2f, 0, 0, 0}, 0}, {{0, 1, 0}, 1}};
+  for (const auto& row : cases) {
+    SCOPED_TRACE(fmt::format("{}", row.rates));
+    Contest contest({0.3f, 0.85f}, 32, [&](int board, Trial& trial) {
+      const bool wins = trial.won + 0.5f < row.rates[board] * ++trial.tries;
+      trial.won += wins;
+      trial.margins += wins ? 7 : -10;
+    });
+    bool isFound = false;
+    while (!isFound && contest.Trials().size() < row.rates.size()) isFound = contest.Enter(1);
+    const std::vector<Trial>& trials = contest.Trials();
+    EXPECT_EQ(isFound ? std::ssize(trials) - 1 : contest.Decide(), row.best);
+    for (int board = 0; board < std::ssize(trials); ++board)
+      EXPECT_EQ(trials[board].tries >= 12, board == row.best) << board << ": " << trials[board].tries;
+  }
 }
 
 }  // namespace

@@ -116,6 +116,7 @@ Faults PlayFaults(const LevelData& level) {
   CheckTails(level, faults);
   CheckPuzzles(level, faults);
   CheckReach(survey, faults);
+  Complain(faults, survey.Circling(), "the teleporter sends pieces round in a circle");
   CheckFruit(level, survey, faults);
   CheckFirstSight(survey, faults);
   return faults;

@@ -79,6 +79,22 @@ Cells Survey::WayOut(bool withSwaps) const {
   });
 }
 
+Cells Survey::Circling() const {
+  Cells senders, circling;
+  for (const auto& [from, to] : pipes) senders |= Cells::At(from);
+  for (const auto& [sender, receiver] : pipes) {
+    const Cells way = Flood(Cells::At(receiver) & open, [&](Cells reached) {
+      Cells next = Next(reached - senders, -1, holes);
+      for (const auto& [from, to] : pipes) {
+        if (reached.Has(from)) next |= Cells::At(to);
+      }
+      return next & open;
+    });
+    circling |= way & Cells::At(sender);
+  }
+  return circling;
+}
+
 Cells Survey::InLines(Cells cells) {
   return (cells & cells.Moved(1, 0) & cells.Moved(-1, 0)).Wider() |
          (cells & cells.Moved(0, 1) & cells.Moved(0, -1)).Taller();

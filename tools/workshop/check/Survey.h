@@ -10,9 +10,10 @@ namespace workshop {
 struct Survey {
   Survey(const LevelData& level, const Site& site);
 
-  Cells Fed(Cells through) const;                       // by falling and sliding
-  Cells WayOut(bool withSwaps) const;                   // from where a fruit gets to an exit
-  static Cells InLines(Cells cells);                    // three in a row or column
+  Cells Fed(Cells through) const;      // by falling and sliding
+  Cells WayOut(bool withSwaps) const;  // from where a fruit gets to an exit
+  Cells Circling() const;              // teleporters into which the pieces fall again that they have sent
+  static Cells InLines(Cells cells);   // three in a row or column
   static int MoveSites(Cells movable, Cells matching);  // ways in which a swap could make a line
 
   Cells cells, holes, fixtures;
