@@ -245,7 +245,7 @@ void BuildBay(SceneObject& window) {
 }
 
 void BuildRules(SceneObject& window) {
-  BuildHelp(window, "IDS_COMMON_PIRATEKING_WIN_1",
+  BuildHelp(window, {"IDS_COMMON_PIRATEKING_WIN_1", "collect/summit"},
             {{"pirate/hat", "IDS_PIRATE_HELP_1"},
              {"ui/pirate_flag", "IDS_PIRATE_HELP_2"},
              {"shop/chest_1", "IDS_PIRATE_HELP_3"}});

@@ -280,7 +280,7 @@ void BuildTower(SceneObject& window) {
 }
 
 void BuildRules(SceneObject& window) {
-  BuildHelp(window, "IDS_SNAIL_TITLE",
+  BuildHelp(window, {"IDS_SNAIL_TITLE", "collect/summit"},
             {{"snail/snail", "IDS_SNAIL_HELP_1"},
              {"ui/balloons_3", "IDS_SNAIL_HELP_2"},
              {"shop/chest_2", "IDS_SNAIL_HELP_3"}});
