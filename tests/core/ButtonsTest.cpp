@@ -13,10 +13,21 @@
 #include "core/widgets/UIEventHandler.h"
 #include "core/widgets/UIGray.h"
 #include "core/widgets/skin.h"
+#include "core/windows/Popup.h"
 #include "engine/World.h"
 #include "engine/scene/Clock.h"
 
 namespace {
+
+TEST(AnimatedButton, DoesNothingInAWindowThatClosedDuringItsPress) {
+  engine::World world;
+  SceneObject& window = SceneObject::Make("window");
+  AnimatedButton& button = window.AddChild("button").Add<AnimatedButton>();
+  button.onClick.Add([] { ADD_FAILURE(); });
+  button.OnClick();
+  window.Add<Popup>().Close();
+  world.Run(0.5);
+}
 
 TEST(AnimatedButton, CountsHastyClicksOnceAndSurvivesBeingHidden) {
   engine::World world;

@@ -1,5 +1,7 @@
 #include "core/widgets/AnimatedButton.h"
 
+#include "engine/ui/Canvas.h"
+
 namespace {
 
 constexpr double kUntilCall = 0.1;  // seconds, in which the press can be seen
@@ -15,6 +17,15 @@ class PressUnderWay {
  private:
   bool& _interactable;
 };
+
+// Another button of its window may have closed that while the press was shown.
+bool StillAnswers(const SceneObject* object) {
+  for (; object; object = object->Parent()) {
+    const Ref<engine::CanvasGroup> group = object->Get<engine::CanvasGroup>();
+    if (group && !group->interactable) return false;
+  }
+  return true;
+}
 
 }  // namespace
 
@@ -37,7 +48,9 @@ void AnimatedButton::Press() {
 Steps AnimatedButton::Pressed() {
   const PressUnderWay guard(interactable);
   _animator->SetTrigger("Pressed");
-  After(kUntilCall, [this] { InvokeOnClickAction(); });
+  After(kUntilCall, [this] {
+    if (StillAnswers(&Object())) InvokeOnClickAction();
+  });
   co_await UnscaledSeconds(clickIntervalTime);
 }
 
