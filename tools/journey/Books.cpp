@@ -129,17 +129,18 @@ void Books::Hear(const engine::Json& record) {
   const std::string items = record["items"].Text();
   _diary.Whisper(fmt::format("{} {}: {}", message, record["type"].Text(), items));
   const Purse goods = GoodsOf(items);
-  if (message == "Output") return _gains.push_back({static_cast<OutputType>(record["type"].Int()), goods});
+  if (message == "Output")
+    return _gains.push_back({static_cast<OutputType>(record["type"].Int()), record["level"].Int(), goods});
   for (std::size_t item = 0; item < kLives; ++item) {  // a lost level's life went at its start
     if (!IsLent(static_cast<ITEM_ID>(item))) _change[item] -= goods[item];
   }
 }
 
 void Books::EnterGains() {
-  for (const auto& [source, goods] : std::exchange(_gains, {})) {
+  for (const auto& [source, level, goods] : std::exchange(_gains, {})) {
     std::ranges::transform(_change, goods, _change.begin(), std::plus());
     if (source == OutputType::recovery) _grown += static_cast<int>(goods[kLives]);
-    _promises.Given(source, goods);
+    _promises.Given(source, level, goods);
   }
 }
 
@@ -165,10 +166,11 @@ void Books::Check() {
 // A first win is reported with the coins of three stars, whatever it has paid.
 void Books::ReckonWin() {
   if (!std::exchange(_hasWon, false)) return;
-  Gain forStars{OutputType::level};
-  forStars.goods[kCoins] = kThreeStars;
-  if (const auto reported = std::ranges::find(_gains, forStars); reported != _gains.end())
-    _gains.erase(reported);
+  Purse forStars{};
+  forStars[kCoins] = kThreeStars;
+  const auto reported = std::ranges::find_if(
+      _gains, [&](const Gain& gain) { return gain.source == OutputType::level && gain.goods == forStars; });
+  if (reported != _gains.end()) _gains.erase(reported);
   const int paid = StarCoins();
   _change[kCoins] += paid - std::exchange(_starCoins, paid);
 }

@@ -34,8 +34,8 @@ class Books {
  private:
   struct Gain {
     EnumAll::OutputType source;
-    Purse goods{};
-    bool operator==(const Gain&) const = default;
+    int level;
+    Purse goods;
   };
   void EnterGains();
   void ReckonWin();

@@ -30,13 +30,22 @@ std::string KeyOf(const Purse& goods) { return fmt::format("{}", fmt::join(goods
 }  // namespace
 
 // A level's gift is given with the win and may be shown days later, or never.
-void Promises::Given(OutputType source, const Purse& goods) {
+void Promises::Given(OutputType source, int level, const Purse& goods) {
+  if (goods == Purse{}) return;
+  if (source == OutputType::dailySign) CheckOnce(_diary.now.Text("yyyy-MM-dd"), goods);
   if (source == OutputType::level) {
+    CheckOnce(fmt::format("level {}", level), goods);
     _diary.Count("gift given", KeyOf(goods));
     return;
   }
   if (source != OutputType::recovery && source != OutputType::goldShop) Add(_given, goods);
   if (!HasOwnShow(source, goods)) Add(_givenWithPopup, goods);
+}
+
+// A claim whose mark a kill has taken would be shown and given again.
+void Promises::CheckOnce(std::string_view occasion, const Purse& goods) {
+  if (_diary.Count("once", fmt::format("{}: {}", occasion, KeyOf(goods))) > 1)
+    _diary.Fault(fmt::format("doubled: the gift of {} was given again", occasion));
 }
 
 void Promises::Check() {

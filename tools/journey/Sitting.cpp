@@ -18,6 +18,7 @@
 #include "engine/scene/Scenes.h"
 #include "map/road/MapScene.h"
 #include "services/PracticePanels.h"
+#include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -138,12 +139,12 @@ void Sitting::Watch() {
     TellFigures();
 }
 
-// Every second kill waits until goods change hands, and comes within a moment of it.
+// Every second kill waits until goods are claimed or change hands, and comes within a moment of it.
 bool Sitting::IsKillDue() {
   const long frame = engine::clock().Frame();
   if (_killFrame == 0 || frame < _killFrame) return false;
   if (!_killAwaitsGoods) return true;
-  if (!_books.HaveMoved()) return false;
+  if (!_books.HaveMoved() && !RewardPopups::IsBusy()) return false;
   _killAwaitsGoods = false;
   _killFrame = frame + (_diary.dice.Chance(0.5f) ? 0 : _diary.dice.Range(1, 120));
   return _killFrame == frame;
