@@ -1,5 +1,5 @@
-# Cuts the C++ examples out of the documents, so that ExamplesTest.cpp can compile them: the second one under
-# "An obstacle" in architecture.md becomes "architecture/an_obstacle_2.inc".
+# Cuts the C++ examples out of the documents, so that ExamplesTest.cpp can compile them: the first one under
+# "An obstacle" in architecture.md becomes "architecture/an_obstacle_1.inc".
 
 set(examples_test ${CMAKE_CURRENT_LIST_DIR}/ExamplesTest.cpp)
 file(READ ${examples_test} includes)

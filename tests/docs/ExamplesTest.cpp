@@ -48,14 +48,10 @@ struct PauseWindow : Component {
 struct Oyster : Crate {
   void TakeHit(const Hit& hit) override;
 };
-#include "architecture/an_obstacle_2.inc"
+#include "architecture/an_obstacle_1.inc"
 #include "obstacles/adding_an_obstacle_1.inc"
 
-void AddRock(Kinds& kinds) {
-#include "architecture/an_obstacle_1.inc"
-}
-
-#include "architecture/a_lesson_1.inc"
+#include "map/a_lesson_1.inc"
 
 struct Anywhere : Component {
   void Count() {}
@@ -73,7 +69,7 @@ struct Anywhere : Component {
   }
 
   void Own() {
-#include "architecture/goods_and_money_1.inc"
+#include "economy/how_goods_change_hands_1.inc"
 #include "architecture/what_the_player_owns_1.inc"
   }
 };
