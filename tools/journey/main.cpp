@@ -9,8 +9,8 @@
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
+#include <functional>
 
-#include "engine/base/Codec.h"
 #include "engine/base/Log.h"
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
@@ -64,23 +64,31 @@ std::string Listed(const std::map<std::string, int>& counts) {
   return fmt::format("{}", fmt::join(entries, ", "));
 }
 
+// The best of some tries, since the machine may be busy.
+double MillisecondsOf(const std::function<void()>& work) {
+  constexpr int kTries = 10;
+  std::chrono::duration<double, std::milli> best = std::chrono::hours(1);
+  for (int i = 0; i < kTries; ++i) {
+    const auto start = std::chrono::steady_clock::now();
+    work();
+    best = std::min<decltype(best)>(best, std::chrono::steady_clock::now() - start);
+  }
+  return best.count();
+}
+
 // What the save that the journey has left costs a start, and every frame that changes it.
 void TellOfSave(const fs::path& save) {
-  using Clock = std::chrono::steady_clock;
-  const auto milliseconds = [](Clock::duration span) {
-    return std::chrono::duration<double, std::milli>(span).count();
-  };
   const engine::PrivateFolder folder;
   const std::string text = engine::ReadFile(save).value_or("");
   engine::WriteFile(folder / "store", text);
-  const Clock::time_point start = Clock::now();
-  engine::Store store(folder / "store");
-  const Clock::time_point loaded = Clock::now();
-  store.SetInt("changed", 1);
-  store.Write();
-  fmt::print("The save has {} kB and the digest {}; it loads in {:.1f} ms and is flushed in {:.1f} ms.\n",
-             text.size() >> 10, engine::Md5(text).substr(0, 8), milliseconds(loaded - start),
-             milliseconds(Clock::now() - loaded));
+  std::optional<engine::Store> store;
+  const double load = MillisecondsOf([&] { store.emplace(folder / "store"); });
+  const double flush = MillisecondsOf([&] {
+    store->SetInt("flushes", store->GetInt("flushes") + 1);
+    store->Write();
+  });
+  fmt::print("The save has {} kB; it loads in {:.1f} ms and is flushed in {:.1f} ms.\n", text.size() >> 10,
+             load, flush);
 }
 
 void Report(const Plan& plan, const Diary& diary, engine::DateTime began) {
