@@ -224,6 +224,7 @@ void Level::getdPossibeMovesList(const Ref<Jewel>& jewel, std::vector<Match>& Hi
     const int toRow = row + step.Row;
     Ref<Jewel> partner = GetJewel(toColumn, toRow);
     if (!partner) continue;
+    if (jewel->PowerUp == Jewel::kOrb && !partner->IsMatchable()) continue;  // orbs in a row are no match
     // The same colour ahead of the target cell, and to its two sides.
     const auto same = [&](int columns, int rows) {
       Ref<Jewel> other = GetJewel(toColumn + columns, toRow + rows);

@@ -111,6 +111,14 @@ TEST(Hints, AreMissingExactlyWhenNoSwapCounts) {
   EXPECT_GT(without, 50);
 }
 
+TEST(Hints, AnOrbIsNotSwappedWithAShellToLineUpWithOthers) {
+  Board board("@ . @ @");
+  board.Put({1, 0}, 116);
+  std::vector<Match> moves;
+  board.TheLevel().AppendMovesOf(board.Piece(0, 0), moves);
+  EXPECT_EQ(moves.size(), 0u);
+}
+
 TEST(Hints, SpecialMovesComeFirst) {
   {
     Board board("r g @ @", "g r y b");
