@@ -170,7 +170,9 @@ Steps GameManager::GatherOn(Match match, Ref<Jewel> creator, Ref<SceneObject> sh
     co_await Seconds(togetherTime);
     co_await WaitForShake(shake);
   }
-  if (!creator) co_return;
+  // A shot may have taken it meanwhile, and another piece its cell.
+  if (!creator || creator->OwnCell() != cell) co_return;
+  if (!creator->IsActive && PoolManager::current->IsClaimed(cell.Column, cell.Row)) co_return;
   if (wasSpecial)
     creator->OnHit({.powerup = match.powerUp,
                     .dontDestory = true,

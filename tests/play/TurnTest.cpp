@@ -66,6 +66,16 @@ TEST(Turn, AGatheredPieceThatIgnoresItsHitGoesBackAndFalls) {
   EXPECT_EQ(board.Piece(1, 0), stubborn);
 }
 
+TEST(Turn, ASpecialThatIsShotWhileItIsMadeDoesNotReturnToAFullCell) {
+  Board board({.refill = true}, "r r y r", "g b r g", "b g p b", "p y b y");
+  const Ref<Jewel> creator = board.Piece(2, 2);
+  board.Game().SwipeJewels(creator, board.Piece(2, 3));
+  ASSERT_TRUE(board.world.RunUntil([&] { return board.Game().JewelTogether; }));
+  creator->OnHit({.is_effect_hit = true, .powerup = 1});
+  board.Run();
+  EXPECT_EQ(Pilot::FindFault(board.Game()), "");
+}
+
 // Blue is asked for, and so it stays where it is; the pairs of green are specials, and stay too.
 TEST(Turn, NoDealLeavesAMatchStanding) {
   for (std::uint64_t seed = 1; seed <= 8; ++seed) {
