@@ -50,6 +50,25 @@ TEST(Fonts, ThaiBreaksBetweenItsWords) {
   EXPECT_EQ(Fonts().Measure("สลับอัญมณีสองเม็ด", {.size = 40, .wrap = 1}).y, 4 * 48);
 }
 
+TEST(Fonts, LinesAreEvenAndEndWhereTheSenseDoes) {
+  const struct {
+    const char *text, *room, *broken;  // the room is as wide as that text
+  } cases[] = {
+      {"one two one two one two", "one two one two one", "one two one\ntwo one two"},
+      {"A bomb went off. Clear it and play on?", "A bomb went off. Clear it and",
+       "A bomb went off.\nClear it and play on?"},
+      {"Bien joué !", "Bien joué", "Bien\njoué !"},
+      {"ジェムを取り出そう", "ジェムを取り出", "ジェムを\n取り出そう"},
+  };
+  Fonts fonts;
+  for (const auto& c : cases) {
+    const Bitmap expected = fonts.Write(c.broken, {}, 1).image;
+    EXPECT_TRUE(fonts.Write(c.text, {.wrap = fonts.Measure(c.room, {}).x + 4}, 1).image.pixels ==
+                expected.pixels)
+        << c.broken;
+  }
+}
+
 TEST(Fonts, EffectsGetFourCornersForEachLetterWithItsMarks) {
   struct Count : MeshEffect {
     mutable std::size_t corners = 0;

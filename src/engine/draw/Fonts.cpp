@@ -102,20 +102,41 @@ bool IsCjk(char32_t c) {
   return (c >= 0x2e80 && c < 0xa000) || (c >= 0xf900 && c < 0xfb00) || (c >= 0xff00 && c < 0xfff0);
 }
 bool IsKana(char32_t c) { return c >= 0x3040 && c < 0x3100; }
-bool EndsOnly(char32_t c) {  // never begins a line
-  static constexpr std::u32string_view kMarks =
-      U"、。，．！？：；）」』】〉》’”ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)";
-  return kMarks.find(c) != kMarks.npos;
+bool IsHiragana(char32_t c) { return c >= 0x3040 && c < 0x30a0; }
+bool IsOneOf(std::u32string_view signs, char32_t c) { return signs.find(c) != signs.npos; }
+bool HasKana(std::string_view text) {
+  for (std::size_t at = 0; at < text.size();) {
+    if (IsKana(NextLetter(text, at))) return true;
+  }
+  return false;
 }
-bool OpensOnly(char32_t c) {
-  return std::u32string_view(U"（「『【〈《‘“(").find(c) != std::u32string_view::npos;
+bool EndsOnly(char32_t c) {  // never begins a line
+  return IsOneOf(U"、。，．！？：；）」』】〉》’”ー々ぁぃぅぇぉっゃゅょァィゥェォッャュョ,.!?:;)»—…ๆ", c);
+}
+bool OpensOnly(char32_t c) { return IsOneOf(U"（「『【〈《‘“(«", c); }
+
+// A Japanese phrase ends with a stop, or with the hiragana of its endings and particles.
+bool EndsPhrase(char32_t before, char32_t after) {
+  return IsOneOf(U"、。！？：を", before) ||
+         (IsHiragana(before) && !IsHiragana(after) && !IsOneOf(U"おごう", before));
 }
 
 // A line may break between these two letters.
-bool MayBreak(char32_t before, char32_t after) {
-  if (before == ' ') return after != ' ';
+bool MayBreak(char32_t before, char32_t after, bool isJapanese) {
   if (after == ' ' || IsMark(after) || EndsOnly(after) || OpensOnly(before)) return false;
-  return IsCjk(before) || IsCjk(after);
+  if (before == ' ') return true;
+  return isJapanese ? EndsPhrase(before, after) : IsCjk(before) || IsCjk(after);
+}
+
+// How much a break behind this word cuts into the sense: 0 at the end of a sentence, 1 inside a clause.
+float Harm(std::string_view word) {
+  char32_t last = 0;
+  for (std::size_t at = 0; at < word.size();) {
+    if (const char32_t c = NextLetter(word, at); c != ' ') last = c;
+  }
+  if (IsOneOf(U".!?。！？।", last) || (IsThai(last) && word.ends_with(' '))) return 0;
+  if (last >= '0' && last <= '9') return 2;  // a number belongs to what it counts
+  return IsOneOf(U",:;—、，：", last) ? 0.5f : 1;
 }
 
 // Thai has no spaces between its words: a dictionary tells at which bytes of the text they begin.
@@ -137,6 +158,51 @@ std::vector<std::size_t> ThaiWordStarts(std::string_view text) {
   return starts;
 }
 
+// The words of a paragraph, each with the spaces behind it: a line may break after each.
+std::vector<std::string> Split(std::string_view text) {
+  const std::vector<std::size_t> thaiWords = ThaiWordStarts(text);
+  const bool isJapanese = HasKana(text);
+  std::vector<std::string> words;
+  char32_t before = 0;
+  for (std::size_t at = 0; at < text.size();) {
+    const std::size_t start = at;
+    const char32_t c = NextLetter(text, at);
+    if (start == 0 || MayBreak(before, c, isJapanese) || std::ranges::binary_search(thaiWords, start))
+      words.emplace_back();
+    words.back().append(text, start, at - start);
+    before = c;
+  }
+  return words;
+}
+
+// What line breaking knows of a word. Widths are shares of a full line.
+struct Extent {
+  float width, bare;  // spaces may stand out at the end of a line
+  float harm;
+};
+
+// For each word that begins a line, the word that begins the next. The lines are as few as can be; among such
+// they are even, and end with a sentence where one ends nearby.
+std::vector<std::size_t> LineEnds(const std::vector<Extent>& words) {
+  constexpr float kSense = 0.2f;  // against evenness
+  const std::size_t count = words.size();
+  std::vector<std::size_t> ends(count);
+  std::vector<std::pair<int, float>> best(count + 1);  // lines and flaw of all from this word on
+  for (std::size_t first = count; first-- > 0;) {
+    float before = 0;
+    for (std::size_t last = first; last < count; before += words[last++].width) {
+      const float width = before + words[last].bare;
+      if (last > first && width > 1) break;
+      const auto [lines, flaw] = best[last + 1];
+      const std::pair tried(lines + 1, flaw + width * width + kSense * words[last].harm);
+      if (last > first && tried > best[first]) continue;
+      best[first] = tried;
+      ends[first] = last + 1;
+    }
+  }
+  return ends;
+}
+
 // Which of the faces may write a text.
 struct Choice {
   int first = 0;
@@ -146,9 +212,7 @@ struct Choice {
   Choice(const std::string& text, const TextStyle& style) : bold(style.bold) {
     switch (style.letters) {
       case Letters::Round:
-        for (std::size_t at = 0; at < text.size();) {
-          if (IsKana(NextLetter(text, at))) eastern = kJapanese;
-        }
+        if (HasKana(text)) eastern = kJapanese;
         return;
       case Letters::Plain:
         first = kPlain;
@@ -177,6 +241,23 @@ struct Word {
   int face = 0;
 };
 using Line = std::vector<Word>;
+
+// Neighbours of one face are written as one.
+void Append(Line& line, const Line& more) {
+  for (const Word& part : more) {
+    if (!line.empty() && line.back().face == part.face) {
+      line.back().text += part.text;
+    } else {
+      line.push_back(part);
+    }
+  }
+}
+
+Line WithoutLastSpaces(Line line) {
+  while (!line.empty() && line.back().text.ends_with(' ')) line.back().text.pop_back();
+  if (!line.empty() && line.back().text.empty()) line.pop_back();
+  return line;
+}
 
 struct Surface {
   SDL_Surface* surface;
@@ -312,55 +393,35 @@ struct Fonts::Pages {
     return width;
   }
 
-  // Splits where a line may break, then fills lines; neighbours of one face are written as one.
   std::vector<Line> Break(const std::string& text, const TextStyle& style) {
-    const float limit = style.wrap > 0 ? style.wrap / style.size * kMeasured : 1e9f;
     const Choice choice(text, style);
-    std::vector<Line> lines(1);
-    float width = 0;
-    const auto add = [&](const std::string& word) {
-      if (word.empty()) return;
-      Line parts = Faces(word, choice);
-      Line bare = parts;  // spaces may stand out at the end of a line
-      while (bare.back().text.ends_with(' ')) bare.back().text.pop_back();
-      if (!lines.back().empty() && width + static_cast<float>(Width(bare, style)) > limit) {
-        lines.emplace_back();
-        width = 0;
-      }
-      Line& line = lines.back();
-      for (Word& part : parts) {
-        width += static_cast<float>(Width(part, style));
-        if (!line.empty() && line.back().face == part.face) {
-          line.back().text += part.text;
-        } else {
-          line.push_back(std::move(part));
-        }
-      }
-    };
-    const std::vector<std::size_t> thaiWords = ThaiWordStarts(text);
-    std::string word;
-    char32_t before = 0;
-    for (std::size_t at = 0; at < text.size();) {
-      const std::size_t start = at;
-      const char32_t c = NextLetter(text, at);
-      if (c == '\n') {
-        add(std::exchange(word, {}));
-        lines.emplace_back();
-        width = 0;
-        before = 0;
-        continue;
-      }
-      if ((before != 0 && MayBreak(before, c)) || std::ranges::binary_search(thaiWords, start))
-        add(std::exchange(word, {}));
-      word.append(text, start, at - start);
-      before = c;
-    }
-    add(std::move(word));
-    for (Line& line : lines) {
-      while (!line.empty() && line.back().text.ends_with(' ')) line.back().text.pop_back();
-      if (!line.empty() && line.back().text.empty()) line.pop_back();
+    std::vector<Line> lines;
+    for (std::size_t start = 0, end = 0; end != text.npos; start = end + 1) {
+      end = text.find('\n', start);
+      AddParagraph(lines, std::string_view(text).substr(start, end - start), style, choice);
     }
     return lines;
+  }
+
+  void AddParagraph(std::vector<Line>& lines, std::string_view text, const TextStyle& style,
+                    const Choice& choice) {
+    const auto share = [&](const Line& word) {
+      return style.wrap > 0 ? static_cast<float>(Width(word, style)) * style.size / kMeasured / style.wrap
+                            : 0;
+    };
+    std::vector<Line> words;
+    std::vector<Extent> extents;
+    for (const std::string& word : Split(text)) {
+      const Line& parts = words.emplace_back(Faces(word, choice));
+      extents.push_back({share(parts), share(WithoutLastSpaces(parts)), Harm(word)});
+    }
+    if (words.empty()) lines.emplace_back();
+    const std::vector<std::size_t> ends = LineEnds(extents);
+    for (std::size_t first = 0; first < words.size(); first = ends[first]) {
+      Line line;
+      for (std::size_t i = first; i < ends[first]; ++i) Append(line, words[i]);
+      lines.push_back(WithoutLastSpaces(std::move(line)));
+    }
   }
 
   static void Lay(Bitmap& page, const SDL_Surface& letters, int left, int top, Color color) {
