@@ -52,6 +52,12 @@ def paw(page, x, y, turn=0):
         )
 
 
+def feet(page):
+    """For the moods in which its paws are busy: it sits."""
+    paw(page, 72, 234)
+    paw(page, 184, 234)
+
+
 def head(page, t=''):
     def horn(m):
         page.path(
@@ -175,6 +181,7 @@ def cheer():
         page.path('M74 196 C50 190 34 172 30 150', stroke='#2fc4b0', sw=26, t=m)
 
     mirrored(page, arm)
+    feet(page)
     head(page, t)
     blush(page, t)
     for x in (92, 164):
@@ -199,6 +206,7 @@ def fret():
     stroke(page, 'M72 66 Q84 54 106 54', t, 7)
     stroke(page, 'M184 66 Q172 54 150 54', t, 7)
     stroke(page, 'M104 150 Q112 140 120 150 T136 150 T152 150', t)
+    feet(page)
     paw(page, 98, 186, 20)
     paw(page, 158, 186, -20)
     page.path(
