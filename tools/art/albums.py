@@ -174,6 +174,27 @@ def summit():
     row(kit.fir, FIR, (130, 530, 1.1), (50, 530, 1.5), (950, 535, 1.1), (1030, 530, 1.6))
 
 
+# Above the rules of the races, whose windows put ship and snail into them
+
+
+def cove():
+    sky(DUSK, 370, (850, 300, 54))
+    kit.mountains([(70, 230, 220), (1060, 270, 170)], 372, '#7850b0')
+    kit.cloud(220, 170, 130, 40)
+    water(370, '#58c0d0', '#1c58a0')
+    kit.glimmer(850, 385, 60, 110, '#ffe8d0')
+
+
+def lookout():
+    sky(DAWN, 420, (150, 200, 48), starry=False)
+    kit.mountains([(130, 300, 260), (560, 290, 240), (1000, 260, 260)], 450, '#8c78d0')
+    kit.cloud(590, 190, 110, 36)
+    hill(LAWN, 470, 455, 450, 430, 450)
+    way(445, 790, 520, 40)
+    put(kit.castle, 790, 450, 0.85)
+    row(kit.tree, BLOSSOM, (50, 510, 1.3), (1030, 520, 1.4))
+
+
 # The album
 
 
@@ -373,6 +394,9 @@ def make():
     for scene in (market, summit):
         scene()
         write(f'collect/{scene.__name__}', BANNER)
+    for folder, scene in (('pirate', cove), ('snail', lookout)):
+        scene()
+        write(f'{folder}/{scene.__name__}', BANNER)
     vault()
     for name, sprite in {
         'piggy/pig': pig(),

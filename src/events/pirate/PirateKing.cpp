@@ -17,8 +17,8 @@
 #include "events/pirate/PirateLadder.h"
 #include "events/volcano/VolcanHeads.h"
 #include "map/bars/MapBars.h"
-#include "map/hard/HardLevel.h"
 #include "map/entry/ObjectivesNewControl.h"
+#include "map/hard/HardLevel.h"
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
 #include "shop/lives/Lives.h"
@@ -245,10 +245,11 @@ void BuildBay(SceneObject& window) {
 }
 
 void BuildRules(SceneObject& window) {
-  BuildHelp(window, {"IDS_COMMON_PIRATEKING_WIN_1", "collect/summit"},
-            {{"pirate/hat", "IDS_PIRATE_HELP_1"},
-             {"ui/pirate_flag", "IDS_PIRATE_HELP_2"},
-             {"shop/chest_1", "IDS_PIRATE_HELP_3"}});
+  const Scenery scenery = BuildHelp(window, {"IDS_COMMON_PIRATEKING_WIN_1", "pirate/cove"},
+                                    {{"pirate/hat", "IDS_PIRATE_HELP_1"},
+                                     {"ui/pirate_flag", "IDS_PIRATE_HELP_2"},
+                                     {"shop/chest_1", "IDS_PIRATE_HELP_3"}});
+  AddPicture(scenery.picture, "Ship", {.at = {-30, -24}, .size = {390, 351}}, "pirate/ship");
 }
 
 }  // namespace
