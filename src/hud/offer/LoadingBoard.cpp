@@ -155,14 +155,15 @@ void LoadingBoard::SetBoard(int) {
 // As tall as what it shows.
 void LoadingBoard::Fit() {
   constexpr float kFrame = 160;
-  constexpr float kOffers = 180;
-  constexpr float kRoomAboveOffers = 1220;  // more would push the title off the screen
-  const bool hasOffers = offers->Object().ActiveSelf();
+  // From the middle of the screen: the panel has what the boss's card and the offers leave.
+  const float top = stake->BossWarns() ? 540 : 870;
+  const float bottom = offers->Object().ActiveSelf() ? -510 : -870;
+  if (stake->BossWarns()) engine::UiRect::Of(*content->Object().Child("Objectives"))->place.size.y = 280;
   const float needed = content->Get<engine::RowLayout>()->Needed().y;
-  const float height = hasOffers ? std::min(needed, kRoomAboveOffers) : needed;
-  content->Object().SetLocalScale(height < needed ? height / needed : 1);
+  const float height = std::min(needed, top - bottom - kFrame);
+  content->Object().SetLocalScale(height / needed);
   panel->place.size.y = height + kFrame;
-  panel->place.at.y = hasOffers ? kOffers : 0;
+  panel->place.at.y = (top + bottom) / 2;
 }
 
 // --- Going on ---

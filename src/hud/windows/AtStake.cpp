@@ -25,6 +25,14 @@ namespace {
 // The snail's and the pirate's levels have stakes of their own.
 bool IsVolcanoRacing() { return VolcanoData::Instance()->IsRacing() && !AtStake::IsChallenge(); }
 
+// The words stand above the pictures or, where room is short, beside them, on this share of the width.
+constexpr float kBesideTwo = 0.46f, kBesideOne = 0.8f;
+bool IsFlat(const ui::Place& well) { return well.size.y < 200; }
+ui::Place FlatWords(float share) {
+  return {.anchor = {{0, 0}, {share, 1}}, .at = {14, 0}, .size = {-28, -20}};
+}
+ui::Place FlatCards(float share) { return {.anchor = {{share, 0}, {1, 1}}, .size = {-20, -20}}; }
+
 SceneObject& AddCard(const ui::Parent& row, std::string_view name, engine::Vec2 size, std::string picture,
                      Look<engine::Image>& image, Look<engine::Text>& text) {
   engine::UiRect& card = ui::AddRect(row, name, {.size = size});
@@ -108,6 +116,8 @@ bool AtStake::Warn() {
   return true;
 }
 
+bool AtStake::BossWarns() const { return _warned && GameData::instance()->IsWinBuffBossLevel(); }
+
 void AtStake::ShowChallenge() {
   Object().SetActive(true);
   otherwise->SetActive(false);
@@ -115,6 +125,10 @@ void AtStake::ShowChallenge() {
   WinBuffText->text.clear();
   engine::Vec2& card = engine::UiRect::Of(*WinBuffObj)->place.size;
   card.x = card.y;  // the picture stands alone
+  if (IsFlat(engine::UiRect::Of(Object())->place)) {
+    engine::UiRect::Of(InfoText->Object())->place = FlatWords(kBesideOne);
+    engine::UiRect::Of(*WinBuffObj->Parent())->place = FlatCards(kBesideOne);
+  }
   if (GameData::instance()->IsDragonLevel()) {
     const int balloons = Configure::instance()->GetSnailRacingData().BalloonCount;
     WinBuffPic->sprite = "ui/balloons_" + std::to_string(std::clamp(balloons, 1, 3));
@@ -133,12 +147,11 @@ AtStake& AddAtStake(const ui::Parent& panel, const ui::Place& place) {
   stake.otherwise = nullptr;  // unless its window has something else to show
   stake.winbuffAni = well.Object().Add<Animator>().Use(clips);
 
-  // The words stand above the pictures or, where room is short, beside them.
-  const bool flat = place.size.y < 200;
-  const ui::Place words = flat ? ui::Place{.anchor = {{0, 0}, {0.46f, 1}}, .at = {14, 0}, .size = {-28, -20}}
-                               : ui::Place{.anchor = ui::kAlongTop, .at = {0, -48}, .size = {-60, 70}};
-  const ui::Place cards = flat ? ui::Place{.anchor = {{0.46f, 0}, {1, 1}}, .size = {-20, -20}}
-                               : ui::Place{.anchor = ui::kAlongBottom, .at = {0, 84}, .size = {-40, 140}};
+  const bool flat = IsFlat(place);
+  const ui::Place words =
+      flat ? FlatWords(kBesideTwo) : ui::Place{.anchor = ui::kAlongTop, .at = {0, -72}, .size = {-60, 104}};
+  const ui::Place cards =
+      flat ? FlatCards(kBesideTwo) : ui::Place{.anchor = ui::kAlongBottom, .at = {0, 84}, .size = {-40, 140}};
   const engine::Vec2 card = flat ? engine::Vec2{186, 96} : engine::Vec2{250, 130};
   stake.InfoText =
       AddWords(well, "Info", words, "IDS_LEVEL_AT_STAKE", flat ? 36 : 42).Get<LocalizationText>();

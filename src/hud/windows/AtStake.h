@@ -24,7 +24,8 @@ class AtStake : public Component {
   Look<SceneObject> otherwise;  // shown in its place when there is nothing
 
   bool Any() const;
-  bool Warn();  // true once, if there is something: the level isn't left yet
+  bool Warn();             // true once, if there is something: the level isn't left yet
+  bool BossWarns() const;  // with a card of his own, at the top of the screen
 
   // Levels of the pirate king and of the snail race are left for the map; there is no second try.
   static bool IsChallenge();

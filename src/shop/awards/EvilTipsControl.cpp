@@ -14,7 +14,7 @@ using engine::Track;
 namespace {
 
 // The card hangs from the boss. As a warning it stands up, clear of the title of the window that asks.
-constexpr engine::Vec2 kHanging{1, 0.8f}, kStanding{1, 0.2f};
+constexpr engine::Vec2 kHanging{1, 0.8f}, kStanding{1, -0.2f};
 
 }  // namespace
 
