@@ -22,7 +22,7 @@ LockTips::LockTips() : Subscriber({EventNameConfig::EVENT_ITEMTIPS_AUTOCLOSE}) {
 
 void LockTips::Update() {
   const Ref<GameManager> game = GameManager::current;
-  if (!game || game->GameMode == GameModes::Paused) return;
+  if (!game || game->GameMode == GameModes::Paused || game->GameMode == GameModes::Hint) return;
   const Ref<engine::Collider> tapped = engine::Collider::Pressed();
   if (!tapped) return;
   const auto* const lock = std::ranges::find(kLocks, tapped->Object().Name());
