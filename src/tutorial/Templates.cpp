@@ -53,7 +53,7 @@ void AddBubble(HintManager& guide, engine::UiRect& panel) {
   next.onClick.Add(&guide, &HintManager::Close_GuideMax);
   guide.SkipMaxBtn = Hidden(next);
   AnimatedButton& skip = AddVioletButton(
-      bubble, "SkipBtn", {.anchor = ui::kBottomLeft, .at = {150, -2}, .size = {220, 84}}, "IDS_LEVEL_SKIP");
+      bubble, "SkipBtn", {.anchor = ui::kBottomLeft, .at = {180, -2}, .size = {280, 84}}, "IDS_LEVEL_SKIP");
   skip.onClick.Add(&guide, &HintManager::Close_Guide);
   guide.SkipBtn = Hidden(skip);
 }

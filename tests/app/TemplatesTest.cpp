@@ -4,9 +4,13 @@
 
 #include "app/Rooms.h"
 #include "core/effects/WaitedClips.h"
+#include "core/text/Languages.h"
+#include "core/text/Localization.h"
+#include "core/text/LocalizationText.h"
 #include "engine/Engine.h"
 #include "engine/World.h"
 #include "engine/scene/Templates.h"
+#include "engine/ui/Build.h"
 #include "engine/ui/Canvas.h"
 
 namespace {
@@ -37,6 +41,32 @@ TEST(Templates, AllCanBeBuiltAndTheirClipsComeToTheirEnds) {
       }
     }
     object->DestroyNow();
+  }
+}
+
+// A label shrinks until it fits. It must not have to lose half of its size, nor become too small to be read.
+TEST(Templates, EveryLabelHasRoomInEveryLanguage) {
+  constexpr float kReadable = 24;
+  engine::World world({.templates = AddWholeGame});
+  SceneObject& shelf = engine::ui::AddCanvas("Canvas", {}).Object();
+  shelf.SetActive(false);
+  for (const std::string& path : engine::templates().Paths()) engine::Instantiate(path, {.parent = &shelf});
+  const std::vector<Ref<LocalizationText>> labels = shelf.GetAllInChildren<LocalizationText>(true);
+  ASSERT_GT(labels.size(), 100u);
+
+  engine::Fonts fonts;
+  for (const Language& language : Languages::All()) {
+    Localization::SwitchLanguage(language.code);
+    for (const Ref<LocalizationText>& label : labels) {
+      label->OnLocalize();
+      const engine::Rect room = label->Get<engine::UiRect>()->Area();
+      engine::TextStyle least = label->style;
+      least.size = std::clamp(kReadable, least.size / 2, least.size);
+      least.wrap = label->wraps ? room.width - least.size : 0;  // words are measured one by one
+      const engine::Vec2 size = fonts.Measure(label->Shown(), least);
+      EXPECT_TRUE(size.x <= room.width && size.y <= room.height)
+          << language.code << " " << label->KeyString << ": " << label->Shown();
+    }
   }
 }
 

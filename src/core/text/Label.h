@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <utility>
 
 #include "core/text/LocalizationText.h"
@@ -18,7 +19,9 @@ Kind& AddLabelledButton(const engine::ui::Parent& parent, std::string_view name,
                         const engine::ui::Place& place, engine::ui::ButtonLook look) {
   const std::string key = std::exchange(look.text, {});
   Kind& button = engine::ui::AddButton<Kind>(parent, name, place, look);
-  AddLabel(button, "Text", engine::ui::Filling(24), key, look.style);
+  engine::ui::Place inside = engine::ui::Filling(std::clamp(place.size.y / 6, 12.f, 24.f));
+  inside.size.x = -std::max(48.f, place.size.y * 0.55f);  // clear of its round ends
+  AddLabel(button, "Text", inside, key, look.style);
   return button;
 }
 

@@ -1,5 +1,7 @@
 #include "core/windows/WindowFrame.h"
 
+#include <algorithm>
+
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/CircleOutline.h"
@@ -50,7 +52,10 @@ engine::Image& BuildWindow(SceneObject& object, const WindowFrame& frame) {
     popup.circleOutlines = {title.Get<CircleOutline>()};
   }
   if (frame.hasCross) {
-    ui::AddButton(panel, "CloseBtn", {.anchor = ui::kTopRight, .at = {-30, -30}, .size = {120, 120}},
+    constexpr float kFarthest =
+        464;  // from the middle: on the widest panels it stays clear of the screen's edge
+    const float inset = std::max(30.f, frame.size.x / 2 - kFarthest);
+    ui::AddButton(panel, "CloseBtn", {.anchor = ui::kTopRight, .at = {-inset, -30}, .size = {120, 120}},
                   {.sprite = "ui/button_round_red"})
         .onClick.Add(&popup, [&popup] {
           popup.MenuCloseClickAudio();

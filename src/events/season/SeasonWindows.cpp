@@ -68,8 +68,8 @@ SeasonItem& AddCell(engine::UiRect& row, const Tier& tier, int type) {
   card.onClick.Add(&cell, [&cell] { cell.ItemClick(false); });
   AddRewardRow(card, "Items", {.at = {0, 0}, .size = {340, 160}}, 134).Show(Rewards::Read(cell.Award()));
 
-  Image& take = AddPlate(card, "CanGet", {.at = {-104, 84}, .size = {190, 62}}, "ui/button_gold");
-  AddLabel(take, "Text", {.at = {0, 3}, .size = {156, 44}}, "IDS_REWARD_TAKE",
+  Image& take = AddPlate(card, "CanGet", {.at = {-104, 76}, .size = {200, 66}}, "ui/button_gold");
+  AddLabel(take, "Text", {.at = {0, 3}, .size = {150, 44}}, "IDS_REWARD_TAKE",
            {.size = 34, .outlineWidth = 4});
   take.Object().Add<Animator>().Use(beckons, "Beckon");
   cell.CanGetPic = Hidden(take);

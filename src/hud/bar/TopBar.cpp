@@ -182,8 +182,8 @@ void AddObjectiveBanner(Header& header, engine::Canvas& canvas) {
   engine::Image& panel = ui::AddImage(banner, "Panel", {.size = {860, 420}}, "ui/window_panel");
   engine::Image& plate =
       ui::AddImage(panel, "Plate", {.anchor = ui::kTop, .at = {0, -6}, .size = {700, 170}}, "ui/title_plate");
-  AddLabel(plate, "Title", {.at = {0, 16}, .size = {450, 90}}, "IDS_LEVEL_CLEAR_THESE",
-           {.size = 60, .outlineWidth = 8});
+  MakeHeadline(
+      AddLabel(plate, "Title", {.at = {0, 16}, .size = {450, 90}}, "IDS_LEVEL_CLEAR_THESE", {.size = 60}));
   engine::UiRect& list = ui::AddRect(panel, "List", {.at = {0, -36}, .size = {780, 250}});
   list.Object().Add<ObjectiveRow>().widest = 210;
   AddBannerSlots(header, list);

@@ -25,7 +25,7 @@ struct Banner {
 void BuildBanner(SceneObject& object, const Banner& banner) {
   engine::UiRect::Ensure(object).place = {.at = {0, banner.height}, .size = {1080, 260}};
   engine::Image& plate = ui::AddImage(object, "Plate", {.size = {1000, 240}}, "ui/title_plate");
-  AddLabel(plate, "Text", {.at = {0, 22}, .size = {700, 130}}, banner.text, {.size = 76, .outlineWidth = 9});
+  MakeHeadline(AddLabel(plate, "Text", {.at = {0, 22}, .size = {700, 130}}, banner.text, {.size = 76}));
   const double end = banner.seconds;
   object.Add<Animator>().Use(
       {{.name = "Show",
@@ -54,7 +54,7 @@ class SkipButton : public engine::Button {
 
 void AddSkipButton(engine::Canvas& canvas, GameManager& game) {
   engine::Button& skip = AddLabelledButton<SkipButton>(
-      canvas, "QuickEnd", {.anchor = ui::kBottom, .at = {0, 210}, .size = {360, 130}},
+      canvas, "QuickEnd", {.anchor = ui::kBottom, .at = {0, 210}, .size = {420, 130}},
       {.sprite = "ui/button_violet", .text = "IDS_LEVEL_SKIP"});
   skip.onClick.Add(&game, &GameManager::QuickEndFun);
   skip.Object().SetActive(false);

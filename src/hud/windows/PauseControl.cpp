@@ -151,7 +151,7 @@ void BuildPause(SceneObject& window) {
       panel, "PlayBtn", {.anchor = ui::kBottom, .at = {0, 300}, .size = {620, 170}}, "IDS_COMMON_CONTINUE");
   play.onClick.Add(&pause, &PauseControl::GameContinue);
   AnimatedButton& quit = AddVioletButton(
-      panel, "QuitBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {460, 130}}, "IDS_PAUSE_QUIT");
+      panel, "QuitBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {520, 130}}, "IDS_PAUSE_QUIT");
   quit.onClick.Add(&pause, &PauseControl::GameQuit);
   AddSettings(pause, panel);
   AddSpeedGuide(pause, panel);

@@ -145,7 +145,7 @@ SceneObject& AddTab(UiRect& row, MapScene& map, std::string_view name, const cha
   tab.Add<engine::Button>().onClick.Add(&map, Opens(map, door));
   tab.Add<Animator>().Use(clips);
   AddPicture(tab, "Icon", {.at = {0, 36}, .size = {124, 124}}, icon);
-  AddLabel(tab, "Text", {.at = {0, -56}, .size = {kTab - 16, 50}}, key,
+  AddLabel(tab, "Text", {.at = {0, -56}, .size = {kTab - 20, 50}}, key,
            {.size = 31, .color = engine::Color::Rgb(0xffe9b0), .outlineWidth = 4});
   return tab;
 }

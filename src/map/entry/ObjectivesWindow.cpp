@@ -173,7 +173,7 @@ void AddPlay(Image& panel, ObjectivesNewControl& control) {
   control.PlayBtnText1 = Hidden(
       AddLabel(play, "Again", ui::Filling(24), "IDS_LEVEL_TRY_AGAIN", {.size = 64, .outlineWidth = 7}));
   std::tie(control.WinBuffPic, control.InfiniteLifeObj) = AddMarks(play);
-  control.GuideHand = AddPointingHand(plain, "GuideHand", {170, -10});
+  control.GuideHand = AddPointingHand(plain, "GuideHand", {250, -10});
 }
 
 void AddPlayWithVideo(Image& panel, ObjectivesNewControl& control) {
@@ -185,10 +185,11 @@ void AddPlayWithVideo(Image& panel, ObjectivesNewControl& control) {
   const auto add = [&](Look<SceneObject>& form, float videoWidth, float videoSide) {
     const float playWidth = kWidth - kGap - videoWidth;
     form = Hidden(ui::AddRect(both, "Form", {}));
-    AddVideoButton(*form, "VideoPlayBtn",
-                   {.at = {videoSide * (kWidth - videoWidth) / 2, 0}, .size = {videoWidth, 170}},
-                   "IDS_LEVEL_VIDEO_GIFT")
-        .onClick.Add(&control, &ObjectivesNewControl::PlayGameClickByAd);
+    AnimatedButton& video = AddVideoButton(
+        *form, "VideoPlayBtn", {.at = {videoSide * (kWidth - videoWidth) / 2, 0}, .size = {videoWidth, 170}},
+        "IDS_LEVEL_VIDEO_GIFT");
+    video.Object().Child("Text")->Get<engine::Text>()->wraps = true;
+    video.onClick.Add(&control, &ObjectivesNewControl::PlayGameClickByAd);
     AnimatedButton& play = AddGoldButton(
         *form, "SmallPlayBtn", {.at = {-videoSide * (kWidth - playWidth) / 2, 0}, .size = {playWidth, 170}},
         "IDS_PLAY");

@@ -103,7 +103,7 @@ void BuildShopLife(SceneObject& window) {
   shop.lifeText = AddFigure(heart, "Count", {.at = {0, 10}, .size = {170, 170}}, 130);
   shop.endless = AddPicture(heart, "Endless", {.at = {0, 10}, .size = {180, 180}}, "shop/endless").Object();
   shop.stateText =
-      AddWords(well, "Words", {.at = {140, 56}, .size = {500, 130}}, "", 52).Get<LocalizationText>();
+      AddWords(well, "Words", {.at = {140, 56}, .size = {520, 116}}, "", 48).Get<LocalizationText>();
   shop.timerText = AddFigure(well, "Timer", {.at = {140, -56}, .size = {500, 120}}, 96);
 
   float y = -330;

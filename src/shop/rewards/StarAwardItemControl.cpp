@@ -36,10 +36,10 @@ std::string PileOf(int coins) {
 }
 
 SceneObject& AddTag(const ui::Parent& cell, std::string_view name, std::string_view key, std::string sprite) {
-  engine::Image& tag = AddPicture(cell, name, {.at = {-48, 92}, .size = {124, 50}}, std::move(sprite));
+  engine::Image& tag = AddPicture(cell, name, {.at = {-48, 92}, .size = {140, 50}}, std::move(sprite));
   tag.keepsShape = false;
   tag.Object().SetLocalRotation(12);
-  AddLabel(tag, "Text", {.size = {100, 40}}, key, {.size = 28, .outlineWidth = 3});
+  AddLabel(tag, "Text", {.size = {118, 40}}, key, {.size = 28, .outlineWidth = 3});
   return Hidden(tag);
 }
 
@@ -123,7 +123,7 @@ StarAwardItemControl& AddRewardCell(const ui::Parent& parent, Vec2 at, float wid
   cell.icon = AddPicture(object, "Icon", {.at = kMiddle, .size = {170, 170}}, "");
   cell.endless = Hidden(AddPicture(object, "Endless", {.at = {0, 8}, .size = {112, 112}}, "shop/endless"));
   cell.effect = Hidden(AddSparkles(object, "Sparkles", kMiddle, {.count = 4, .life = 1.2f, .spread = 90}));
-  cell.num = AddFigure(object, "Count", {.at = {0, -82}, .size = {186, 90}}, 58);
+  cell.num = AddFigure(object, "Count", {.at = {0, -82}, .size = {168, 90}}, 58);
   cell.PuzzleName =
       AddLabel(object, "Name", {.at = {0, -32}, .size = {190, 42}}, "", {.size = 30, .outlineWidth = 4});
   Hidden(*cell.PuzzleName);

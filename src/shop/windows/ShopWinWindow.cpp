@@ -147,7 +147,7 @@ void AddAwning(ShopWinControl& shop, SceneObject& window) {
       window, "Top", {.anchor = ui::kAlongTop, .size = {0, 220}, .pivot = {0.5f, 1}}, "shop/awning");
   engine::Image& sign =
       ui::AddImage(top, "Sign", {.anchor = ui::kTop, .at = {50, -96}, .size = {420, 160}}, kVioletCard);
-  MakeHeadline(AddLabel(sign, "Title", {.at = {0, 4}, .size = {350, 110}}, "IDS_SHOP_TITLE", {.size = 80}));
+  MakeHeadline(AddLabel(sign, "Title", {.at = {0, 4}, .size = {320, 110}}, "IDS_SHOP_TITLE", {.size = 80}));
   shop.NewCoinText = AddPurse(top, "Purse", {.anchor = ui::kTopLeft, .at = {190, -76}, .size = {320, 84}});
   shop.GoldObj = top.Object().Child("Purse/Coin");
   engine::Button& close =

@@ -1,4 +1,5 @@
 #include "core/text/Label.h"
+#include "core/widgets/AnimatedButton.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/motion/Animator.h"
@@ -16,19 +17,11 @@ namespace ui = engine::ui;
 
 namespace {
 
-// A message of some lines on the panel.
 LocalizationText& AddMessage(const ui::Parent& parent, const ui::Place& place, std::string_view key = {}) {
-  LocalizationText& text = AddLabel(parent, "Text", place, key, {.size = 52});
-  text.wraps = true;
-  return text;
+  return *AddWords(parent, "Text", place, key, 50).Get<LocalizationText>();
 }
 
-engine::Button& AddChoice(engine::Image& panel, std::string_view name, float x, std::string_view key,
-                          std::string sprite = "ui/button_green") {
-  const float width = x == 0 ? 460 : 350;  // there is one, or two side by side
-  return AddLabelledButton(panel, name, {.anchor = ui::kBottom, .at = {x, 130}, .size = {width, 140}},
-                           {.sprite = std::move(sprite), .text = std::string(key)});
-}
+constexpr ui::Place kAnswer{.anchor = ui::kBottom, .at = {0, 130}, .size = {560, 160}};
 
 void Close(Popup& popup) {
   popup.MenuCloseClickAudio();
@@ -39,29 +32,34 @@ void Close(Popup& popup) {
 void BuildErrorWindow(SceneObject& window) {
   auto& control = window.Add<ErrorShowControl>();
   engine::Image& panel =
-      BuildWindow(window, {.title = "IDS_COMMON_ERRORSHOW_TITLE", .size = {880, 820}, .backCloses = false});
+      BuildWindow(window, {.title = "IDS_COMMON_ERRORSHOW_TITLE", .size = {880, 900}, .backCloses = false});
   control.ErrorText = panel.Object().Child("TitlePlate/Title")->Get<LocalizationText>();
-  ui::AddImage(panel, "Dragon", {.at = {0, 130}, .size = {280, 280}}, "ui/dragon_fret");
-  const ui::Place place{.at = {0, -110}, .size = {740, 180}};
+  ui::AddImage(panel, "Dragon", {.at = {0, 190}, .size = {280, 280}}, "ui/dragon_fret");
+  const ui::Place place{.at = {0, -90}, .size = {760, 240}};
   control.CommonText = AddMessage(panel, place, "IDS_COMMON_ERRORSHOW_OFFLINE");
   control.CommonObj = control.CommonText->Object();
   control.errorText = AddMessage(panel, place);
   control.LogErrorObj = control.errorText->Object();
   control.LogErrorObj->SetActive(false);
   Popup& popup = *window.Get<Popup>();
-  AddChoice(panel, "OkBtn", 0, "IDS_COMMON_CONFIRM").onClick.Add(&popup, [&popup] { Close(popup); });
+  AddGoldButton(panel, "OkBtn", kAnswer, "IDS_COMMON_CONFIRM").onClick.Add(&popup, [&popup] {
+    Close(popup);
+  });
 }
 
 void BuildQuitWindow(SceneObject& window) {
   auto& control = window.Add<OutControl>();
   engine::Image& panel =
-      BuildWindow(window, {.title = "IDS_QUIT_TITLE", .size = {880, 820}, .backCloses = false});
-  ui::AddImage(panel, "Dragon", {.at = {0, 120}, .size = {300, 300}}, "ui/dragon_idle");
-  AddMessage(panel, {.at = {0, -110}, .size = {740, 140}}, "IDS_QUIT_TEXT");
+      BuildWindow(window, {.title = "IDS_QUIT_TITLE", .size = {880, 980}, .backCloses = false});
+  ui::AddImage(panel, "Dragon", {.at = {0, 220}, .size = {300, 300}}, "ui/dragon_idle");
+  AddMessage(panel, {.at = {0, -20}, .size = {760, 140}}, "IDS_QUIT_TEXT");
   Popup& popup = *window.Get<Popup>();
-  AddChoice(panel, "QuitBtn", -195, "IDS_QUIT_LEAVE", "ui/button_red")
+  AddVioletButton(panel, "QuitBtn", {.anchor = ui::kBottom, .at = {0, 120}, .size = {460, 130}},
+                  "IDS_QUIT_LEAVE")
       .onClick.Add(&control, &OutControl::QuitGame);
-  AddChoice(panel, "StayBtn", 195, "IDS_QUIT_STAY").onClick.Add(&popup, [&popup] { Close(popup); });
+  AddGoldButton(panel, "StayBtn", {.anchor = ui::kBottom, .at = {0, 290}, .size = kAnswer.size},
+                "IDS_QUIT_STAY")
+      .onClick.Add(&popup, [&popup] { Close(popup); });
 }
 
 // Keeps fingers away from the shop until it has answered.
@@ -71,9 +69,10 @@ void BuildWaitOverlay(SceneObject& overlay) {
   engine::UiRect::Ensure(overlay).place = ui::Filling();
   overlay.Add<ShopWaitWinControl>();
   ui::AddImage(overlay, "Dark", ui::Filling(), {}, engine::Color{10 / 255.f, 10 / 255.f, 10 / 255.f, 0.6f});
+  ui::AddImage(overlay, "Panel", {.size = {760, 460}}, "ui/window_panel");
   engine::Image& orb = ui::AddImage(overlay, "Orb", {.at = {0, 60}, .size = {220, 220}}, "jewels/orb");
   orb.Object().Add<engine::Animator>().Use(clips, "Wait");
-  AddLabel(overlay, "Text", {.at = {0, -130}, .size = {900, 100}}, "IDS_COMMON_SHOP_WAIT",
+  AddLabel(overlay, "Text", {.at = {0, -130}, .size = {660, 100}}, "IDS_COMMON_SHOP_WAIT",
            {.size = 56, .outlineWidth = 6});
 }
 
@@ -83,9 +82,9 @@ ShowAds& BuildAdvertWindow(SceneObject& window, std::string_view choice) {
   engine::Image& panel = BuildWindow(
       window,
       {.title = "IDS_COMMON_SHOW_ADS_TITLE", .size = {820, 720}, .hasCross = false, .backCloses = false});
-  ui::AddImage(panel, "Picture", {.at = {0, 110}, .size = {200, 200}}, "ui/video");
-  control.TimeText = AddMessage(panel, {.at = {0, -70}, .size = {700, 120}});
-  AddChoice(panel, "GoBtn", 0, choice);
+  ui::AddImage(panel, "Picture", {.at = {0, 130}, .size = {240, 240}}, "ui/video");
+  control.TimeText = AddMessage(panel, {.at = {0, -60}, .size = {700, 130}});
+  AddGoldButton(panel, "GoBtn", kAnswer, choice);
   return control;
 }
 
