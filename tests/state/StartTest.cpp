@@ -123,6 +123,7 @@ TEST(Start, LeavesTheSaveOfANewerGameAlone) {
     hand.Back();
     engine::world().Run(0.5);
     EXPECT_TRUE(hand.Tap("QuitBtn"));
+    engine::world().Run(0.5);
     EXPECT_TRUE(engine::world().Quitting());
   });
   device.HasStored([](engine::Store& store) {
