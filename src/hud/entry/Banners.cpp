@@ -25,7 +25,7 @@ struct Banner {
 void BuildBanner(SceneObject& object, const Banner& banner) {
   engine::UiRect::Ensure(object).place = {.at = {0, banner.height}, .size = {1080, 260}};
   engine::Image& plate = ui::AddImage(object, "Plate", {.size = {1000, 240}}, "ui/title_plate");
-  MakeHeadline(AddLabel(plate, "Text", {.at = {0, 22}, .size = {700, 130}}, banner.text, {.size = 76}));
+  AddLabel(plate, "Text", {.at = {0, 22}, .size = {700, 130}}, banner.text, {.size = 76, .outlineWidth = 9});
   const double end = banner.seconds;
   object.Add<Animator>().Use(
       {{.name = "Show",
