@@ -51,7 +51,8 @@ void ReachRung(Customer& game) {
 
 void BringLanterns(Customer& game) {
   game.player.SaveFestivalCollect(25);
-  SceneObject::Make("Festival").Add<CollectCommonControl>();
+  CollectCommonControl& festival = SceneObject::Make("Festival").Add<CollectCommonControl>();
+  festival.CollectBtn = festival.VideoObj = nullptr;  // there is no map
 }
 
 void BuyThreeGoods(Customer& game) {
