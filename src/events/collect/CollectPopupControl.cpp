@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <ranges>
 
-#include "core/tables/JsonLoader.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
@@ -27,17 +26,6 @@ using engine::Image;
 namespace {
 
 constexpr double showTime = 0.015;  // between the clips of two rungs
-
-// A ladder that has given all it has is over, whatever its dates say.
-void EndLadderIfClimbed(std::string_view list) {
-  GameData& player = *GameData::instance();
-  for (const Row& cells : JsonLoader::instance()->ActivityList) {
-    const ActivityRow row(cells);
-    const auto isClaimed = [](const Tier& tier) { return tier.IsClaimed(); };
-    if (row.kind == list && std::ranges::all_of(Tier::ListOf(cells), isClaimed))
-      player.SaveActivityIds(GameData::AwardStr(player.activityIds, std::to_string(row.id)));
-  }
-}
 
 }  // namespace
 
@@ -71,7 +59,6 @@ void CollectItemControl::GetGift() {
 void CollectItemControl::GetAwardQuest() {
   tier->MarkClaimed();
   RewardPopups::Give(tier->award, EnumAll::OutputType::moon, {.isShowDouble = true, .isSortInfo = true});
-  EndLadderIfClimbed(tier->list);
   ShowButtons();
   if (MapScene::instance) MapScene::instance->updateActivityIconList();
 }

@@ -5,12 +5,10 @@
 #include "board/LevelFactory.h"
 #include "core/sound/SoundManager.h"
 #include "core/windows/Popup.h"
-#include "core/windows/PopupManager.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "engine/ui/Text.h"
-#include "events/collect/CollectActivityControl.h"
 #include "services/adverts/Videos.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
@@ -18,29 +16,6 @@
 
 using E = EventNameConfig;
 using EnumAll::OutputType;
-
-// --- The market ---
-
-bool Festival::HasSomethingToTake() {
-  GameData& player = *GameData::instance();
-  const Configure& settings = *Configure::instance();
-  for (int id = 0; id < std::ssize(settings.FestivalExchange); ++id) {
-    const Row* goods = player.GetCollectShopList(id);
-    if (goods && settings.FestivalExchange[id] == 0 && (*goods)[1].Int() <= player.GetFestivalCollect())
-      return true;
-  }
-  for (int id = 0; id < std::ssize(settings.FestivalGift); ++id) {
-    const int needed = player.GetCollectShopGiftNeedNum(id);
-    if (needed > 0 && needed <= settings.FestivalGiftGetNum &&
-        settings.FestivalGift[id] != CollectActivityGift::Taken)
-      return true;
-  }
-  return false;
-}
-
-bool Festival::IsSoldOut() {
-  return std::ranges::count(Configure::instance()->FestivalExchange, 0) == 0 && !HasSomethingToTake();
-}
 
 // --- Lanterns ---
 
@@ -68,13 +43,12 @@ void GameDataAlbum::AddFestivalCollectByLevel() {
                                    LevelFactory::CurrentLevel);
 }
 
-// It is over early for whoever has emptied its market, and one that was closed never opens again.
+// One that was closed never opens again: a clock set back would sell its goods twice.
 int GameDataAlbum::GetCollectActivityTime() const {
   const Configure& settings = *Configure::instance();
   const CollectActivityData& period = settings.DropCollectInfo;
   const bool runs = GameData::current->openedLevel >= period.OpenLevel &&
-                    settings.LastCollectId != period.Id && GameData::ActHaveTime(period.StartTime) == 0 &&
-                    !Festival::IsSoldOut();
+                    settings.LastCollectId != period.Id && GameData::ActHaveTime(period.StartTime) == 0;
   return runs ? GameData::ActHaveTimeInt(period.EndTime) : 0;
 }
 
@@ -125,11 +99,7 @@ void CollectCommonControl::EventProcess(std::string_view, const Value& p) {
 }
 
 void CollectCommonControl::Refresh() {
-  Configure& settings = *Configure::instance();
-  if (settings.IsCollectActCommon && Festival::IsSoldOut() && PopupManager::Instance()->NothingIsShowing()) {
-    settings.IsCollectActCommon = false;  // no level is to drop what buys nothing
-    settings.CheckCollectActivityEnd();
-  }
+  const Configure& settings = *Configure::instance();
   CollectBtn->SetActive(settings.IsCollectActCommon && GameData::instance()->GetCollectActivityTime() > 0);
   VideoObj->SetActive(GameData::instance()->HaveFestivalAdsTimes() && Videos::IsReady());
 }

@@ -21,8 +21,6 @@ struct Festival {
 
   static inline engine::WorldValue<int> brought{0};  // by a won level; the map has yet to show them
 
-  static bool HasSomethingToTake();  // goods that the lanterns reach for, or a gift
-  static bool IsSoldOut();           // every one of its goods and gifts is the player's
   static void AddFromLevel(int lanterns);
   static void AdServiceVideoBack();  // its video was watched, whichever window is open by now
 };

@@ -7,7 +7,6 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
-#include "events/collect/Festival.h"
 #include "map/road/MapScene.h"
 #include "services/adverts/Videos.h"
 #include "shop/rewards/RewardPopups.h"
@@ -92,10 +91,10 @@ Steps DailyRewardsPopupControl::CloseWin() {
   Get<Popup>()->Close();
   if (MapScene::instance) MapScene::instance->OpenObjectivesAfterLuckySpinClose();
   GameData& player = *GameData::instance();
-  if (player.GetCollectActivityTime() < 1) {
-    player.IsActivityOpen("starup");  // asking opens it when it is due
-  } else if (Festival::HasSomethingToTake()) {
+  if (player.GetCollectActivityTime() >= 1) {
     OpenWindow(Configure::CollectActivity());
+  } else {
+    player.IsActivityOpen("starup");  // asking opens it when it is due
   }
 }
 

@@ -4,6 +4,7 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "core/windows/PopupManager.h"
 #include "core/windows/PopupOpener.h"
 #include "map/MapWindows.h"
 #include "map/entry/ObjectivesNewControl.h"
@@ -98,20 +99,22 @@ void MapScene::OpenObjectivesForCurrentProgressLevel(bool bypassLimit) {
   OpenObjectives(GradeOfCurrentLevel(), bypassLimit);
 }
 
-Steps MapScene::OpenNextLevelAfter(double seconds, bool waitsForWindow) {
+// It covers no other window, but waits for it, unless that has levels of its own.
+Steps MapScene::OpenNextLevelAfter(double seconds) {
   co_await Seconds(seconds);
-  co_await While([this, waitsForWindow] {
-    if (ObjectivesNewControl::IsOpen()) return false;
-    return OfferOpen() || WheelOpen() || AnyOpen({"CollectPopup(Clone)", "ShopLife(Clone)"}) ||
-           (waitsForWindow && IsShown(CurOpenWin));
+  co_await While([this] {
+    if (ObjectivesNewControl::IsOpen() || IsShown(HardLevelWin) || IsShown(SaveGoldenDragonWin) ||
+        GameData::instance()->PirateKingId > 0)
+      return false;
+    return MapWindows::RewardOpen() || !PopupManager::Instance()->NothingIsShowing();
   });
   OpenObjectivesForCurrentProgressLevel(false);
 }
 
-Steps MapScene::DelayOpenObjectivesNewCoroutine() { co_await OpenNextLevelAfter(1, true); }
+Steps MapScene::DelayOpenObjectivesNewCoroutine() { co_await OpenNextLevelAfter(1); }
 
 void MapScene::OpenObjectivesAfterLuckySpinClose() {
-  if (!Pass::IsUnderWay()) Start(OpenNextLevelAfter(0.3, false), "OpenObjectivesAfterLuckySpinClose");
+  if (!Pass::IsUnderWay()) Start(OpenNextLevelAfter(0.3), "OpenObjectivesAfterLuckySpinClose");
 }
 
 Steps MapScene::PushOpenObjectivesAtQueueEndCoroutine() {

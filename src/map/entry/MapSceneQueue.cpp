@@ -199,14 +199,14 @@ Steps MapScene::TryOpenEndlessTreasureFromQueue() {
 }
 
 Steps MapScene::OfferAfterPass(int opened) {
+  constexpr int kFestivalLevel = 15;
   GameData& player = *GameData::instance();
-  const int festivalLevel = std::max(15, Configure::instance()->DropCollectInfo.OpenLevel);
   const Ref<SceneObject> limitedGift = player.IsAutoOpenLimitedGift() ? OfferLimitedTimeGift() : nullptr;
   if (player.IsAutoOpenThanksGivingGift() && Configure::instance()->s5_ab_open_fishing2 == 0) {
     player.IsAutoShowedThanksGivingGif = true;
     ThanksGivingGiftButtonClick();
     co_await Gone(ThanksGivingGiftWin);
-  } else if (opened == festivalLevel && player.GetCollectActivityTime() > 0) {
+  } else if (opened == kFestivalLevel && player.GetCollectActivityTime() > 0) {
     CollectExchangeButtonClick();
     co_await Gone(CollectExchangeWin);
   }

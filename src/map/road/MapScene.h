@@ -376,7 +376,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
 
   bool MayOpenObjectives() const;
   void OpenObjectives(int grade, bool bypassLimit);
-  Steps OpenNextLevelAfter(double seconds, bool waitsForWindow);
+  Steps OpenNextLevelAfter(double seconds);
   bool OfferOnArrival();
   Steps OfferAfterPass(int opened);
   Steps OfferVideos(int opened);
