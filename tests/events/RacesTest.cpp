@@ -191,7 +191,7 @@ TEST(Snail, ClimbsToTheDragonFallingOnceAndTheNextRaceBeginsOnTheGround) {
   r.Wait(0.5);
 
   for (const auto& [id, floor] : JsonLoader::instance()->DragonLevelDict) {
-    if (id > 1 && id < r.snail.maxCount) {  // the floors between are all alike
+    if (id > 1 && id < r.snail.maxCount && !std::getenv("SOAK")) {  // the floors between are all alike
       while (r.snail.curFloorProgress < floor.maxCount) r.snail.Add_curFloorProgress(1);
       r.Back();
       r.Tap("DragonBtn", 3);
@@ -326,6 +326,11 @@ TEST(Pirate, EveryRankPaysOnceAndHeLeavesAtHisEnd) {
   r.Rest();
   r.Tap("PirateKingBtn");
   for (const PirateRank& rank : PirateRank::All()) {
+    while (std::getenv("SOAK") && r.player.piratekingNum < rank.need && !HasFailure()) {
+      r.Enter("PiratePlayBtn");
+      r.WinLevel();
+      r.BackOnMap();
+    }
     while (r.player.piratekingNum < rank.need) r.player.AddPiratekingNum();
     r.Tap("AwardsBtn", 2);
     if (rank.id == 3) r.Photograph("pirate-ranks");
