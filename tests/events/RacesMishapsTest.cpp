@@ -3,6 +3,7 @@
 
 #include "Racer.h"
 #include "events/fishing/GeocachingData.h"
+#include "events/pirate/PirateLadder.h"
 #include "events/silver/SilverManager.h"
 #include "services/Adverts.h"
 #include "shop/Killed.h"
@@ -219,6 +220,27 @@ TEST(RaceMishaps, DamagedStoredValuesCostOneLineAtMostAndEveryWindowOpens) {
 }  // namespace
 
 // Their levels are borrowed from far along the road, where they must leave no result.
+// Closed for good, a race would be lost to a player who has no way to mend the save.
+TEST(RaceMishaps, ADamagedStoredTextIsToldOnceAndReplacedAndPaysNothingAgain) {
+  for (const std::string key : {"pirateking_getid", "NEXTTIME_VOLCANO", "GeocachingWatchStartTime",
+                                "string_goldcoin_last_complete_time"}) {
+    SCOPED_TRACE(key);
+    const engine::PrivateFolder folder;
+    engine::Store save(folder / "store");
+    save.SetInt("pirateking_num", 130);
+    save.SetText("pirateking_getid", "1-2");
+    save.SetText(key, "-so-on-");
+    save.Write();
+    for (const std::size_t lines : {1u, 0u}) {
+      engine::World world({.dataFolder = folder.Path().string(), .templates = AddRooms});
+      EXPECT_EQ(OpenEvents(world), "Dragon PirateKing Volcano Geocaching Silver ");
+      EXPECT_THAT(support::TakeErrors(), AllOf(testing::SizeIs(lines), Each(testing::HasSubstr(key))));
+      EXPECT_TRUE(std::ranges::none_of(PirateRank::All(), &PirateRank::IsDue));
+      engine::store().Write();
+    }
+  }
+}
+
 TEST(RaceMishaps, ARaceThatIsLeftBeforeItsLevelLeadsBackToTheRoad) {
   for (const auto& [door, play] :
        {std::pair{"PirateKingBtn", "PiratePlayBtn"}, {"DragonBtn", "SnailPlayBtn"}}) {

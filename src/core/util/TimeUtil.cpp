@@ -1,6 +1,7 @@
 #include "core/util/TimeUtil.h"
 
 #include "engine/World.h"
+#include "engine/base/Log.h"
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "state/config/Configure.h"
@@ -23,6 +24,10 @@ std::string TimeUtil::DataTimeNow() { return GetGameTime().Text(Form); }
 DateTime TimeUtil::Parse(std::string_view text, std::string_view saveKey) {
   if (const auto moment = DateTime::Parse(text)) return *moment;
   const std::string now = DataTimeNow();
-  if (!saveKey.empty()) engine::store().SetText(saveKey, now);
+  if (!saveKey.empty()) {
+    if (!text.empty() && text != "0")
+      engine::Log::Warning("The stored time \"{}\" is damaged: it is now", saveKey);
+    engine::store().SetText(saveKey, now);
+  }
   return DateTime::Parse(now).value_or(DateTime());
 }

@@ -5,6 +5,7 @@
 
 #include "core/tables/JsonLoader.h"
 #include "engine/World.h"
+#include "engine/base/Log.h"
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "events/schedule/ActivityControl.h"
@@ -39,7 +40,12 @@ const std::vector<Row>& GeocachingData::RowsOfRound(int round) {
   return *rounds[round >= 0 && round < kRounds ? round : 0];
 }
 
-void GeocachingData::Init() { geocaching_Now_Num = std::max(0, store().GetInt(kRound)); }
+void GeocachingData::Init() {
+  geocaching_Now_Num = std::max(0, store().GetInt(kRound));
+  if (store().GetText(kRestBegan).empty() || SinceLastCatch()) return;
+  engine::Log::Warning("The stored time \"{}\" is damaged: the rest is over", kRestBegan);
+  store().Delete(kRestBegan);
+}
 
 void GeocachingData::Load() {
   AwardList = RowsOfRound(geocaching_Now_Num);

@@ -4,6 +4,7 @@
 
 #include "board/LevelFactory.h"
 #include "core/tables/JsonLoader.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
@@ -76,6 +77,17 @@ bool PirateRank::IsDue() const {
   return player.piratekingNum >= need && !player.IsGetPiratekingGetId(id);
 }
 
+void PirateRank::MendClaims() {
+  GameData& player = *GameData::instance();
+  if (player.piratekingGetId.find_first_not_of("0123456789-") == std::string::npos) return;
+  engine::Log::Warning("The stored list \"{}\" is damaged: every rank reached counts as taken",
+                       Configure::pirateking_getid);
+  player.SavePiratekingGetId("");
+  for (const PirateRank& rank : All()) {
+    if (rank.IsDue()) player.SetPiratekingGetId(rank.id);
+  }
+}
+
 int GameDataChallenges::GetPiratekinAwardLevel() const {
   for (const PirateRank& rank : PirateRank::All()) {
     if (rank.need > piratekingNum) return rank.id;
@@ -97,8 +109,7 @@ bool GameDataChallenges::IsGetPiratekingGetId(int id) const {
 }
 
 void GameDataChallenges::SetPiratekingGetId(int id) {
-  SavePiratekingGetId(piratekingGetId + (piratekingGetId.empty() ? "" : "-") +
-                               std::to_string(id));
+  SavePiratekingGetId(piratekingGetId + (piratekingGetId.empty() ? "" : "-") + std::to_string(id));
 }
 
 void GameDataChallenges::ResetPiratekingData() {

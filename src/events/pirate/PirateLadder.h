@@ -14,6 +14,7 @@ struct PirateStep {
 // So many pirates earn a reward, once.
 struct PirateRank {
   static std::vector<PirateRank> All();  // the lowest first
+  static void MendClaims();              // a damaged list of them would pay every rank again
   static std::string PictureOf(int id);
 
   int id, need;

@@ -9,6 +9,7 @@
 #include "engine/base/Text.h"
 #include "engine/files/Store.h"
 #include "events/fishing/GeocachingData.h"
+#include "events/pirate/PirateLadder.h"
 #include "events/schedule/ActivityRow.h"
 #include "events/snail/SnailRacingData.h"
 #include "state/Service.h"
@@ -74,6 +75,7 @@ void ActivityManager::DragonOrPirateking(int id) {
     PiratekingId = id;
     TakesOver(Configure::is_curopen_pirateking, id);
     Configure::instance()->LocalPirateKing();
+    PirateRank::MendClaims();
   } else if (id >= 301 && id <= 399) {
     OpenEndlessTreasure(id);
   }
