@@ -3,10 +3,10 @@
 #include "core/util/TimeUtil.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/windows/Popup.h"
-#include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
+#include "map/MapWindows.h"
 #include "map/road/MapScene.h"
 #include "services/adverts/Videos.h"
 #include "shop/rewards/RewardPopups.h"
@@ -21,6 +21,12 @@ using Event = EventNameConfig;
 namespace {
 
 constexpr double kTicking = 0.7;  // the day is ticked off before its gift flies out
+
+// Opened behind the gift's popup, it would take the back key that is meant for that.
+Steps OpenMarket() {
+  co_await MapWindows::RewardsTaken();
+  MapScene::instance->CollectExchangeButtonClick();
+}
 
 }  // namespace
 
@@ -89,13 +95,13 @@ void DailyRewardsPopupControl::GetAwardBtn(bool isFromDailyDouble) {
 Steps DailyRewardsPopupControl::CloseWin() {
   co_await Seconds(kTicking + 0.05);
   Get<Popup>()->Close();
-  if (MapScene::instance) MapScene::instance->OpenObjectivesAfterLuckySpinClose();
   GameData& player = *GameData::instance();
-  if (player.GetCollectActivityTime() >= 1) {
-    OpenWindow(Configure::CollectActivity());
-  } else {
-    player.IsActivityOpen("starup");  // asking opens it when it is due
-  }
+  const bool festivalRuns = player.GetCollectActivityTime() >= 1;
+  if (!festivalRuns) player.IsActivityOpen("starup");  // asking opens it when it is due
+  const Ref<MapScene> map = MapScene::instance;
+  if (!map) co_return;
+  if (festivalRuns) map->Start(OpenMarket(), "OpenMarket");
+  map->OpenObjectivesAfterLuckySpinClose();
 }
 
 void BuildDailyRewardsPopup(SceneObject& window) {
