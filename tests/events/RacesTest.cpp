@@ -191,11 +191,6 @@ TEST(Snail, ClimbsToTheDragonFallingOnceAndTheNextRaceBeginsOnTheGround) {
   r.Wait(0.5);
 
   for (const auto& [id, floor] : JsonLoader::instance()->DragonLevelDict) {
-    if (id > 1 && id < r.snail.maxCount && !std::getenv("SOAK")) {  // the floors between are all alike
-      while (r.snail.curFloorProgress < floor.maxCount) r.snail.Add_curFloorProgress(1);
-      r.Back();
-      r.Tap("DragonBtn", 3);
-    }
     while (r.snail.curFloorIndex == id && !HasFailure()) play(true);
     r.Photograph(r.snail.IsTop() ? "snail-top" : "snail-floor");
     const int coins = r.player.playerCoin;
@@ -326,12 +321,11 @@ TEST(Pirate, EveryRankPaysOnceAndHeLeavesAtHisEnd) {
   r.Rest();
   r.Tap("PirateKingBtn");
   for (const PirateRank& rank : PirateRank::All()) {
-    while (std::getenv("SOAK") && r.player.piratekingNum < rank.need && !HasFailure()) {
+    while (r.player.piratekingNum < rank.need && !HasFailure()) {
       r.Enter("PiratePlayBtn");
       r.WinLevel();
       r.BackOnMap();
     }
-    while (r.player.piratekingNum < rank.need) r.player.AddPiratekingNum();
     r.Tap("AwardsBtn", 2);
     if (rank.id == 3) r.Photograph("pirate-ranks");
     const int coins = r.player.playerCoin;
