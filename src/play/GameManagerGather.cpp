@@ -156,6 +156,7 @@ Steps GameManager::GatherOn(Match match, Ref<Jewel> creator, Ref<SceneObject> sh
   const bool wasSpecial = creator->IsLineOrBomb();
   const engine::Vec3 place = creator->Object().Position();
   const Cell cell{creator->column, creator->row};
+  const std::string color = creator->color;
   {
     Gathering gathering(this);
     for (const Ref<Jewel>& jewel : match.jewels) {
@@ -173,6 +174,7 @@ Steps GameManager::GatherOn(Match match, Ref<Jewel> creator, Ref<SceneObject> sh
   // A shot may have taken it meanwhile, and another piece its cell.
   if (!creator || creator->OwnCell() != cell) co_return;
   if (!creator->IsActive && PoolManager::current->IsClaimed(cell.Column, cell.Row)) co_return;
+  if (!creator->IsActive && creator->IsRandom) creator->SetRandomColor(color, true);  // it went without one
   if (wasSpecial)
     creator->OnHit({.powerup = match.powerUp,
                     .dontDestory = true,

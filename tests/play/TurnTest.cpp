@@ -76,6 +76,19 @@ TEST(Turn, ASpecialThatIsShotWhileItIsMadeDoesNotReturnToAFullCell) {
   EXPECT_EQ(Pilot::FindFault(board.Game()), "");
 }
 
+TEST(Turn, AShiftingJewelThatIsShotWhileItBecomesASpecialKeepsItsColor) {
+  Board board("r r . r");
+  board.Put({2, 0}, -15);
+  const Ref<Jewel> creator = board.Piece(2, 0);
+  creator->SetRandomColor("red", true);
+  board.Game().ProcessMatch(board.TheLevel().FindBestMatch(creator->id));
+  ASSERT_TRUE(board.world.RunUntil([&] { return board.Game().JewelTogether; }));
+  creator->OnHit({.is_effect_hit = true, .powerup = 1});
+  board.Run();
+  ASSERT_EQ(board.SpecialAt(2, 0), Special::Line);
+  EXPECT_EQ(board.Piece(2, 0)->color, "red");
+}
+
 // Blue is asked for, and so it stays where it is; the pairs of green are specials, and stay too.
 TEST(Turn, NoDealLeavesAMatchStanding) {
   for (std::uint64_t seed = 1; seed <= 8; ++seed) {
