@@ -3,6 +3,7 @@
 #include <set>
 
 #include "core/tables/JsonLoader.h"
+#include "engine/files/PrivateFolder.h"
 #include "events/tasks/DailyTasks.h"
 #include "events/tasks/DailyTasksPopupControl.h"
 #include "events/tasks/TaskManager.h"
@@ -61,6 +62,16 @@ TEST(Tasks, TheirNoticesAreGoneBeforeAWindowFollowsTheWin) {
   ASSERT_TRUE(t.world.RunUntil([] { return !PopupManager::Instance()->NothingIsShowing(); }));
   t.world.Run(0.5);
   EXPECT_FALSE(t.Sees("DailyTask3(Clone)"));
+}
+
+TEST(Tasks, ProgressThatTheMapHasShownIsOnTheDisk) {
+  const engine::PrivateFolder folder;
+  Traveller t(26, folder.Path());
+  t.Rest();
+  t.player.AddTasksNumList(TaskManager::Instance()->TaskId[0], 1);
+  t.Map().UpdateTask();
+  t.world.Step();
+  EXPECT_EQ(engine::Store(folder / "store").GetInt("task_pro_0"), 1);
 }
 
 TEST(Tasks, YesterdaysCannotBeClaimedAfterMidnight) {

@@ -112,6 +112,7 @@ void TaskManager::UpdateTask(int id, int addNum, bool) {
     if (TaskId[i] != id) continue;
     store().SetInt(Key("pro", i), TaskPro[i] += addNum);
     TaskAddNum[i] = addNum;
+    if (addNum != 0) store().Flush();
   }
 }
 
