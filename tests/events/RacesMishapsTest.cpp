@@ -153,8 +153,8 @@ TEST(RaceMishaps, ADamagedRowClosesItsEventWithOneLineAndTheOthersRun) {
   const struct {
     std::string closes, table, from, to;
   } damages[] = {
-      {"Dragon ", "piratekingdb", "1915:1926:1933", ""},
-      {"Dragon ", "piratekingdb", "1915:1926", "1915:soon"},
+      {"Dragon ", "piratekingdb", "1911:1926:1933", ""},
+      {"Dragon ", "piratekingdb", "1911:1926", "1911:soon"},
       {"Dragon ", "piratekingdb", R"("Id": 3, "LevelList")", R"("Id": 30, "LevelList")"},
       {"Dragon ", "piratekingdb", "9#80:1#1", "9#80:1"},
       {"Dragon ", "piratekingdb", "LevelDragon", "Else"},
