@@ -269,4 +269,11 @@ TEST(RaceMishaps, TheRoadsNextLevelDoesNotOpenBehindARace) {
   r.Map().LeadOn(true);
   r.Tap("PirateKingBtn", 3);
   EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+  r.Map().ObjectivesButtonClick(0);  // as one that has waited for a reward
+  EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+
+  r.Back();
+  r.Tap("Person");
+  r.Map().PirateKingClick();
+  EXPECT_EQ(r.player.PirateKingId, 0) << "nor a race beside the road's level";
 }

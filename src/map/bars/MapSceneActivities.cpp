@@ -12,6 +12,7 @@
 #include "events/tasks/TaskManager.h"
 #include "events/volcano/VolcanoData.h"
 #include "map/MapWindows.h"
+#include "map/entry/ObjectivesNewControl.h"
 #include "map/road/MapScene.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
@@ -67,7 +68,9 @@ void MapScene::OpenVolcanoData() {
   CurOpenWin = _VolcanoTip = OpenWindow(runs ? Configure::VolcanoPanel() : Configure::VolcanoMatching());
 }
 
+// Not beside the window of a level, which would then count as his.
 void MapScene::PirateKingClick() {
+  if (IsChangingScene() || ObjectivesNewControl::IsOpen()) return;
   PiratekingIsShow = true;
   if (!SceneObject::Find("PirateKing(Clone)"))
     CurOpenWin = OpenWindow(Configure::PirateKing(), "Canvas", true);

@@ -53,7 +53,9 @@ Steps MapScene::WaitForGiftCloseThenOpenObjectivesCoroutine(int DifficultyLevelG
 
 void MapScene::OpenObjectives(int grade, bool bypassLimit) {
   if (BossWaits()) return ObjectiveDirateBossButtonClick();
-  if (grade > 0 || GameData::instance()->PirateKingId > 0) return ObjectivesDifficultyButtonClick();
+  const GameData& player = *GameData::instance();
+  if (player.PirateKingId > 0 && player.HardLevelId == 0) return;  // his bay has opened meanwhile
+  if (grade > 0 || player.PirateKingId > 0) return ObjectivesDifficultyButtonClick();
   ObjectivesNewButtonClick(bypassLimit);
 }
 
