@@ -209,7 +209,11 @@ void Books::ReckonUnreported(const Purse& held) {
 
   const int forLanterns =
       std::min(std::exchange(_lanterns, player.festivalCollect) / kLanternsACoin, kMostForLanterns);
-  if (_lanterns == 0 && surplus(kCoins) == forLanterns) _change[kCoins] += forLanterns;
+  if (_lanterns == 0 && forLanterns > 0 && surplus(kCoins) == forLanterns) {
+    Purse goods{};
+    _change[kCoins] += goods[kCoins] = forLanterns;
+    _promises.Given(OutputType::festival, 0, goods);
+  }
 
   // Five moves that go straight from a pack or the stock to a level's counter.
   if (GameManager::current && surplus(kFiveMoves) == -1) --_change[kFiveMoves];

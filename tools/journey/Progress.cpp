@@ -82,7 +82,8 @@ void Progress::FollowLevel() {
     _diary.Fault(fmt::format("another level than its own is played for the {}", kind));
   if (std::string_view(kind) != "road") return;
   if (number > player.openedLevel) _diary.Fault("a level is played that is still locked");
-  if (++_diary.tries % kMostTries == 0) _diary.Fault("neither boosters nor moves win this level");
+  if (++_diary.tries % kMostTries == 0 && _diary.randomFrames == 0)  // which spoils most tries
+    _diary.Fault("neither boosters nor moves win this level");
 }
 
 void Progress::DeadEnd(std::string_view what) {
