@@ -1,5 +1,8 @@
 #include "play/Deal.h"
 
+#include <algorithm>
+#include <array>
+
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "pieces/Jewel.h"
@@ -20,6 +23,23 @@ bool MakesALine(const Level& level, Cell cell) {
     return count;
   };
   return alike(-1, 0) + alike(1, 0) >= 2 || alike(0, -1) + alike(0, 1) >= 2;
+}
+
+using Trio = std::array<Cell, 3>;
+
+// All threes that make a line when the first of them moves into the gap.
+std::vector<Trio> TriosAround(Cell gap) {
+  constexpr Cell kWays[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
+  const auto toward = [&](int way, int steps) {
+    return Cell{gap.Column + steps * kWays[way % 4].Column, gap.Row + steps * kWays[way % 4].Row};
+  };
+  std::vector<Trio> trios;
+  for (int from = 0; from < 4; ++from) {
+    trios.push_back({toward(from, 1), toward(from + 1, 1), toward(from + 1, -1)});
+    for (int way = from + 1; way < from + 4; ++way)
+      trios.push_back({toward(from, 1), toward(way, 1), toward(way, 2)});
+  }
+  return trios;
 }
 
 }  // namespace
@@ -88,21 +108,16 @@ void Deal::Recolor(Cell cell, const std::string& color) {
   _dealt.Set(cell.Column, cell.Row, jewel);
 }
 
-// Puts three of a colour so that one swap lines them up: two with a gap between them, the third beside the
-// gap.
+// Puts three of a colour so that one swap lines them up: two in a line with a gap, the third beside the gap.
 bool Deal::ArrangeMove() {
   for (const Cell& gap : _free) {
-    for (const Cell along : {Cell{1, 0}, Cell{0, 1}}) {
-      for (const int side : {1, -1}) {
-        const Cell before{gap.Column - along.Column, gap.Row - along.Row};
-        const Cell after{gap.Column + along.Column, gap.Row + along.Row};
-        const Cell mover{gap.Column + side * along.Row, gap.Row + side * along.Column};
-        if (!IsPlain(gap) || !IsPlain(before) || !IsPlain(after) || !IsPlain(mover)) continue;
-        for (const std::string& color : _level.Colors) {
-          if (color == _dealt.Get(gap.Column, gap.Row)->color) continue;
-          for (const Cell& cell : {before, after, mover}) Recolor(cell, color);
-          if (!HasMatch() && HasMove()) return true;
-        }
+    if (!IsPlain(gap)) continue;
+    for (const Trio& trio : TriosAround(gap)) {
+      if (!std::ranges::all_of(trio, [this](Cell cell) { return IsPlain(cell); })) continue;
+      for (const std::string& color : _level.Colors) {
+        if (color == _dealt.Get(gap.Column, gap.Row)->color) continue;
+        for (const Cell& cell : trio) Recolor(cell, color);
+        if (!HasMatch() && HasMove()) return true;
       }
     }
   }

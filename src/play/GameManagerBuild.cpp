@@ -98,6 +98,7 @@ Steps GameManager::Spawn(bool initial, bool IsShowNoMatch) {
   } else {
     GameMode = GameModes::Spawn;
     co_await DealAnew(IsShowNoMatch);
+    if (isDeadBoard) co_await DealAnew(IsShowNoMatch);
   }
 
   SetIsLanded(false);
@@ -326,11 +327,11 @@ Steps GameManager::RunLesson() {
 
 // --- No move is left, or the player shuffles ---
 
-// Specials, locked pieces and the colours of objectives stay.
+// Specials and locked pieces stay. So do the colours of objectives, unless a deal without them has failed.
 bool GameManager::IsDealtAnew(Jewel& jewel) const {
   return jewel.PowerUp == Jewel::kPlain && !jewel.IsRandom && !jewel.IsLocked() && !jewel.IsBomb &&
          !jewel.IsButterfly && !jewel.IsFruit && !jewel.IsDirt && !jewel.IsLilipad &&
-         !level->IsClouds(jewel.column, jewel.row) && IsCollectJewel(jewel);
+         !level->IsClouds(jewel.column, jewel.row) && (isDeadBoard || IsCollectJewel(jewel));
 }
 
 Steps GameManager::DealAnew(bool IsShowNoMatch) {

@@ -97,6 +97,7 @@ void GameManager::GM_FailLevel() {
 void GameManager::OnOutOfMoves() {
   const Ref<FruitCounter> first = gameHeader ? gameHeader->blocksCounter : nullptr;
   if (first && first->ObstacleName == "SilverCoin") return GM_PassLevel();  // what was collected counts
+  if (isDeadBoard) return OnMissionFailed(false);  // nobody shall pay for moves that can't be made
   GameMode = GameModes::Paused;
   Start(_OnOutOfMoves(), "_OnOutOfMoves");
 }

@@ -115,6 +115,22 @@ TEST(Continue, IsPaidForOnceAndBringsItsMoves) {
   }
 }
 
+TEST(Continue, IsNotOfferedOnABoardThatCanHaveNoMove) {
+  engine::World world({.templates = AddRooms});
+  LevelFactory::Add({.first = 9901, .last = 9901, .GetLevel = [](int) {
+                       LevelData level;
+                       level.Columns = level.Rows = 7;
+                       level.Map = level.MapTop = level.MapDown = level.MapPath = Grid<int>(7, 7);
+                       for (const int column : {3, 4}) level.Map.Set(column, 6, 1);
+                       return level;
+                     }});
+  LevelFactory::CurrentLevel = 9901;
+  engine::scenes().Load("PlayNew");
+  ASSERT_TRUE(world.RunUntil(
+      [] { return GameManager::current && (Game().loadingBoradObj || Game().IsAgainWin); }, 20));
+  EXPECT_FALSE(Game().loadingBoradObj);
+}
+
 TEST(Continue, ThePlayerMayLookAtTheLevelFirst) {
   Loser loser({});
   const Ref<SceneObject> board = Game().loadingBoradObj;

@@ -103,6 +103,23 @@ TEST(Turn, NoDealLeavesAMatchStanding) {
   }
 }
 
+TEST(Turn, ADealFindsTheOnlyMoveThatTheCellsAllow) {
+  const std::vector<std::string_view> boards[] = {
+      {"# r #", "g p y"},
+      {"# # r", "g p y"},
+      {"r g p y"},
+      {"# # b", "b g b"},  // blue is asked for, and has to go all the same
+  };
+  for (const auto& rows : boards) {
+    for (std::uint64_t seed = 1; seed <= 6; ++seed) {
+      Board board(rows, {.seed = seed});
+      board.Game().ForceReSpawn();
+      ASSERT_TRUE(board.world.RunUntil([&] { return board.Game().AllowMove; }));
+      EXPECT_GT(board.TheLevel().GetHintList().length(), 0) << seed << '\n' << board.Text();
+    }
+  }
+}
+
 // Or the lines would be played that it is about to take back, and their special would come to a full cell.
 TEST(Turn, NoCascadeBeginsWhileADealTakesPiecesAway) {
   Board board("y b b # r- g|");
