@@ -13,6 +13,7 @@
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "engine/World.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Camera.h"
@@ -29,6 +30,7 @@ constexpr const char* kHelp = "level_sheet FILE.png LEVEL | FROM-TO ...\n";
 constexpr int kSheetWidth = 2000, kCaption = 18;
 
 Bitmap Photograph(int number, int side) {
+  Log::ShowFrom(LogLevel::Warning);
   World world({.templates = AddRooms});
   Bitmap picture(side, side + kCaption, 0xff1b1145);
   if (!LevelFactory::HasLayout(number)) return picture;

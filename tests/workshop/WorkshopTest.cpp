@@ -62,6 +62,8 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       {R"("102 1 1 1", "0 1 1 1", "1 1 1 1", "101 1 1 1")", kNothing, nullptr},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "-3 -3 -3 1")", kNothing, "ready line"},
       {R"("-3 -4 -5 -6", "-5 -6 -3 -4", "-3 -4 -5 -6", "-5 -6 -3 -4")", kNothing, "no first move"},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1")",
+       R"("ObstacleName": [], "MapTop": ["0 0 4 4", "0 0 4 4", "4 4 4 4", "4 4 4 4"])", "no first move"},
   };
   for (const auto& [rows, fields, fault] : cases) {
     SCOPED_TRACE(rows);

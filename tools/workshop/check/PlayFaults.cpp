@@ -94,13 +94,14 @@ void CheckFirstSight(const Survey& survey, Faults& faults) {
 }  // namespace
 
 bool HasFirstMove(const Survey& survey) {
-  const Cells specials = survey.specials & survey.movable;
+  const Cells specials = (survey.specials & survey.movable) - survey.clouded;
   if (specials & (specials.Moved(1, 0) | specials.Moved(0, 1))) return true;
+  const Cells clear = survey.flowing - survey.clouded;
   for (std::size_t color = 1; color < survey.byColor.size(); ++color) {
-    const Cells same = survey.byColor[color] | survey.byColor[0];
+    const Cells same = (survey.byColor[color] | survey.byColor[0]) - survey.clouded;
     for (const Spot from : same& survey.movable) {
       const Cells others = same - Cells::At(from);
-      for (const Spot to : (Cells::At(from).WithNeighbors() & survey.flowing) - Cells::At(from)) {
+      for (const Spot to : (Cells::At(from).WithNeighbors() & clear) - Cells::At(from)) {
         if (Survey::InLines(others | Cells::At(to)).Has(to)) return true;
       }
     }

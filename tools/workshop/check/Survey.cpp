@@ -1,5 +1,6 @@
 #include "workshop/check/Survey.h"
 
+#include "board/Covers.h"
 #include "workshop/check/Stuff.h"
 
 namespace workshop {
@@ -50,6 +51,7 @@ Survey::Survey(const LevelData& level, const Site& site)
     const Stuff& stuff = StuffOf(kMap, code);
     Enter(*this, Cells::At(at), stuff, StuffOf(kTop, level.MapTop.Get(at.column, at.row)),
           StuffOf(kDown, level.MapDown.Get(at.column, at.row)));
+    if (cover::LetsPiecesPass(level.MapTop.Get(at.column, at.row))) clouded |= Cells::At(at);
     if (stuff.role == Role::Teleporter) ends.emplace_back(code, at);
   }
   for (const auto& pipe : PairTeleporters(ends)) pipes.push_back(pipe);
