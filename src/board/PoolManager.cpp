@@ -291,7 +291,8 @@ PoolManager::Effect PoolManager::Take(Effects kind) {
   const EffectRow& row = kEffects[static_cast<int>(kind)];
   const auto fits = [&](const SceneObject& effect) { return !row.isInHand || !effect.ActiveSelf(); };
   if (Ref<SceneObject> effect = FindFree(PoolOf(kind), fits)) return effect;
-  return row.isFixed ? nullptr : Make(kind, EffectPath(row.name));
+  if (row.isFixed) return nullptr;
+  return Make(kind, EffectPath(row.name));
 }
 
 PoolManager::Effect PoolManager::GetEffect(std::string_view name) {
@@ -330,7 +331,8 @@ PoolManager::Effect PoolManager::GetPooledButterflyFly(std::string_view color) {
 PoolManager::Effect PoolManager::GetPooledJewelShatter(std::string_view color) {
   const Ref<SceneObject> shatter = FindFree(PoolOf(Effects::shatterEffects),
                                             [&](const SceneObject& effect) { return effect.tag == color; });
-  if (shatter) shatter->SetActive(true);
+  if (!shatter) return nullptr;  // all are in use
+  shatter->SetActive(true);
   return shatter;
 }
 

@@ -3,6 +3,7 @@
 #include "board/PoolManager.h"
 #include "engine/base/Random.h"
 #include "engine/files/Store.h"
+#include "engine/scene/Missing.h"
 #include "engine/scene/Templates.h"
 #include "pieces/PieceTemplates.h"
 #include "state/config/ConfigureKeys.h"
@@ -131,6 +132,12 @@ TEST(Pools, HandOutOnlyWhatIsFreeAndFits) {
   EXPECT_FALSE(pools.GetPooledGiftBox(55));
   EXPECT_FALSE(pools.GetPooledGiftBox(55));
   EXPECT_EQ(support::TakeErrors().size(), 1u);
+}
+
+TEST(Pools, AnEffectThatHasRunOutIsNotMissed) {
+  const Board board(".");
+  for (int i = 0; i < 500; ++i) PoolManager::current->GetPooledJewelShatter("red")->SetPosition({});
+  EXPECT_TRUE(engine::Missing::All().empty());
 }
 
 TEST(Pools, TheBoardRestsWhenNothingMovesOrIsStillToCome) {
