@@ -83,6 +83,16 @@ TEST(LevelFactory, AnswersEveryLevelOfTheRoad) {
   EXPECT_EQ(LevelFactory1400::GetLevel(1401).MaxMoves, 0);  // not of its hundred
 }
 
+TEST(LevelFactory, NoBoardIsMovedOutOfThePicture) {
+  engine::World world({.templates = AddWholeGame});
+  for (int number = 1; number <= LevelFactory::TotalLevels; ++number) {
+    const auto level = LevelFactory::GetLevelToPlay(number);
+    if (level->FixColums >= 0) continue;
+    for (int row = 0; row < level->Rows; ++row)
+      ASSERT_THAT(level->Map.Get(level->Columns - 1, row), testing::AnyOf(0, -2)) << number;
+  }
+}
+
 TEST(LevelFactory, GivesTheVariantOnlyInTheTrial) {
   engine::World world({.templates = AddWholeGame});
   struct Case {
