@@ -153,6 +153,8 @@ Want Draft::WantFor(const Lot& lot) {
   }
   if (stuff.role == Role::Hole) want.height = 0;
   if (stuff.role == Role::Loose) want.shun = _lanes;
+  if (stuff.role == Role::Fruit && stuff.family != "Parrot")
+    want.room -= site.exits | Cells::Row(0);  // or it would leave before the first move
   if (stuff.role == Role::Fruit)
     want.height = stuff.family == "Parrot" ? -0.3f : (_ease < 0.85f ? 2.5f : std::lerp(6.0f, 0.0f, _ease));
   if (stuff.family == "tinted" || stuff.special) want.height = _random.Range(-0.3f, 0.8f);
