@@ -41,7 +41,7 @@ void LevelFile::ReadEntryByEntry(std::string_view text, const std::string& error
     std::string_view entry = text.substr(start, next - start);
     entry = next == text.npos ? WithoutLast(']', WithoutLast('}', entry)) : WithoutLast(',', entry);
     const std::string_view fields = entry.substr(kEntryStart.size());
-    Add(Json::Parse(fields.substr(0, fields.find_first_of(",}"))).Int(), Json::TryParse(entry));
+    Add(Json::Parse(fields.substr(0, fields.find_first_of(",}\""))).Int(), Json::TryParse(entry));
     start = next;
   }
 }

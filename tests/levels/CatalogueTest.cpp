@@ -58,6 +58,8 @@ TEST(Catalogue, RefusesAFaultyLevelOnly) {
     EXPECT_THAT(Refusal(catalogue, 601), StartsWith("levels/700, level 601: " + one.refusal));
     EXPECT_EQ(Refusal(catalogue, 602), "");
   }
+  Catalogue commaless = CatalogueOf({{"700", R"({"Levels": [{"LevelNumber": 601 "Columns": 3}]})"}});
+  EXPECT_THAT(Refusal(commaless, 601), StartsWith("levels/700, level 601: line 1"));
 }
 
 TEST(Catalogue, TurnsTheDrawingUpright) {
