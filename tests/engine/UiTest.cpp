@@ -239,6 +239,16 @@ TEST_F(Ui, TheBackKeyGoesToTheNewestWindowThatTakesIt) {
   EXPECT_TRUE(input().BackPressed());  // for the board
 }
 
+TEST_F(Ui, TheBackKeySparesAWindowThatHasOpenedBehindAnother) {
+  SceneObject& front = ui::AddCanvas("Front", {.order = 1}).Object().AddChild("Window");
+  SceneObject& behind = canvas.AddChild("Window");
+  front.Add<Window>();
+  behind.Add<Window>();
+  hand.Back();
+  EXPECT_FALSE(front.ActiveSelf());
+  EXPECT_TRUE(behind.ActiveSelf());
+}
+
 TEST_F(Ui, ThePressedColliderIsKnownForOneFrame) {
   SceneObject& chest = SceneObject::Make("Chest");
   chest.SetPosition({2, 3});

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <tuple>
 
 #include "engine/World.h"
@@ -101,6 +102,17 @@ bool AnswersToFingers(const SceneObject* object) {
     if (group && !group->interactable) return false;
   }
   return true;
+}
+
+// Of two windows the one on the nearer canvas is in front, else the newer. What is on none lies behind both.
+auto Nearness(const Component* handler) {
+  const Canvas* canvas = nullptr;
+  for (const SceneObject* object = &handler->Object(); object && !canvas; object = object->Parent()) {
+    const Canvas* found = ActivePart<Canvas>(*object);
+    if (found && (found->overrides || found->IsTop())) canvas = found;
+  }
+  return std::tuple(canvas ? std::optional(std::pair(canvas->layer, canvas->order)) : std::nullopt,
+                    handler->ShownAt());
 }
 
 void GatherBackHandlers(const SceneObject& object, std::vector<Component*>& all) {
@@ -218,7 +230,7 @@ Ref<SceneObject> UserInterface::TargetAt(Vec2 pixel) const {
 void UserInterface::TakeBack() {
   std::vector<Component*> all;
   for (const SceneObject* root : objects().Roots()) GatherBackHandlers(*root, all);
-  std::ranges::sort(all, std::greater(), &Component::ShownAt);
+  std::ranges::sort(all, std::greater(), Nearness);
   std::vector<Ref<Component>> handlers(all.begin(), all.end());
   for (const Ref<Component>& handler : handlers) {
     if (!handler || !handler->IsActive() || handler->IsLeaving()) continue;

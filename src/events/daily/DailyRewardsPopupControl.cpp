@@ -22,7 +22,6 @@ namespace {
 
 constexpr double kTicking = 0.7;  // the day is ticked off before its gift flies out
 
-// Opened behind the gift's popup, it would take the back key that is meant for that.
 Steps OpenMarket() {
   co_await MapWindows::RewardsTaken();
   MapScene::instance->CollectExchangeButtonClick();
