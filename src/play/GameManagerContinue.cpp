@@ -4,6 +4,8 @@
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
+#include "core/bus/EventNameConfig.h"
+#include "core/bus/EventSystem.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
@@ -100,6 +102,7 @@ Steps GameManager::FiveAni() {
   co_await Seconds(0.3);
   GameData& player = *GameData::instance();
   if (player.GetFiveMoves() > 0) player.SaveFiveMoves(player.GetFiveMoves() - 1);
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_ITEM);
   BuyMoveShowItem("4#1");
 }
 

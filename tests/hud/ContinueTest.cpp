@@ -10,6 +10,7 @@
 #include "engine/device/Hand.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
+#include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
 #include "hud/offer/LoadingBoard.h"
@@ -112,6 +113,8 @@ TEST(Continue, IsPaidForOnceAndBringsItsMoves) {
     EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), 5);
     EXPECT_EQ(GameData::instance()->playerCoin, row.coins);
     EXPECT_EQ(GameData::instance()->fiveMoves, row.boosters);
+    if (row.player.level != kPaid) continue;  // before that the slot is locked
+    EXPECT_EQ(Header::current->fiveMovesAmount->text, std::to_string(row.boosters));
   }
 }
 
