@@ -1,5 +1,6 @@
 #include <fcntl.h>
 #include <fmt/format.h>
+#include <malloc.h>
 #include <sys/file.h>
 
 #include <cerrno>
@@ -72,7 +73,15 @@ engine::Window OpenWindow() {
   }
 }
 
+// Large pictures come and go. Left to itself, the allocator learns to keep their room, once for each thread.
+void ReturnLargeBlocks() {
+  constexpr int kLarge = 512 << 10;  // bytes
+  mallopt(M_MMAP_THRESHOLD, kLarge);
+  mallopt(M_TRIM_THRESHOLD, 2 * kLarge);
+}
+
 void Show(engine::World& world, long frames) {
+  ReturnLargeBlocks();
   engine::Window window = OpenWindow();
   window.Decorate("ui/app_icon", "backdrops/land_1_wide");
   engine::Renderer renderer;

@@ -19,6 +19,7 @@ using namespace level_values;
 namespace {
 
 constexpr int kDeepest = 8;  // a level may repeat one that repeats another, but not in a circle
+constexpr std::size_t kMostFiles = 8;
 
 // What an entry says for the tools and for its readers, and not for the record.
 bool IsRemark(std::string_view key) {
@@ -86,6 +87,8 @@ Catalogue::Catalogue(Source source) : _source(std::move(source)) {}
 Catalogue& Catalogue::instance() {
   static const engine::WorldValue<Catalogue> catalogue(
       Catalogue([](std::string_view file) { return engine::assets().Text(fmt::format("levels/{}", file)); }));
+  // A long sitting leads through many files, and none of them is needed for long.
+  if (catalogue->_files.size() > kMostFiles) catalogue->_files.clear();
   return catalogue.get();
 }
 

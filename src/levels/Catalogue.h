@@ -21,7 +21,7 @@ class Catalogue {
 
   using Source = std::function<std::optional<std::string>(std::string_view file)>;
   explicit Catalogue(Source source);
-  static Catalogue& instance();  // of the running world
+  static Catalogue& instance();  // of the running world; forgets its files now and then, so keep no `File`
 
   static std::string FileOf(int levelNumber);
   const LevelFile& File(std::string_view name);  // without such a file: one without levels

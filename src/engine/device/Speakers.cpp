@@ -13,6 +13,7 @@ namespace {
 
 constexpr int kRate = 48000;  // that of our clips
 constexpr int kChannels = 48;
+constexpr std::size_t kMemory = 4 << 20;  // bytes of decoded effects; all of them would take seven times that
 
 int Volume(float volume) { return static_cast<int>(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME + .5f); }
 
@@ -23,7 +24,7 @@ class Mixer : public Speakers {
   ~Mixer() override {
     Mix_HaltChannel(-1);
     Mix_FreeMusic(_music);
-    for (const auto& [file, chunk] : _chunks) Mix_FreeChunk(chunk);
+    for (const auto& [file, effect] : _effects) Mix_FreeChunk(effect.chunk);
     Mix_CloseAudio();
   }
 
@@ -56,16 +57,47 @@ class Mixer : public Speakers {
   }
 
  private:
+  struct Effect {
+    Mix_Chunk* chunk = nullptr;  // none: its file can't be read
+    int voice = 0;               // the last that has played it
+  };
+
   int PlayEffect(const Sound& sound) {
-    const auto [found, isNew] = _chunks.try_emplace(sound.file);
-    if (isNew && !(found->second = Mix_LoadWAV(sound.file.c_str()))) {
-      Log::Warning("sound {}: {}", sound.file, Mix_GetError());
-    }
-    if (!found->second) return 0;
-    const int channel = Mix_PlayChannel(-1, found->second, sound.loop ? -1 : 0);
+    if (!_effects.contains(sound.file)) Load(sound.file);
+    Effect& effect = _effects.at(sound.file);
+    if (!effect.chunk) return 0;
+    const int channel = Mix_PlayChannel(-1, effect.chunk, sound.loop ? -1 : 0);
     if (channel < 0) return 0;  // more sounds than anybody can tell apart
     Mix_Volume(channel, Volume(sound.volume));
-    return _voices[static_cast<std::size_t>(channel)] = ++_lastVoice;
+    return _voices[static_cast<std::size_t>(channel)] = effect.voice = ++_lastVoice;
+  }
+
+  void Load(const std::string& file) {
+    while (_bytes > kMemory && ForgetOldest()) continue;
+    const Mix_Chunk* chunk = _effects[file].chunk = Mix_LoadWAV(file.c_str());
+    if (!chunk) return Log::Warning("sound {}: {}", file, Mix_GetError());
+    _bytes += chunk->alen;
+  }
+
+  // False: all are being heard.
+  bool ForgetOldest() {
+    auto oldest = _effects.end();
+    for (auto each = _effects.begin(); each != _effects.end(); ++each) {
+      const bool isOlder = oldest == _effects.end() || each->second.voice < oldest->second.voice;
+      if (isOlder && each->second.chunk && !IsHeard(each->second.chunk)) oldest = each;
+    }
+    if (oldest == _effects.end()) return false;
+    _bytes -= oldest->second.chunk->alen;
+    Mix_FreeChunk(oldest->second.chunk);
+    _effects.erase(oldest);
+    return true;
+  }
+
+  static bool IsHeard(const Mix_Chunk* chunk) {
+    for (int channel = 0; channel < kChannels; ++channel) {
+      if (Mix_Playing(channel) && Mix_GetChunk(channel) == chunk) return true;
+    }
+    return false;
   }
 
   int PlayMusic(const Sound& sound) {
@@ -84,7 +116,8 @@ class Mixer : public Speakers {
     return voice == 0 || found == _voices.end() ? -1 : static_cast<int>(found - _voices.begin());
   }
 
-  std::unordered_map<std::string, Mix_Chunk*> _chunks;
+  std::unordered_map<std::string, Effect> _effects;  // by file
+  std::size_t _bytes = 0;
   std::array<int, kChannels> _voices{};
   Mix_Music* _music = nullptr;
   int _musicVoice = 0;

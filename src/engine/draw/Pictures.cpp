@@ -21,7 +21,7 @@ using Time = std::chrono::steady_clock;
 constexpr int kLarge = 200 * 200;  // pixels; drawing more than that takes a while
 constexpr int kSketch = 96;        // pixels along its longer side
 constexpr int kLongest = 4096;
-constexpr std::size_t kMemory = 3 * 1024 * 1024;   // pixels that are kept though nobody looks at them
+constexpr std::size_t kMemory = 2 * 1024 * 1024;   // pixels that are kept though nobody looks at them
 constexpr std::chrono::milliseconds kPatience(2);  // a frame
 constexpr long kRest = 3;                          // frames in which a size has to stay the same
 constexpr float kNear = 0.7f;                      // of the size that is asked for: good enough in motion
