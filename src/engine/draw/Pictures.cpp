@@ -1,5 +1,7 @@
 #include "engine/draw/Pictures.h"
 
+#include <malloc.h>
+
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
@@ -269,6 +271,7 @@ void Pictures::Forget() {
   std::ranges::sort(idle, std::greater(), [](const Drawn* drawn) { return drawn->image.pixels.size(); });
   for (auto drawn = idle.begin(); pixels > kMemory; ++drawn)
     pixels -= std::exchange((*drawn)->image, {}).pixels.size();
+  malloc_trim(0);  // they leave holes in the middle of the heap
 }
 
 }  // namespace engine
