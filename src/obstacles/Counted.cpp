@@ -4,6 +4,7 @@
 #include "engine/World.h"
 #include "engine/scene/Scenes.h"
 #include "hud/bar/Header.h"
+#include "obstacles/ground/Teleporter.h"
 #include "play/GameManager.h"
 
 namespace {
@@ -24,6 +25,9 @@ void ReportCleared(SceneObject& reporter, std::string_view objective, const Coun
   level->CurtainsCollect(objective, place);
   level->CurtainFesCollect(objective, place);
   level->Count(objective, what.count);
+  for (const Ref<Teleporter>& teleporter : level->teleporters) {
+    if (teleporter) teleporter->ForgetPassengers();
+  }
   const Cleared cleared{.ObstacleName = objective,
                         .AddNum = what.count,
                         .place = place,

@@ -38,6 +38,12 @@ TEST(Teleporters, LeaveAChainedPieceAndWaitWhileTheGameIsPaused) {
   EXPECT_TRUE(board.Piece(0, 0) && board.Piece(6, 0));
 }
 
+TEST(Teleporters, SendNoPieceRoundAndRound) {
+  Board board(".", ".", "r");
+  Link(board, {{{0, 0}, 101}, {{0, 2}, 102}});
+  EXPECT_TRUE(board.Is(".", ".", "r"));
+}
+
 TEST(Ropes, AreKnottedTogetherAndStopSwapsAndFalls) {
   Board board({.change =
                    [](LevelData& level) {

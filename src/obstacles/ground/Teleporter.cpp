@@ -1,5 +1,7 @@
 #include "obstacles/ground/Teleporter.h"
 
+#include <algorithm>
+
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "engine/motion/Animator.h"
@@ -36,8 +38,9 @@ Ref<Jewel> Teleporter::GetJewel() const {
 }
 
 Ref<Jewel> Teleporter::Waiting() const {
-  return !IsDown && target && GameManager::current->level->IsCellEmpty(Column, Row) ? target->GetJewel()
-                                                                                    : nullptr;
+  if (IsDown || !target || !GameManager::current->level->IsCellEmpty(Column, Row)) return nullptr;
+  const Ref<Jewel> piece = target->GetJewel();
+  return std::ranges::find(_passengers, piece) == _passengers.end() ? piece : nullptr;
 }
 
 bool Teleporter::CanTeleport() const {
@@ -52,6 +55,7 @@ void Teleporter::Update() {
 
 void Teleporter::TeleportJewel(Jewel& piece) {
   GameManager::current->OnJewelMove();
+  _passengers.emplace_back(piece);
   piece.column = Column;
   piece.row = Row;
   piece.StopBounce();

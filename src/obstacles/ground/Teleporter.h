@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/Engine.h"
 
 class Jewel;
@@ -16,10 +18,16 @@ class Teleporter : public Component {
   bool CanTeleport() const;     // a piece waits, and there is room for it
   Ref<Jewel> GetJewel() const;  // who waits at this sender; what is held there doesn't
 
+  // Pieces that slide aside may find their way back to a sender, and would go round for ever. So a receiver
+  // takes each piece only once, until something has left the board.
+  void ForgetPassengers() { _passengers.clear(); }
+
  protected:
   void Update() override;
 
  private:
   Ref<Jewel> Waiting() const;
   void TeleportJewel(Jewel& piece);
+
+  std::vector<Ref<Jewel>> _passengers;
 };
