@@ -29,7 +29,7 @@ class DragHandler {
 };
 
 // A component that closes or goes back when the player presses the back key. One press reaches one handler:
-// the one shown last of those that accept it. Code that asks `input().BackPressed()` comes after all of them.
+// the front-most of those that accept it. Code that asks `input().BackPressed()` comes after all of them.
 class BackHandler {
  public:
   virtual bool OnBack() = 0;  // false: let the next one have it
