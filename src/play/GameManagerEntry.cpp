@@ -55,12 +55,12 @@ void TakeFromStock(GameManager& game, int booster) {
   constexpr std::array kUnlimited = {ITEM_ID::Item7_limit, ITEM_ID::Item8_limit, ITEM_ID::Item9_limit};
   constexpr std::array kSave = {&GameData::SaveBeginOne, &GameData::SaveBeginTwo, &GameData::SaveBeginThree};
   GameData& player = *GameData::instance();
-  const bool unlimited = Configure::instance()->GetBeginInfinite(booster) > 0;
-  if (!unlimited && !player.isTenFree) {
-    const std::array stock = {player.GetBeginChooseOne(), player.GetBeginChooseTwo(),
-                              player.GetBeginChooseThree()};
-    (player.*kSave[booster])(stock[booster] - 1);
-  }
+  const std::array stock = {player.GetBeginChooseOne(), player.GetBeginChooseTwo(),
+                            player.GetBeginChooseThree()};
+  const bool hasRunOut =
+      stock[booster] < 1 && !player.isTenFree;  // it was still unlimited when it was chosen
+  const bool unlimited = hasRunOut || Configure::instance()->GetBeginInfinite(booster) > 0;
+  if (!unlimited && !player.isTenFree) (player.*kSave[booster])(stock[booster] - 1);
   game.SendItemUse(static_cast<int>((unlimited ? kUnlimited : kItems)[booster]), 1);
 }
 

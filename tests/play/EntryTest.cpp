@@ -20,6 +20,7 @@ TEST(Entry, BoostersStandBeforeTheFirstSwap) {
   GameData& player = *GameData::instance();
   LevelFactory::CurrentLevel = 7;
   player.SaveBeginOne(2);
+  player.SaveBeginTwo(0);  // its unlimited time has ended on the way here
   player.beginChooseOne = player.beginChooseTwo = 1;
   engine::scenes().Load("PlayNew");
   ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->isEntering; }));
@@ -35,6 +36,7 @@ TEST(Entry, BoostersStandBeforeTheFirstSwap) {
   }
   EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), game.level->MaxMoves + 3);
   EXPECT_EQ(player.GetBeginChooseOne(), 1);
+  EXPECT_EQ(player.beginEffectTwo, 0);
 }
 
 TEST(Entry, ASizedCoverIsAskedForByItsNameAlone) {
