@@ -322,7 +322,8 @@ PoolManager::Effect PoolManager::GetPooledGoldGlowEffect() {
 }
 
 PoolManager::Effect PoolManager::GetPooledButterflyFly(std::string_view color) {
-  const std::string_view known = KnownColor(color);
+  const bool hasWings = color != "random" && color != "orb";
+  const std::string_view known = hasWings ? KnownColor(color) : Colors.front();
   const auto fits = [&](const SceneObject& effect) { return effect.tag == known; };
   if (Ref<SceneObject> butterfly = FindFree(PoolOf(Effects::ButterflyFlyEffects), fits)) return butterfly;
   return Make(Effects::ButterflyFlyEffects, EffectPath("ButterflyFly_") + std::string(known));
