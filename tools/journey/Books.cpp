@@ -130,17 +130,18 @@ void Books::Hear(const engine::Json& record) {
   _diary.Whisper(fmt::format("{} {}: {}", message, record["type"].Text(), items));
   const Purse goods = GoodsOf(items);
   if (message == "Output")
-    return _gains.push_back({static_cast<OutputType>(record["type"].Int()), record["level"].Int(), goods});
+    return _gains.push_back(
+        {static_cast<OutputType>(record["type"].Int()), record["level"].Int(), goods, items});
   for (std::size_t item = 0; item < kLives; ++item) {  // a lost level's life went at its start
     if (!IsLent(static_cast<ITEM_ID>(item))) _change[item] -= goods[item];
   }
 }
 
 void Books::EnterGains() {
-  for (const auto& [source, level, goods] : std::exchange(_gains, {})) {
+  for (const auto& [source, level, goods, items] : std::exchange(_gains, {})) {
     std::ranges::transform(_change, goods, _change.begin(), std::plus());
     if (source == OutputType::recovery) _grown += static_cast<int>(goods[kLives]);
-    _promises.Given(source, level, goods);
+    _promises.Given(source, level, goods, items);
   }
 }
 

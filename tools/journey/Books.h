@@ -36,6 +36,7 @@ class Books {
     EnumAll::OutputType source;
     int level;
     Purse goods;
+    std::string items;  // also those that no purse holds
   };
   void EnterGains();
   void ReckonWin();

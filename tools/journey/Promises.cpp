@@ -30,11 +30,11 @@ std::string KeyOf(const Purse& goods) { return fmt::format("{}", fmt::join(goods
 }  // namespace
 
 // A level's gift is given with the win and may be shown days later, or never.
-void Promises::Given(OutputType source, int level, const Purse& goods) {
+void Promises::Given(OutputType source, int level, const Purse& goods, std::string_view items) {
   if (goods == Purse{}) return;
-  if (source == OutputType::dailySign) CheckOnce(_diary.now.Text("yyyy-MM-dd"), goods);
+  if (source == OutputType::dailySign) CheckOnce(_diary.now.Text("yyyy-MM-dd"), items);
   if (source == OutputType::level) {
-    CheckOnce(fmt::format("level {}", level), goods);
+    CheckOnce(fmt::format("level {}", level), items);
     _diary.Count("gift given", KeyOf(goods));
     return;
   }
@@ -43,8 +43,8 @@ void Promises::Given(OutputType source, int level, const Purse& goods) {
 }
 
 // A claim whose mark a kill has taken would be shown and given again.
-void Promises::CheckOnce(std::string_view occasion, const Purse& goods) {
-  if (_diary.Count("once", fmt::format("{}: {}", occasion, KeyOf(goods))) > 1)
+void Promises::CheckOnce(std::string_view occasion, std::string_view items) {
+  if (_diary.Count("once", fmt::format("{}: {}", occasion, items)) > 1)
     _diary.Fault(fmt::format("doubled: the gift of {} was given again", occasion));
 }
 

@@ -13,7 +13,7 @@ class Promises {
  public:
   explicit Promises(Diary& diary) : _diary(diary) {}
 
-  void Given(EnumAll::OutputType source, int level, const Purse& goods);
+  void Given(EnumAll::OutputType source, int level, const Purse& goods, std::string_view items = {});
   void Check();  // after a frame
 
  private:
@@ -22,7 +22,7 @@ class Promises {
     Purse goods{};
     bool isTaken = false;
   };
-  void CheckOnce(std::string_view occasion, const Purse& goods);
+  void CheckOnce(std::string_view occasion, std::string_view items);
   void Follow(std::string_view name, Watched& watched);
   void Note(const Watched& watched);
   void Settle();
