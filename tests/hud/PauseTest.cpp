@@ -4,7 +4,6 @@
 #include "board/Level.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
-#include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
@@ -78,14 +77,6 @@ TEST_F(Pause, AfterTheLastMoveThePlayerIsStillAskedToGoOn) {
     EXPECT_FALSE(IsOpen());
   }
   EXPECT_GE(pauses, 3);
-}
-
-TEST_F(Pause, TheMusicCanBeTurnedOffWithoutLeavingTheLevel) {
-  PressGear();
-  ASSERT_TRUE(IsOpen());
-  hand.Tap("MusicBtn");
-  EXPECT_EQ(engine::store().GetInt("music_on", 1), 0);
-  EXPECT_TRUE(IsOpen());
 }
 
 TEST_F(Pause, WhoQuitsIsWarnedOfALossOnce) {

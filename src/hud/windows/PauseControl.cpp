@@ -5,8 +5,6 @@
 #include "core/sound/SoundManager.h"
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
-#include "core/widgets/MusicButton.h"
-#include "core/widgets/SoundButton.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
@@ -14,7 +12,6 @@
 #include "engine/World.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Build.h"
-#include "engine/ui/Layout.h"
 #include "events/volcano/VolcanoData.h"
 #include "hud/Templates.h"
 #include "hud/bar/Header.h"
@@ -103,23 +100,6 @@ void PauseControl::ButtonClickAudio() {
 
 namespace {
 
-template <class Switch>
-void AddSetting(PauseControl& pause, engine::UiRect& row, std::string_view name, const char* on,
-                const char* off) {
-  engine::Button& button = ui::AddButton(row, name, {.size = {150, 150}}, {.sprite = "ui/button_round"});
-  AddSwitch<Switch>(button, AddPicture(button, "Icon", ui::Filling(32), on), off);
-  button.onClick.Add(&pause, &PauseControl::ButtonClickAudio);
-}
-
-// The first levels follow each other without the map and its settings.
-void AddSettings(PauseControl& pause, engine::Image& panel) {
-  engine::UiRect& row =
-      ui::AddRect(panel, "Settings", {.anchor = ui::kBottom, .at = {0, 480}, .size = {700, 150}});
-  row.Object().Add<engine::RowLayout>().spacing = {60, 0};
-  AddSetting<MusicButton>(pause, row, "MusicBtn", "ui/music_on", "ui/music_off");
-  AddSetting<SoundButton>(pause, row, "SoundBtn", "ui/sound_on", "ui/sound_off");
-}
-
 void AddSpeedGuide(PauseControl& pause, engine::Image& panel) {
   static const engine::ClipTable clips = {{.name = "setup_speed", .motion = {engine::Motion::ScaleIn()}}};
   engine::Button& guide =
@@ -138,13 +118,12 @@ void AddSpeedGuide(PauseControl& pause, engine::Image& panel) {
 void BuildPause(SceneObject& window) {
   PauseControl& pause = window.Add<PauseControl>();
   engine::Image& panel = BuildWindow(
-      window, {.title = "IDS_PAUSE_TITLE", .size = {820, 1040}, .hasCross = false, .backCloses = false});
-  constexpr ui::Place kMiddle{.at = {0, 228}, .size = {700, 290}};
-  engine::UiRect::Of(panel.Object())->place.at.y = -85;  // below the warning of a boss
+      window, {.title = "IDS_PAUSE_TITLE", .size = {820, 870}, .hasCross = false, .backCloses = false});
+  constexpr ui::Place kMiddle{.at = {0, 143}, .size = {700, 290}};
   pause.panel = panel;
   pause.stake = AddAtStake(panel, kMiddle);
   SceneObject& dragon =
-      ui::AddImage(panel, "Dragon", {.at = {0, 228}, .size = {320, 320}}, "ui/dragon_doze").Object();
+      ui::AddImage(panel, "Dragon", {.at = {0, 143}, .size = {320, 320}}, "ui/dragon_doze").Object();
   pause.stake->otherwise = dragon;
 
   AnimatedButton& play = AddGoldButton(
@@ -153,7 +132,6 @@ void BuildPause(SceneObject& window) {
   AnimatedButton& quit = AddVioletButton(
       panel, "QuitBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {520, 130}}, "IDS_PAUSE_QUIT");
   quit.onClick.Add(&pause, &PauseControl::GameQuit);
-  AddSettings(pause, panel);
   AddSpeedGuide(pause, panel);
   pause.ButRects = {panel.Get<engine::UiRect>()};  // with all that is on it
 }
