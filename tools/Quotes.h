@@ -30,10 +30,11 @@ inline void AddQuotesOfLine(const std::string& line, std::vector<Quote>& quotes)
   }
 }
 
-// Of all files in and below a folder; comments and includes have none.
+// Of all files in and below a folder; comments and includes have none. The spare room is left out: nothing
+// that it names is ever shown.
 inline void AddQuotes(const std::filesystem::path& folder, std::vector<Quote>& quotes) {
   for (const auto& entry : std::filesystem::recursive_directory_iterator(folder)) {
-    if (!entry.is_regular_file()) continue;
+    if (!entry.is_regular_file() || entry.path().parent_path().filename() == "spare") continue;
     std::ifstream file(entry.path());
     for (std::string line; std::getline(file, line);) AddQuotesOfLine(line, quotes);
   }

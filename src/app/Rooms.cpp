@@ -29,7 +29,6 @@ void AddRooms(engine::Templates& templates) {
   AddStateTemplates(templates);
   AddLoadingTemplates(templates);
   AddLanguageTemplates(templates);
-  AddShadowTemplate(templates);
   AddMapTemplates(templates);
   AddShopTemplates(templates);
   AddTaskTemplates(templates);

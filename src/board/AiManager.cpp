@@ -9,7 +9,7 @@ namespace {
 
 // Where a setting is stored. The kind "special pieces" may stand under an older key.
 struct Stored {
-  std::string AiManager::*field;
+  std::string AiManager::* field;
   std::string_view key;
   std::string_view olderKey{};
 };

@@ -32,7 +32,7 @@ struct TokenLooks {
   engine::Vec3 offset{};             // of its start, from the middle of what was hit
   bool curved = false;               // it swerves, and is slower
   bool flies = true;                 // or lands as soon as it is made
-  int Level::*inFlight = nullptr;    // the level counts those that are under way
+  int Level::* inFlight = nullptr;   // the level counts those that are under way
 };
 
 // Something that a level may ask for. The kind of obstacle that yields it says all this in its own file.

@@ -190,7 +190,7 @@ class PoolManager : public Component {
   // --- Pieces report their cell ---
   bool IsClaimed(int column, int row) const {
     return !_cells.At(column, row).empty();
-  }                                                         // a cell of the board
+  }  // a cell of the board
   void OnJewelEnter(Jewel& jewel) { _cells.Enter(jewel); }  // first act of its activation
   void OnJewelLeave(Jewel& jewel) { _cells.Leave(jewel); }  // first act of its deactivation
   void OnJewelCell(Jewel& jewel) { _cells.Move(jewel); }    // its column or row was written

@@ -2,10 +2,10 @@
 
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/device/Input.h"
-#include "shop/rewards/Ornaments.h"
 
 namespace ui = engine::ui;
 

@@ -2,12 +2,12 @@
 
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/scene/Templates.h"
 #include "hud/windows/SeasonTipsControl.h"
 #include "map/bars/MapBars.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/save/GameData.h"
 
 namespace ui = engine::ui;
@@ -20,8 +20,7 @@ Scenery BuildSceneWindow(SceneObject& window, const SceneWindow& look) {
 }
 
 void Countdown::Activated() {
-  Every(
-      1, [this] { Tick(); }, "Tick");
+  Every(1, [this] { Tick(); }, "Tick");
 }
 
 void Countdown::Tick() {

@@ -24,8 +24,8 @@ class TemplateSource {
     requires std::is_convertible_v<Text, std::string_view>
   TemplateSource(const Text& path)  // NOLINT
       : _path([path = std::string(std::string_view(path))] { return path; }) {}
-  TemplateSource(std::string GameManager::*field);                                   // NOLINT
-  TemplateSource(std::vector<std::string> GameManager::*list, int index = 0);        // NOLINT
+  TemplateSource(std::string GameManager::* field);                                  // NOLINT
+  TemplateSource(std::vector<std::string> GameManager::* list, int index = 0);       // NOLINT
   TemplateSource(std::function<std::string()> choose) : _path(std::move(choose)) {}  // NOLINT
 
   explicit operator bool() const { return static_cast<bool>(_path); }

@@ -4,7 +4,7 @@
 #include "state/config/Configure.h"
 
 // Shows the one of its variants that a switch of Configure names: 0, 1 or 2. Any other value shows none.
-template <int Configure::*value>
+template <int Configure::* value>
 class VariantSwitch : public Component {
  public:
   Ref<SceneObject> BaseVersion, A_Version, B_Version;

@@ -9,7 +9,7 @@
 
 struct Layer {
   std::string_view name;
-  Grid<int> LevelSettings::*cells;
+  Grid<int> LevelSettings::* cells;
 };
 inline constexpr Layer kLayers[] = {{"Map", &LevelData::Map},
                                     {"MapTop", &LevelData::MapTop},

@@ -110,9 +110,7 @@ void AddDusk(SceneObject& effect, float to) {
   veil.color = engine::Color::Rgb(0x0a0620, 0.62f);
   veil.layer = engine::SortingLayer::Effect;
   veil.order = -10;
-  const Motion fall{[](Pose& pose, float t, Vec2) {
-                      pose.tint.a *= std::min({1.f, t * 4, (1 - t) * 10});
-                    },
+  const Motion fall{[](Pose& pose, float t, Vec2) { pose.tint.a *= std::min({1.f, t * 4, (1 - t) * 10}); },
                     {}};
   Share(veil.Object(), {fall}, 0, to);
 }

@@ -102,8 +102,7 @@ void Jewel::JewelTips() {
       ->SetJewelTipsBg(Object().tag, PowerUp, Horizontal);
   Look<Animator>(Tips->Get<Animator>())->Play("JewelTipsAll");
   Stop("HideTipes");
-  After(
-      kHint, [this] { HideTipes(); }, "HideTipes");
+  After(kHint, [this] { HideTipes(); }, "HideTipes");
 }
 
 void Jewel::HideTipes() {

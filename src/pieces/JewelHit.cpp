@@ -23,7 +23,7 @@
 
 namespace {
 
-bool IsTestRun(bool Configure::*mode) {
+bool IsTestRun(bool Configure::* mode) {
   const Ref<Configure> settings = Configure::instance();
   return settings && (*settings).*mode;
 }

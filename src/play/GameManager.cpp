@@ -127,8 +127,7 @@ void GameManager::StartGame() {
   const Ref<GameData> player = GameData::instance();
   const Ref<Configure> settings = Configure::instance();
   depth = 0;
-  Every(
-      0.01, [this] { GetFireData(); }, "GetFireData");
+  Every(0.01, [this] { GetFireData(); }, "GetFireData");
   player->LevelEvent(1);
   player->CurrentSence = "PlayNew";
   PoolManager::current->JewelLockIds.clear();

@@ -4,8 +4,8 @@
 #include <numbers>
 
 #include "core/text/Localization.h"
+#include "core/widgets/Ornaments.h"
 #include "engine/base/Text.h"
-#include "shop/rewards/Ornaments.h"
 
 using engine::LocalPanels;
 using engine::Vec2;

@@ -2,11 +2,11 @@
 
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/draw/DarkSheet.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "tutorial/guide/HintManager.h"
 

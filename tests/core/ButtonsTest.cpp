@@ -1,21 +1,21 @@
 #include <gtest/gtest.h>
 
-#include "core/effects/EffectDestroy.h"
-#include "core/sound/MusicPlay.h"
-#include "core/spare/AdjustRenderLayer.h"
-#include "core/spare/AdjustRenderQueue.h"
 #include "core/util/URLManager.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/Button.h"
-#include "core/widgets/CanvasMatch.h"
-#include "core/widgets/CanvaseSet.h"
-#include "core/widgets/MyScrollRect.h"
-#include "core/widgets/UIEventHandler.h"
-#include "core/widgets/UIGray.h"
-#include "core/widgets/skin.h"
 #include "core/windows/Popup.h"
 #include "engine/World.h"
 #include "engine/scene/Clock.h"
+#include "spare/AdjustRenderLayer.h"
+#include "spare/AdjustRenderQueue.h"
+#include "spare/CanvasMatch.h"
+#include "spare/CanvaseSet.h"
+#include "spare/EffectDestroy.h"
+#include "spare/MusicPlay.h"
+#include "spare/MyScrollRect.h"
+#include "spare/UIEventHandler.h"
+#include "spare/UIGray.h"
+#include "spare/skin.h"
 
 namespace {
 

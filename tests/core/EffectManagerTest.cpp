@@ -1,12 +1,12 @@
 #include <gtest/gtest.h>
 
-#include "core/effects/EffectManager.h"
 #include "core/effects/ShakeByTween.h"
 #include "core/tables/ResourceManagerNew.h"
 #include "engine/World.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "pieces/Jewel.h"
+#include "spare/EffectManager.h"
 
 namespace {
 

@@ -57,11 +57,7 @@ TEST_F(Events, ArriveInTheirFrameWithTheirPayload) {
   const Case cases[] = {
       {"quick, nothing", [] { EventSystem::PushEvent(kCoin); }, "1coin'' "},
       {"quick, one", [] { EventSystem::PushEvent(kCoin, {5}); }, "1coin'5' "},
-      {"quick, two",
-       [] {
-         EventSystem::PushEvent(kCoin, {5, "x"});
-       },
-       "1coin['5''x'] "},
+      {"quick, two", [] { EventSystem::PushEvent(kCoin, {5, "x"}); }, "1coin['5''x'] "},
       {"quick, twice", [] { EventSystem::PushEvent(kCoin), EventSystem::PushEvent(kCoin); },
        "1coin'' 1coin'' "},
       {"at once", [] { EventSystem::PushSynchronizationEvent(kCoin, {true}); }, "0coin'true' "},

@@ -1,15 +1,15 @@
 #include <gmock/gmock.h>
 
 #include "core/tables/SystemUnlockManager.h"
-#include "core/tools/ParticleCountApi.h"
-#include "core/tools/PssInfo.h"
-#include "core/tools/TestScale.h"
 #include "core/util/GameTools.h"
 #include "core/util/KXUtil.h"
 #include "core/util/ZipHelper.h"
 #include "engine/World.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Particles.h"
+#include "spare/ParticleCountApi.h"
+#include "spare/PssInfo.h"
+#include "spare/TestScale.h"
 #include "state/Templates.h"
 #include "state/config/Configure.h"
 #include "support/Log.h"

@@ -1,11 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "core/Templates.h"
-#include "core/effects/SceneObject2DShadow.h"
-#include "core/spare/BoxOutline.h"
-#include "core/spare/CircleText.h"
-#include "core/spare/SafeAreaAdapt.h"
-#include "core/spare/TextMaterialController.h"
 #include "core/widgets/CircleOutline.h"
 #include "core/widgets/GradientText.h"
 #include "engine/World.h"
@@ -13,6 +8,12 @@
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
+#include "spare/BoxOutline.h"
+#include "spare/CircleText.h"
+#include "spare/SafeAreaAdapt.h"
+#include "spare/SceneObject2DShadow.h"
+#include "spare/SceneObject2DShadowManager.h"
+#include "spare/TextMaterialController.h"
 
 using engine::Color;
 using engine::Mesh;

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "core/effects/AnimPlay.h"
-#include "core/spare/CloudMove.h"
-#include "core/spare/Move2D.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Clock.h"
+#include "spare/CloudMove.h"
+#include "spare/Move2D.h"
 
 namespace {
 

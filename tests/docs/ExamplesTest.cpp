@@ -49,14 +49,13 @@ struct Oyster : Crate {
   void TakeHit(const Hit& hit) override;
 };
 #include "architecture/an_obstacle_1.inc"
-#include "obstacles/adding_an_obstacle_1.inc"
-
 #include "map/a_lesson_1.inc"
+#include "obstacles/adding_an_obstacle_1.inc"
 
 struct Anywhere : Component {
   void Count() {}
 
-  Steps Move(Ref<SceneObject> token, engine::Vec3 counter, Ref<engine::Sprite> lamp, Ref<Animator> window){
+  Steps Move(Ref<SceneObject> token, engine::Vec3 counter, Ref<engine::Sprite> lamp, Ref<Animator> window) {
 #include "architecture/what_moves_1.inc"
   }
 
@@ -69,8 +68,8 @@ struct Anywhere : Component {
   }
 
   void Own() {
-#include "economy/how_goods_change_hands_1.inc"
 #include "architecture/what_the_player_owns_1.inc"
+#include "economy/how_goods_change_hands_1.inc"
   }
 };
 

@@ -117,18 +117,14 @@ TEST_F(RendererTest, PaintsOnlyWhatHasChangedAndShowsTheSame) {
   EXPECT_TRUE(renderer.Changed().empty());
 
   const std::function<void()> changes[] = {
-      [&] {
-        mover.Object().SetPosition({0.4f, 0.3f});
-      },
+      [&] { mover.Object().SetPosition({0.4f, 0.3f}); },
       [&] { mover.picture = "jewels/jewel_blue"; },
       [&] { mover.order = 1; },
       [&] { mover.Object().SetRotation(30); },
       [&] { mover.color.a = 0.5f; },
       [&] { mover.additive = true; },
       [&] { rester.filled = 0.6f, rester.fillFrom = FillFrom::Clock; },
-      [&] {
-        sheet.holes = {{0, 0, 1, 1}};
-      },
+      [&] { sheet.holes = {{0, 0, 1, 1}}; },
       [&] { mover.Object().SetActive(false); },
       [&] { screen().Resize(300, 500); },
   };

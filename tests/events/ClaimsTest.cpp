@@ -2,7 +2,7 @@
 #include <regex>
 
 #include "core/tables/JsonLoader.h"
-#include "events/Tier.h"
+#include "core/tables/Tier.h"
 #include "events/collect/Festival.h"
 #include "events/snail/SnailRacingShopLifeControl.h"
 #include "events/tasks/TaskManager.h"

@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "core/tables/ActivityRow.h"
 #include "core/tables/JsonLoader.h"
 #include "engine/device/WallClock.h"
 #include "events/schedule/ActivityControl.h"
-#include "events/schedule/ActivityRow.h"
 #include "map/Traveller.h"
 #include "state/config/ActivityManager.h"
 #include "support/Log.h"

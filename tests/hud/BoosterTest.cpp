@@ -58,7 +58,7 @@ TEST_F(Boosters, AHammerThatCanHarmNothingIsKept) {
   Play(20);
   GameManager& game = *GameManager::current;
   const Ref<Jewel> piece = game.level->GetRandomNonePowerUpJewel();
-  for (bool Jewel::*kind : {&Jewel::IsFruit, &Jewel::IsPowerHit}) {
+  for (bool Jewel::* kind : {&Jewel::IsFruit, &Jewel::IsPowerHit}) {
     piece.get()->*kind = true;
     game.processBooster(piece, "Lightening");
     piece.get()->*kind = false;

@@ -1,7 +1,7 @@
 #include <set>
 
 #include "obstacles/Crate.h"
-#include "obstacles/crates/ColorCrate.h"
+#include "spare/ColorCrate.h"
 #include "support/Board.h"
 
 namespace {

@@ -77,12 +77,12 @@ TEST(Crocodiles, SpareAParrotAndMayBeMoreThanTheBoardHasColumns) {
 }
 
 TEST(Crocodiles, OneEatsAfterEachMoveAndAFruitComesAgain) {
-  Board board(
-      {.change =
-           [](LevelData& level) {
-             level.Chrocodiles = {{.column = 0, .row = 0}, {.column = 2, .row = 0}, {.column = 4, .row = 0}};
-           }},
-      ". # g # .");
+  Board board({.change =
+                   [](LevelData& level) {
+                     level.Chrocodiles = {
+                         {.column = 0, .row = 0}, {.column = 2, .row = 0}, {.column = 4, .row = 0}};
+                   }},
+              ". # g # .");
   board.Ask({"green"});
   board.Put({0, 0}, 8);
   board.Put({4, 0}, "Dirt");

@@ -107,7 +107,7 @@ TEST_F(Items, TimesAddUpToADay) {
   const struct {
     ITEM_ID item;
     int change;
-    float ConfigureLives::*left;
+    float ConfigureLives::* left;
     const char* key;
     float seconds;
   } cases[] = {

@@ -2,13 +2,12 @@
 
 #include <set>
 
+#include "core/tables/ActivityRow.h"
 #include "core/tables/JsonLoader.h"
 #include "core/tables/TableFile.h"
+#include "core/tables/Tier.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Log.h"
-#include "events/Tier.h"
-#include "events/collect/Festival.h"
-#include "events/schedule/ActivityRow.h"
 #include "state/config/CollectActivityData.h"
 #include "state/save/RewardString.h"
 
@@ -89,9 +88,9 @@ void LoadFestival(const TableFile& file, JsonLoader& tables) {
       [&](Row row) {
         std::vector<Row>& goods = tables.CollectShopList;
         if (spoiled) return;
-        if (row[0].Int() != std::ssize(goods) + 1 || goods.size() == Festival::kMostGoods)
+        if (row[0].Int() != std::ssize(goods) + 1 || goods.size() == CollectActivityData::kMostGoods)
           throw std::runtime_error(
-              fmt::format("goods are numbered from 1 to {} at most", Festival::kMostGoods));
+              fmt::format("goods are numbered from 1 to {} at most", CollectActivityData::kMostGoods));
         if (row[1].Int() < 0) throw std::runtime_error("its price is below 0");
         CheckRewards({row[2], row[3]});
         goods.push_back(std::move(row));

@@ -4,10 +4,10 @@
 
 #include <array>
 
+#include "core/tables/ActivityRow.h"
 #include "core/tables/JsonLoader.h"
 #include "core/tables/TableFile.h"
 #include "engine/base/Text.h"
-#include "events/schedule/ActivityRow.h"
 #include "state/save/RewardString.h"
 
 namespace {

@@ -11,8 +11,8 @@ using Label = LocalizationText;
 
 struct Row {
   std::string_view language;
-  Label::Font Label::*font;
-  int Label::*size;
+  Label::Font Label::* font;
+  int Label::* size;
 };
 constexpr Row kRows[] = {
     {"en", &Label::CommonFont, &Label::FontSizeEN},

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "board/LevelFactory.h"
 #include "core/bus/EventSystem.h"
 #include "core/windows/TitlePicture.h"
 #include "engine/World.h"
@@ -23,7 +22,6 @@ using engine::Animator;
 namespace {
 
 constexpr int kCurtainOrder = 300;
-constexpr int kFirstCoinLevel = 40000;
 constexpr int kIcons = 9;
 constexpr float kStartProgress = 0.02f;
 constexpr float kWaitedProgress = 0.9f;  // the rest fills up once the wait is over
@@ -104,10 +102,7 @@ Look<LoadingImageControl> Transition::Picture() const {
 
 void Transition::ShowPicture(int BgType) {
   if (loadingImage) loadingImage->Destroy();
-  const bool coinLevel =
-      LevelFactory::CurrentLevel >= kFirstCoinLevel || GameData::instance()->openedLevel >= kFirstCoinLevel;
-  loadingImage = engine::Instantiate(coinLevel ? Configure::LoadingCoinLevel() : Configure::LoadingImage(),
-                                     {.parent = m_canvas.get().get()});
+  loadingImage = engine::Instantiate(Configure::CurtainPicture(), {.parent = m_canvas.get().get()});
   if (!loadingImage) return;
   if (BgType == 2) Picture()->Ani->Play("DarkToLight");
   const int icon = engine::random().show.Range(0, kIcons);

@@ -73,7 +73,7 @@ Device Device::OfThisMachine(const Json& settings, DataFolder& data) {
 
   utsname name{};
   if (uname(&name) == 0) device.model = std::string(name.sysname) + " " + name.machine;
-  struct sysinfo memory {};
+  struct sysinfo memory{};
   if (sysinfo(&memory) == 0)
     device.memoryMegabytes = static_cast<int>(std::uint64_t{memory.totalram} * memory.mem_unit >> 20);
   return device;

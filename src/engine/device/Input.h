@@ -47,7 +47,7 @@ class Input {
   void Release(int finger = 0) { _coming.push_back({Event::Kind::Release, {}, finger}); }
   void Cancel(int finger = 0) {
     _coming.push_back({Event::Kind::Cancel, {}, finger});
-  }                      // a press that leads to nothing
+  }  // a press that leads to nothing
   void CancelTouches();  // the hand is elsewhere
   void PressBack() { ++_backsComing; }
   void Type(std::string_view letters) { _typedComing += letters; }

@@ -64,8 +64,7 @@ std::string Clipboard() {
   std::string text = held ? held.get() : "";
   text.resize(std::min<std::size_t>(text.size(), 4096));
   RepairUtf8(text);
-  std::ranges::replace_if(
-      text, [](unsigned char byte) { return byte < ' '; }, ' ');
+  std::ranges::replace_if(text, [](unsigned char byte) { return byte < ' '; }, ' ');
   return std::string(Trim(text));
 }
 

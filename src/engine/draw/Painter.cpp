@@ -237,9 +237,7 @@ void Painter::Copy(const Bitmap& image, int left, int top, const Ink& ink) {
   const Pixel tint = Premultiplied(ink.tint);
   Stroke(
       {left + inked.left, top + inked.top, left + inked.right, top + inked.bottom},
-      [&] {
-        return Folded(PrintOf(image, ink), {static_cast<float>(left), static_cast<float>(top)});
-      },
+      [&] { return Folded(PrintOf(image, ink), {static_cast<float>(left), static_cast<float>(top)}); },
       [&](const PixelBox& part) {
         for (int y = part.top; y < part.bottom; ++y)
           Put(part.left, y, part.Width(), image.Row(y - top) + (part.left - left), ink, tint);
@@ -346,7 +344,7 @@ void Painter::DrawTriangle(const Bitmap& image, const Vertex& first, const Verte
   const auto wide = static_cast<float>(image.width), high = static_cast<float>(image.height);
   const Slope u = slope(first.at.x * wide, second.at.x * wide, third.at.x * wide);
   const Slope v = slope((1 - first.at.y) * high, (1 - second.at.y) * high, (1 - third.at.y) * high);
-  const auto tintSlope = [&](float Color::*part) {
+  const auto tintSlope = [&](float Color::* part) {
     return slope(first.tint.*part, second.tint.*part, third.tint.*part);
   };
   const Slope tints[] = {tintSlope(&Color::r), tintSlope(&Color::g), tintSlope(&Color::b),

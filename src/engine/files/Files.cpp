@@ -53,7 +53,7 @@ bool Replace(const std::filesystem::path& file, std::string_view text, Power pow
 
 std::optional<std::string> ReadFile(const std::filesystem::path& file) {
   const Descriptor source(file, O_RDONLY);
-  struct stat about {};
+  struct stat about{};
   if (!source || fstat(source.Number(), &about) != 0 || !S_ISREG(about.st_mode)) return {};
   std::string text(static_cast<std::size_t>(about.st_size), '\0');
   std::size_t filled = 0;

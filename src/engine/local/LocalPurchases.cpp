@@ -161,7 +161,7 @@ void LocalPurchases::Consume(std::string token) {
          Json::Object().Set("ResponseCode", code).Set("PurchaseToken", token).Write(), _ground.orders.delay);
 }
 
-void LocalPurchases::Report(PurchaseEvents::Listener PurchaseEvents::*event, std::string text, float delay) {
+void LocalPurchases::Report(PurchaseEvents::Listener PurchaseEvents::* event, std::string text, float delay) {
   _ground.answers.Add(
       [this, event, text = std::move(text)] {
         if (const PurchaseEvents::Listener& listener = _events.*event) listener(text);

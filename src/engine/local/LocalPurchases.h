@@ -33,7 +33,7 @@ class LocalPurchases : public Purchases {
   void Disconnect();  // it connects again by itself when it is needed
 
  private:
-  void Report(PurchaseEvents::Listener PurchaseEvents::*event, std::string text, float delay = 0);
+  void Report(PurchaseEvents::Listener PurchaseEvents::* event, std::string text, float delay = 0);
   std::string PriceOf(const std::string& product) const;
   const std::string& Key();
   Json Signed(const Json& receipt);

@@ -165,7 +165,7 @@ void Objects::LateUpdate() {
   Run(_lateUpdates, &Component::_lateListed, &Component::LateUpdate, "LateUpdate");
 }
 
-void Objects::Run(UpdateList& list, bool Component::*listed, void (Component::*callback)(),
+void Objects::Run(UpdateList& list, bool Component::* listed, void (Component::*callback)(),
                   const char* name) {
   std::erase_if(list.running, [&](Component* component) {
     if (component->_activated) return false;

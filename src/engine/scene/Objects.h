@@ -59,7 +59,7 @@ class Objects {
   void Wake(std::size_t from);
   void Tell(Component& component, Component::Moment moment);
   void Reconcile(Component& component);  // calls Activated or Deactivated if that is due
-  void Run(UpdateList& list, bool Component::*listed, void (Component::*callback)(), const char* name);
+  void Run(UpdateList& list, bool Component::* listed, void (Component::*callback)(), const char* name);
   void Mark(SceneObject& object);
   void Mark(Component& component);
   void MarkLater(SceneObject& object, double seconds);

@@ -140,7 +140,7 @@ class Current {
  public:
   void operator=(T* target) const {
     Set(Slot(), target, target ? Ref<T>(target).token() : nullptr);
-  }                                                                        // NOLINT
+  }  // NOLINT
   void operator=(std::nullptr_t) const { Set(Slot(), nullptr, nullptr); }  // NOLINT
 
   T* get() const;

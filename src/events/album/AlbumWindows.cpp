@@ -1,14 +1,13 @@
 #include <fmt/format.h>
 
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
 #include "events/Scenery.h"
 #include "events/album/PuzzleCollectControl.h"
 #include "events/album/PuzzleType.h"
-#include "map/bars/MapBars.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/windows/ShopParts.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"

@@ -5,15 +5,14 @@
 #include <algorithm>
 #include <ranges>
 
+#include "core/tables/ActivityRow.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "events/Scenery.h"
-#include "events/schedule/ActivityRow.h"
-#include "map/bars/MapBars.h"
 #include "map/road/MapScene.h"
 #include "services/adverts/MyAdRotator.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"

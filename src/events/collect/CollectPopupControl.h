@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "core/bus/Subscriber.h"
+#include "core/tables/Tier.h"
 #include "engine/Engine.h"
 #include "engine/scene/WorldValue.h"
-#include "events/Tier.h"
 
 namespace engine {
 class Image;

@@ -14,8 +14,7 @@ class Text;
 
 // While it runs, jewels carry lanterns, which buy goods at its market.
 struct Festival {
-  static constexpr int kLogItem = 42;           // lanterns, as the log server knows them
-  static constexpr std::size_t kMostGoods = 8;  // the shelves hold no more
+  static constexpr int kLogItem = 42;  // lanterns, as the log server knows them
   static constexpr std::string_view kVideoTag = "AddCollectItem";
   static constexpr std::string_view kEndWindow = "UI/LevelMap/AwardDaily/CollectActivityWindow2";
 

@@ -2,9 +2,9 @@
 
 #include "core/bus/EventSystem.h"
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "events/daily/SevenDays.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"
 #include "state/save/GameData.h"

@@ -1,5 +1,6 @@
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
@@ -7,7 +8,6 @@
 #include "events/fishing/GeoCachingItemData.h"
 #include "events/fishing/GeocachingTask.h"
 #include "events/fishing/InfiniteScrollView.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/windows/ShopParts.h"
 #include "state/config/Configure.h"
 

@@ -1,11 +1,11 @@
 #include "events/fishing/GeoCachingItemData.h"
 
 #include "core/sound/SoundManager.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Build.h"
 #include "events/fishing/GeocachingData.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/config/Configure.h"
 

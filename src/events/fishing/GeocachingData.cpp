@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <numeric>
 
+#include "core/tables/ActivityRow.h"
 #include "core/tables/JsonLoader.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "events/schedule/ActivityControl.h"
-#include "events/schedule/ActivityRow.h"
 #include "services/adverts/Videos.h"
 #include "shop/rewards/OwedRewards.h"
 #include "state/config/Configure.h"

@@ -5,13 +5,13 @@
 #include <cmath>
 
 #include "core/bus/EventNameConfig.h"
+#include "core/tables/ActivityRow.h"
 #include "core/text/LocalizationText.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
 #include "events/fishing/GeocachingData.h"
 #include "events/fishing/InfiniteScrollView.h"
-#include "events/schedule/ActivityRow.h"
 #include "services/adverts/Videos.h"
 #include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/OwedRewards.h"

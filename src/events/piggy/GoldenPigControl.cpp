@@ -47,8 +47,7 @@ void GoldenPigControl::HelpClick() { OpenWindow("UI/LevelMap/AwardDaily/GoldenPi
 // --- The button ---
 
 void GoldenPigBtnControl::Activated() {
-  Every(
-      1, [this] { UpdateInit(); }, "UpdateInit");
+  Every(1, [this] { UpdateInit(); }, "UpdateInit");
 }
 
 void GoldenPigBtnControl::UpdateInit() {

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/scene/Templates.h"
 #include "events/Scenery.h"
@@ -8,7 +9,6 @@
 #include "map/bars/MapBars.h"
 #include "shop/catalogue/Grants.h"
 #include "shop/catalogue/Purchaser.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"
 #include "state/config/Configure.h"

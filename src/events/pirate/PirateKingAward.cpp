@@ -4,10 +4,10 @@
 
 #include "core/text/Localization.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "events/RaceStage.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/save/GameData.h"

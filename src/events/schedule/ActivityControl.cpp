@@ -3,13 +3,13 @@
 #include <fmt/format.h>
 
 #include "core/sound/SoundManager.h"
+#include "core/tables/ActivityRow.h"
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/scene/Templates.h"
-#include "events/schedule/ActivityRow.h"
 #include "map/bars/MapBars.h"
 #include "map/road/MapScene.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/save/GameData.h"
 
 using E = EventNameConfig;
@@ -26,8 +26,7 @@ void ActivityControl::Started() {
 }
 
 void ActivityControl::Activated() {
-  Every(
-      1, [this] { Tick(); }, "Tick");
+  Every(1, [this] { Tick(); }, "Tick");
 }
 
 void ActivityControl::Tick() {

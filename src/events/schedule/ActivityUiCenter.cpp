@@ -1,6 +1,6 @@
 #include "events/schedule/ActivityUiCenter.h"
 
-#include "events/schedule/ActivityRow.h"
+#include "core/tables/ActivityRow.h"
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"

@@ -3,8 +3,8 @@
 #include <optional>
 #include <string>
 
+#include "core/tables/Tier.h"
 #include "engine/Engine.h"
-#include "events/Tier.h"
 
 // One reward of a season: a tap takes it, or tells what it still needs.
 class SeasonItem : public Component {

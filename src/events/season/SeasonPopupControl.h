@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "core/bus/Subscriber.h"
+#include "core/tables/Tier.h"
 #include "engine/Engine.h"
-#include "events/Tier.h"
 
 class SeasonItem;
 namespace engine {

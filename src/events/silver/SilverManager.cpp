@@ -2,6 +2,7 @@
 
 #include "core/sound/SoundManager.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
@@ -11,7 +12,6 @@
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
 #include "map/road/UILevel.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/config/Configure.h"

@@ -4,8 +4,8 @@
 
 #include "core/bus/EventNameConfig.h"
 #include "core/bus/EventSystem.h"
+#include "core/widgets/Ornaments.h"
 #include "events/snail/SnailControl.h"
-#include "shop/rewards/Ornaments.h"
 
 using engine::Track;
 

@@ -1,6 +1,7 @@
 #include "events/snail/SnailControl.h"
 
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
@@ -8,7 +9,6 @@
 #include "events/snail/SnailBalloons.h"
 #include "events/snail/SnailRacingData.h"
 #include "map/bars/MapBars.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 
 namespace ui = engine::ui;

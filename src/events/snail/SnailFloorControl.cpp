@@ -5,10 +5,10 @@
 #include "core/effects/WaitedClips.h"
 #include "core/tables/SnailRacingFloorInfo.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "events/snail/SnailRacingData.h"
 #include "events/snail/SnailRacingDragon.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 
 namespace ui = engine::ui;

@@ -2,6 +2,7 @@
 
 #include "board/LevelFactory.h"
 #include "core/tables/JsonLoader.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
@@ -12,7 +13,6 @@
 #include "events/snail/SnailFloorControl.h"
 #include "events/snail/SnailRacingShopLifeControl.h"
 #include "hud/windows/SeasonTipsControl.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"

@@ -1,8 +1,8 @@
 // Every few wins of a long streak, a boss takes some of the next level's moves and guards a reward.
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "core/tables/ActivityRow.h"
 #include "engine/base/Text.h"
-#include "events/schedule/ActivityRow.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 #include "state/reports/UserData.h"

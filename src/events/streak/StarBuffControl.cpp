@@ -1,10 +1,10 @@
 #include "events/streak/StarBuffControl.h"
 
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "map/road/MapScene.h"
-#include "shop/rewards/Ornaments.h"
 
 namespace ui = engine::ui;
 

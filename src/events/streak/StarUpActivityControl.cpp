@@ -1,11 +1,11 @@
 #include "events/streak/StarUpActivityControl.h"
 
 #include "board/LevelFactory.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/PopupOpener.h"
 #include "events/streak/StarBuffControl.h"
 #include "map/bars/MapBars.h"
 #include "map/road/MapScene.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 

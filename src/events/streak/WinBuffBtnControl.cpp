@@ -6,9 +6,9 @@
 
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "map/bars/MapBars.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 

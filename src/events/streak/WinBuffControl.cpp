@@ -6,10 +6,10 @@
 
 #include "board/LevelFactory.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "map/road/MapScene.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/save/GameData.h"
 
 namespace ui = engine::ui;

@@ -2,12 +2,12 @@
 
 #include <fmt/format.h>
 
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/scene/Templates.h"
 #include "events/tasks/DailyTasks.h"
 #include "events/tasks/TaskManager.h"
 #include "hud/windows/SeasonTipsControl.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"

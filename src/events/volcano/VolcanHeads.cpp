@@ -1,9 +1,9 @@
 #include "events/volcano/VolcanHeads.h"
 
+#include "core/widgets/Ornaments.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "events/volcano/VolcanoData.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 

@@ -1,8 +1,8 @@
 #include "events/volcano/VolcanoBack.h"
 
+#include "core/widgets/Ornaments.h"
 #include "engine/ui/Build.h"
 #include "events/volcano/VolcanoData.h"
-#include "shop/rewards/Ornaments.h"
 
 void VolcanoBack::Created() {
   for (int stage = 0; const Look<SceneObject>& island : volcanoList)

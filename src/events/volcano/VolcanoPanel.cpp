@@ -6,6 +6,7 @@
 #include "core/sound/SoundManager.h"
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
@@ -15,7 +16,6 @@
 #include "events/RaceStage.h"
 #include "events/volcano/VolcanHeads.h"
 #include "events/volcano/VolcanoData.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 

@@ -7,6 +7,7 @@
 #include "core/sound/SoundManager.h"
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/scene/Templates.h"
@@ -15,7 +16,6 @@
 #include "events/volcano/VolcanoBack.h"
 #include "events/volcano/VolcanoData.h"
 #include "events/volcano/VolcanoPanel.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 

@@ -35,9 +35,9 @@ enum Slot { kHammer, kLine, kBomb, kShuffle, kFiveMoves, kOven };
 struct Stock {
   int (GameData::*count)();
   void (GameData::*save)(int);
-  Look<engine::Text> Header::*label;
-  bool GameData::*free = nullptr;  // a lesson lends it
-  int task = 0;                    // counts its uses, beside the one for all boosters
+  Look<engine::Text> Header::* label;
+  bool GameData::* free = nullptr;  // a lesson lends it
+  int task = 0;                     // counts its uses, beside the one for all boosters
 };
 
 // The oven has no place in the bar, so nothing shows how many there are.
@@ -59,7 +59,7 @@ constexpr int kAnyBoosterTask = 12;
 int CountOf(int slot) { return (GameData::instance().get()->*kStocks.at(slot).count)(); }
 
 bool IsFree(int slot) {
-  bool GameData::*const free = kStocks.at(slot).free;
+  bool GameData::* const free = kStocks.at(slot).free;
   return free && GameData::instance().get()->*free;
 }
 

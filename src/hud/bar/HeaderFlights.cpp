@@ -63,7 +63,7 @@ class Spent {
 // The level counts some things while they fly.
 class Flying {
  public:
-  explicit Flying(int Level::*count) : _count(count) {
+  explicit Flying(int Level::* count) : _count(count) {
     if (_count) ++(GameManager::current->level.get()->*_count);
   }
   Flying(const Flying&) = delete;
@@ -72,7 +72,7 @@ class Flying {
   }
 
  private:
-  int Level::*_count;
+  int Level::* _count;
 };
 
 float Between(engine::Vec2 range) { return engine::random().show.Range(range.x, range.y); }

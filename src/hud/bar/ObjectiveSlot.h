@@ -8,13 +8,13 @@
 
 // One of the four objectives: its counters in the bar and in the banner, and what the level knows of it.
 struct ObjectiveSlot {
-  Look<SceneObject> Header::*widget;
-  Ref<FruitCounter> Header::*counter;
-  Look<SceneObject> Header::*bannerWidget;
-  Ref<FruitCounter> Header::*bannerCounter;
-  std::string Level::*name;
-  int Level::*left;
-  int Level::*all;
+  Look<SceneObject> Header::* widget;
+  Ref<FruitCounter> Header::* counter;
+  Look<SceneObject> Header::* bannerWidget;
+  Ref<FruitCounter> Header::* bannerCounter;
+  std::string Level::* name;
+  int Level::* left;
+  int Level::* all;
 };
 
 inline constexpr std::array<ObjectiveSlot, 4> kObjectiveSlots{{

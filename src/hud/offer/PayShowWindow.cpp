@@ -1,5 +1,6 @@
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/ui/Build.h"
 #include "hud/Templates.h"
@@ -7,7 +8,6 @@
 #include "hud/offer/PayShowFailGiftItem.h"
 #include "hud/offer/PayShowGiftItem.h"
 #include "shop/catalogue/Purchaser.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"
 

@@ -1,12 +1,11 @@
 #include "hud/result/StarBox.h"
 
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Build.h"
 #include "hud/result/LevelEndWindow.h"
-#include "map/bars/MapBars.h"
 #include "map/rewards/StarChest.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/save/GameData.h"
 
 namespace ui = engine::ui;

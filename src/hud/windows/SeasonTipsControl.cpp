@@ -27,8 +27,7 @@ void SeasonTipsControl::SetInfoTitle(int index) {
 
 void SeasonTipsControl::SetInfoTitle2(int index) {
   TipsText->Say("IDS_ITEM_OPEN_TIPS", SocialManager::BoosterUnlockLevels.at(index));
-  After(
-      2, [this] { CloseWithAni(); }, "AutoClose");
+  After(2, [this] { CloseWithAni(); }, "AutoClose");
 }
 
 void SeasonTipsControl::Update() {

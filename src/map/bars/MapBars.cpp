@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "core/effects/WaitedClips.h"
+#include "core/tables/ActivityRow.h"
 #include "core/tables/JsonLoader.h"
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "events/album/PuzzleCollectControl.h"
 #include "events/collect/Festival.h"
@@ -12,7 +14,6 @@
 #include "events/piggy/GoldenPigControl.h"
 #include "events/pirate/PirateKingBtn.h"
 #include "events/schedule/ActivityControl.h"
-#include "events/schedule/ActivityRow.h"
 #include "events/schedule/ActivityUiCenter.h"
 #include "events/snail/SnailControl.h"
 #include "events/streak/StarUpActivityControl.h"
@@ -22,7 +23,6 @@
 #include "map/road/Pass.h"
 #include "map/road/PersonControl.h"
 #include "shop/lives/Life.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/spin/LuckySpinControl.h"
 #include "shop/windows/ShopBadges.h"
 #include "state/config/Configure.h"
@@ -49,14 +49,6 @@ std::function<void()> Opens(MapScene& map, Door door) {
     map.MenuOpenClickAudio();
     (map.*door)();
   };
-}
-
-engine::Text& AddBadge(const ui::Parent& parent, std::string_view name, engine::Vec2 at) {
-  Image& dot = AddPicture(parent, name, {.at = at, .size = {58, 58}}, "ui/badge");
-  engine::Text& text = AddFigure(dot, "Text", ui::Filling(8), 36);
-  text.text = "!";
-  Hidden(dot);
-  return text;
 }
 
 // --- Above ---
@@ -387,29 +379,6 @@ SideButton AddSideButton(SceneObject& column, std::string_view name, std::string
   engine::Text& text = AddFigure(plate, "Text", {.size = {124, 42}}, 30);
   Hidden(plate);
   return {Hidden(cell), picture, text, AddBadge(cell, "Badge", {48, 64})};
-}
-
-SceneObject& AddSmallButton(SceneObject& parent, std::string_view name, engine::Vec2 at, std::string icon,
-                            std::function<void()> click) {
-  engine::Button& button =
-      ui::AddButton(parent, name, {.at = at, .size = {88, 88}}, {.sprite = "ui/button_round"});
-  button.onClick.Add(std::move(click));
-  AddPicture(button, "Icon", {.at = {0, 3}, .size = {58, 58}}, std::move(icon));
-  return Hidden(button);
-}
-
-Image& AddPlate(const ui::Parent& parent, std::string_view name, const ui::Place& place, std::string sprite) {
-  Image& plate = AddPicture(parent, name, place, std::move(sprite));
-  plate.keepsShape = false;
-  return plate;
-}
-
-SceneObject& AddPointingHand(const ui::Parent& parent, std::string_view name, engine::Vec2 at) {
-  static const ClipTable clips = {
-      {.name = "Point", .length = 0.9, .loop = true, .motion = {Motion::Breathe(0.08f)}}};
-  Image& hand = AddPicture(parent, name, {.at = at, .size = {170, 170}, .pivot = {0.2f, 0.9f}}, "ui/hand");
-  hand.Object().Add<Animator>().Use(clips, "Point");
-  return Hidden(hand);
 }
 
 void AddMapBars(MapScene& map, SceneObject& canvas) {

@@ -24,14 +24,3 @@ struct SideButton {
 };
 SideButton AddSideButton(SceneObject& column, std::string_view name, std::string icon,
                          std::function<void()> click);
-
-// A lesser one, to stand beside the others. It is hidden at first.
-SceneObject& AddSmallButton(SceneObject& parent, std::string_view name, engine::Vec2 at, std::string icon,
-                            std::function<void()> click);
-
-// A picture that is stretched to its place and lets fingers through.
-engine::Image& AddPlate(const engine::ui::Parent& parent, std::string_view name,
-                        const engine::ui::Place& place, std::string sprite = "map/plate");
-
-// Its fingertip lies at that place. It is hidden at first.
-SceneObject& AddPointingHand(const engine::ui::Parent& parent, std::string_view name, engine::Vec2 at);

@@ -2,12 +2,12 @@
 #include <algorithm>
 #include <utility>
 
+#include "core/tables/ActivityRow.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "events/fishing/GeocachingData.h"
-#include "events/schedule/ActivityRow.h"
 #include "events/tasks/DailyTasks.h"
 #include "events/tasks/TaskManager.h"
 #include "events/volcano/VolcanoData.h"

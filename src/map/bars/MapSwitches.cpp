@@ -33,7 +33,7 @@ bool VideosAreOffered() {
 
 }  // namespace
 
-VideoOfferSwitch::VideoOfferSwitch(int Configure::*value)
+VideoOfferSwitch::VideoOfferSwitch(int Configure::* value)
     : MapSwitch({E::EVENT_COMMON_BYVIDEO}), _value(value) {}
 ab_s5_ab_freegift_justgold::ab_s5_ab_freegift_justgold()
     : VideoOfferSwitch(&Configure::s5_ab_freegift_justgold) {}

@@ -45,12 +45,12 @@ class VideoOfferSwitch : public MapSwitch {
   void EventProcess(std::string_view cmd, const Value& p) override;
 
  protected:
-  explicit VideoOfferSwitch(int Configure::*value);
+  explicit VideoOfferSwitch(int Configure::* value);
   void Show() override;
 
  private:
   void ShowSecond();
-  int Configure::*_value;
+  int Configure::* _value;
 };
 
 class ab_s5_ab_freegift_justgold : public VideoOfferSwitch {

@@ -205,7 +205,7 @@ void DeveloperControls::OnSetResolutionClick() {
 
 namespace {
 
-template <float Configure::*field>
+template <float Configure::* field>
 float& Field(Configure& settings) {
   return settings.*field;
 }

@@ -81,7 +81,7 @@ class DeveloperControls : public Component {
 
   struct Tuning {
     std::string_view button, name;  // the name is its key in the store, too
-    Entry DeveloperControls::*entry;
+    Entry DeveloperControls::* entry;
     float& (*value)(Configure&);
     bool stored = true;
   };

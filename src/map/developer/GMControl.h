@@ -43,7 +43,7 @@ class GMControl : public DeveloperControls {
   struct Switch {
     std::string_view button, entry, display;  // the names of its controls
     std::string_view name;
-    int Configure::*value;
+    int Configure::* value;
     bool stored = true;  // until the cloud says otherwise
     void (*then)(Configure&) = nullptr;
   };

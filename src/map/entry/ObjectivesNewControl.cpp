@@ -97,8 +97,7 @@ void ObjectivesNewControl::Started() {
   PlayBtnText1->SetActive(IsRetry());
   LendBoosters();
   Start(HintAtBoosters(), "HintAtBoosters");
-  Every(
-      1, [this] { updateItems(); }, "ShowItemChoose");
+  Every(1, [this] { updateItems(); }, "ShowItemChoose");
   AutoLevel();
 }
 

@@ -1,5 +1,6 @@
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
@@ -11,12 +12,10 @@
 #include "hud/bar/drop_itemControl.h"
 #include "map/MapWindows.h"
 #include "map/Templates.h"
-#include "map/bars/MapBars.h"
 #include "map/bars/MapSwitches.h"
 #include "map/entry/BeginBoosterControl.h"
 #include "map/entry/ObjectivesNewControl.h"
 #include "play/GameManager.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 
 namespace ui = engine::ui;

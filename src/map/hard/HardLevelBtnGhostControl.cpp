@@ -2,12 +2,12 @@
 
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
+#include "core/widgets/Ornaments.h"
 #include "map/Templates.h"
 #include "map/hard/HardLevel.h"
 #include "map/hard/Haunt.h"
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/save/GameData.h"
 
 namespace ui = engine::ui;

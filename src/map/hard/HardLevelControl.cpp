@@ -113,9 +113,9 @@ void HardLevelControl::UpdateHeadPos(int level) {
 }
 
 Steps HardLevelControl::RoadMove(int index) {
-  constexpr void (SoundManager::*kCries[])() = {&SoundManager::PlayGhost1DestroySound,
-                                                &SoundManager::PlayGhost2DestroySound,
-                                                &SoundManager::PlayGhost3DestroySound};
+  constexpr void (SoundManager::* kCries[])() = {&SoundManager::PlayGhost1DestroySound,
+                                                 &SoundManager::PlayGhost2DestroySound,
+                                                 &SoundManager::PlayGhost3DestroySound};
   constexpr double kWalk = 1;
   const int next = index + 1;
   co_await While([] { return GameData::instance()->IsLoadingShow; });  // nobody sees it behind the curtain

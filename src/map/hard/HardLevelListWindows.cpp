@@ -1,10 +1,10 @@
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "map/Templates.h"
 #include "map/hard/HardLevelLists.h"
 #include "map/hard/Haunt.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 
 namespace ui = engine::ui;

@@ -1,4 +1,5 @@
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "map/Templates.h"
@@ -6,7 +7,6 @@
 #include "map/hard/Haunt.h"
 #include "map/road/MapScene.h"
 #include "map/road/PersonControl.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/StarAwardItemControl.h"
 
 namespace ui = engine::ui;

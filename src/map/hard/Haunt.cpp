@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "core/widgets/Ornaments.h"
 #include "map/hard/HardLevel.h"
 #include "map/road/MapScene.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/save/GameData.h"
 
 using engine::Motion;

@@ -142,6 +142,5 @@ Steps MapScene::ShowActivityInfo() {
 void MapScene::InitAddLifeOne() { GameData::instance()->AdAddLifeOne = false; }
 
 void MapScene::InitAddLifeOneWait(float waitTime) {
-  After(
-      waitTime, [this] { InitAddLifeOne(); }, "InitAddLifeOneWait2");
+  After(waitTime, [this] { InitAddLifeOne(); }, "InitAddLifeOneWait2");
 }

@@ -2,16 +2,15 @@
 #include <array>
 
 #include "core/effects/WaitedClips.h"
+#include "core/widgets/Ornaments.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
 #include "hud/result/FlyGold.h"
 #include "map/Templates.h"
-#include "map/bars/MapBars.h"
 #include "map/rewards/AnimEvents.h"
 #include "map/rewards/ChallengeLevelAwardControl.h"
 #include "map/rewards/LevelStarsEffectControl.h"
 #include "map/road/MapScene.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 
 namespace ui = engine::ui;
@@ -201,8 +200,7 @@ void AddRewardEffectTemplates(engine::Templates& templates) {
   templates.Add(kBurst, [](SceneObject& object) { BuildRing(object, 220, 0.35); });
   templates.Add(kOpening, BuildOpening);
   templates.Add(kParcel, [](SceneObject& object) { BuildBadge(object, {66, 46}, "ui/gift_closed"); });
-  templates.Add(std::string(Configure::EvilBtn()), [](SceneObject& object) {
-    BuildBadge(object, {-104, 0}, "streak/boss");
-  });
+  templates.Add(std::string(Configure::EvilBtn()),
+                [](SceneObject& object) { BuildBadge(object, {-104, 0}, "streak/boss"); });
   templates.Add(std::string(Configure::UpNumText()), BuildUpNumText);
 }

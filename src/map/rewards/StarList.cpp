@@ -4,6 +4,7 @@
 #include "board/LevelFactory.h"
 #include "core/bus/EventNameConfig.h"
 #include "core/text/LocalizationText.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/ui/Build.h"
 #include "map/Templates.h"
@@ -11,7 +12,6 @@
 #include "services/adverts/MyAdRotator.h"
 #include "shop/awards/Notices.h"
 #include "shop/lives/Lives.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 

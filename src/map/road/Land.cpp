@@ -2,6 +2,7 @@
 #include <stdexcept>
 
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/Build.h"
 #include "events/silver/SilverManager.h"
 #include "map/Templates.h"
-#include "map/bars/MapBars.h"
 #include "map/entry/HandObjMapControl.h"
 #include "map/road/MapDragon.h"
 #include "map/road/MapScene.h"
@@ -17,7 +17,6 @@
 #include "map/road/NextMapBtnControl.h"
 #include "map/road/PersonControl.h"
 #include "map/road/UILevel.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/save/GameData.h"
 
 namespace ui = engine::ui;

@@ -1,7 +1,7 @@
 #include "map/road/MapDragon.h"
 
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 
 namespace ui = engine::ui;

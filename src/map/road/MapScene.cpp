@@ -139,8 +139,7 @@ void MapScene::PrepareBars() {
   PuzzleCollectBtn->SetActive(player.IsPuzzleCollectOpen());
   IsShowAdService(false);
   SetNextFreeTime();
-  Every(
-      1, [this] { UpdateTimer(); }, "UpdateTimer");
+  Every(1, [this] { UpdateTimer(); }, "UpdateTimer");
   if (!player.IsTasksOpen()) return;
   TaskManager::Instance()->Init();
   UpdateTask();

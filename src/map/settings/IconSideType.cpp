@@ -1,8 +1,8 @@
 #include "map/settings/IconSideType.h"
 
+#include "core/widgets/Ornaments.h"
 #include "engine/World.h"
 #include "engine/scene/Templates.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 
 void IconSideType::Replace(Ref<SceneObject>& shown, const std::string& path, SceneObject& holder,

@@ -3,6 +3,7 @@
 #include "core/bus/EventSystem.h"
 #include "core/util/URLManager.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/Templates.h"
 #include "map/road/MapScene.h"
 #include "services/adverts/AdService.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 
 namespace ui = engine::ui;

@@ -1,12 +1,12 @@
 #include "core/sound/SoundManager.h"
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/scene/Templates.h"
 #include "map/settings/IconSideType.h"
 #include "map/settings/SystemHeadControl.h"
 #include "map/settings/TipBubble.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 
 namespace ui = engine::ui;

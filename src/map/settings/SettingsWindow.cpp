@@ -3,6 +3,7 @@
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/HintButton.h"
 #include "core/widgets/MusicButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/widgets/SoundButton.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
@@ -16,7 +17,6 @@
 #include "map/settings/SystemHeadControl.h"
 #include "map/settings/TipBubble.h"
 #include "map/settings/UISettingsPopup.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 

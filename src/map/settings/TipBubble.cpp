@@ -1,7 +1,7 @@
 #include "map/settings/TipBubble.h"
 
 #include "core/text/Label.h"
-#include "shop/rewards/Ornaments.h"
+#include "core/widgets/Ornaments.h"
 
 namespace ui = engine::ui;
 

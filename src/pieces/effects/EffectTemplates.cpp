@@ -367,13 +367,13 @@ void BuildFlyingMoves(SceneObject& object) {
 
 // Swings down on the cell and hits it after 0.2 seconds.
 Motion Swing() {
-  return {
-      [](Pose& pose, float t, Vec2) {
-        const float way = engine::Eased(engine::Ease::InCubic, t);
-        pose.turn += engine::Lerp(-45, 35, way);
-        pose.offset = pose.offset + Vec2{engine::Lerp(0.75f, 0.45f, way), engine::Lerp(0.45f, -0.05f, way)};
-      },
-      {}};
+  return {[](Pose& pose, float t, Vec2) {
+            const float way = engine::Eased(engine::Ease::InCubic, t);
+            pose.turn += engine::Lerp(-45, 35, way);
+            pose.offset =
+                pose.offset + Vec2{engine::Lerp(0.75f, 0.45f, way), engine::Lerp(0.45f, -0.05f, way)};
+          },
+          {}};
 }
 
 void BuildHammer(SceneObject& object) {

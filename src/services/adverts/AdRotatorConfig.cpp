@@ -34,8 +34,7 @@ std::string Next(const Names& list, std::string_view after, bool (*isEnabled)(st
 
 std::string AsciiOf(std::string_view base64) {
   std::string text = engine::FromBase64(base64).value_or("");
-  std::ranges::replace_if(
-      text, [](unsigned char sign) { return sign > 127; }, '?');
+  std::ranges::replace_if(text, [](unsigned char sign) { return sign > 127; }, '?');
   return text;
 }
 

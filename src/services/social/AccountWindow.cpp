@@ -1,11 +1,11 @@
 #include "services/social/AccountWindow.h"
 
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/scene/Templates.h"
 #include "services/social/Account.h"
 #include "shop/awards/Notices.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/save/GameData.h"
 #include "state/start/SocialLoginBack.h"
 

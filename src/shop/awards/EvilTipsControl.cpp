@@ -1,8 +1,8 @@
 #include "shop/awards/EvilTipsControl.h"
 
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"
 #include "state/save/GameData.h"

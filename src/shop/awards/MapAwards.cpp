@@ -1,10 +1,10 @@
 #include "shop/awards/MapAwards.h"
 
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "map/road/MapScene.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/RewardFlights.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/spin/FortuneWheelManager.h"

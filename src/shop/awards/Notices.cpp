@@ -2,9 +2,9 @@
 
 #include "core/text/LocalizationText.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
-#include "shop/rewards/Ornaments.h"
 
 namespace ui = engine::ui;
 

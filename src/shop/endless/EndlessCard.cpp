@@ -5,11 +5,11 @@
 #include "core/effects/WaitedClips.h"
 #include "core/sound/SoundManager.h"
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/motion/Tween.h"
 #include "shop/catalogue/EndlessOffers.h"
 #include "shop/endless/EndlessWindow.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"
 

@@ -1,6 +1,7 @@
 #include "shop/endless/EndlessWindow.h"
 
 #include "core/sound/SoundManager.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/BackCloses.h"
 #include "engine/scene/Templates.h"
 #include "events/collect/CollectActivityNotEnough.h"
@@ -8,7 +9,6 @@
 #include "services/adverts/Videos.h"
 #include "shop/catalogue/EndlessOffers.h"
 #include "shop/catalogue/Purchaser.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/windows/ShopParts.h"
 #include "state/config/ActivityManager.h"

@@ -1,7 +1,7 @@
 #include "shop/endless/Shop3Control.h"
 
+#include "core/widgets/Ornaments.h"
 #include "shop/catalogue/EndlessOffers.h"
-#include "shop/rewards/Ornaments.h"
 
 namespace ui = engine::ui;
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "core/widgets/Ornaments.h"
 #include "engine/motion/Tween.h"
 #include "shop/catalogue/EndlessOffers.h"
-#include "shop/rewards/Ornaments.h"
 
 namespace ui = engine::ui;
 using engine::Tween;

@@ -2,6 +2,7 @@
 
 #include "core/sound/SoundManager.h"
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
 #include "services/adverts/MyAdRotator.h"
@@ -9,7 +10,6 @@
 #include "shop/catalogue/Purchaser.h"
 #include "shop/lives/Life.h"
 #include "shop/lives/Lives.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/windows/ShopParts.h"
 #include "state/config/Configure.h"

@@ -1,11 +1,11 @@
 #include "core/effects/WaitedClips.h"
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/SceneTransition.h"
 #include "core/windows/WindowFrame.h"
 #include "shop/rewards/GiftControl.h"
 #include "shop/rewards/NewGiftControl.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/RewardFlights.h"
 #include "shop/rewards/StarAwardItemControl.h"
 

@@ -2,10 +2,10 @@
 
 #include "core/effects/WaitedClips.h"
 #include "core/sound/SoundManager.h"
+#include "core/widgets/Ornaments.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/save/GameData.h"
 

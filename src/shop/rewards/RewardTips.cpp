@@ -1,10 +1,10 @@
 #include "shop/rewards/RewardTips.h"
 
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "engine/motion/Collider.h"
 #include "engine/scene/Templates.h"
 #include "hud/windows/SeasonTipsControl.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/config/Configure.h"
 

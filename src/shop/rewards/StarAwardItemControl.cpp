@@ -4,11 +4,11 @@
 
 #include "core/text/Label.h"
 #include "core/text/Localization.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/motion/Tween.h"
 #include "events/album/PuzzleType.h"
 #include "map/settings/IconSideType.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 

@@ -2,10 +2,10 @@
 
 #include "core/sound/SoundManager.h"
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/videos/VideoOfferButton.h"
 #include "shop/windows/ShopParts.h"

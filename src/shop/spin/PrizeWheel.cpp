@@ -2,8 +2,8 @@
 
 #include <cmath>
 
+#include "core/widgets/Ornaments.h"
 #include "engine/motion/Tween.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/StarAwardItemControl.h"
 
 namespace ui = engine::ui;

@@ -1,5 +1,6 @@
 #include "shop/spin/WheelWindow.h"
 
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "engine/World.h"
 #include "engine/device/WallClock.h"
@@ -7,7 +8,6 @@
 #include "map/road/MapScene.h"
 #include "services/adverts/Videos.h"
 #include "shop/lives/Life.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/videos/VideoOfferButton.h"
 #include "state/save/GameData.h"
 

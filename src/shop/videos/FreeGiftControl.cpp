@@ -1,6 +1,7 @@
 #include "shop/videos/FreeGiftControl.h"
 
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
@@ -8,7 +9,6 @@
 #include "map/road/MapScene.h"
 #include "services/adverts/Videos.h"
 #include "shop/lives/Life.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/videos/FreeGifts.h"

@@ -2,13 +2,12 @@
 
 #include "core/bus/EventSystem.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
 #include "engine/scene/Scenes.h"
-#include "map/bars/MapBars.h"
 #include "play/GameManager.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/windows/ShopParts.h"
 
 namespace ui = engine::ui;

@@ -2,12 +2,12 @@
 
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
 #include "services/adverts/Videos.h"
 #include "shop/awards/Notices.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 
 namespace ui = engine::ui;

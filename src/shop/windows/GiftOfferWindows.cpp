@@ -1,7 +1,7 @@
 #include "core/text/Label.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "shop/catalogue/Purchaser.h"
-#include "shop/rewards/Ornaments.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/GiftOffers.h"
 #include "shop/windows/ShopParts.h"

@@ -1,10 +1,10 @@
 #include "shop/windows/LoadingBgControl.h"
 
 #include "core/text/LocalizationText.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "services/social/Account.h"
-#include "shop/rewards/Ornaments.h"
 
 void LoadingBgControl::Activated() {
   After(delay, [this] {

@@ -1,8 +1,8 @@
 #include "shop/windows/ShopParts.h"
 
+#include "core/widgets/Ornaments.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
-#include "shop/rewards/Ornaments.h"
 #include "state/config/Configure.h"
 
 namespace ui = engine::ui;

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "core/tables/ActivityRow.h"
 #include "core/tables/JsonLoader.h"
 #include "core/util/TimeUtil.h"
 #include "engine/World.h"
@@ -10,7 +11,6 @@
 #include "engine/files/Store.h"
 #include "events/fishing/GeocachingData.h"
 #include "events/pirate/PirateLadder.h"
-#include "events/schedule/ActivityRow.h"
 #include "events/snail/SnailRacingData.h"
 #include "state/Service.h"
 #include "state/config/Configure.h"

@@ -6,6 +6,8 @@
 
 // The rules of the festival whose items drop while a level is played.
 struct CollectActivityData {
+  static constexpr std::size_t kMostGoods = 8;  // the shelves of its market hold no more
+
   int Id = 0;
   int OpenNum = 0;
   int LevelMax = 0;     // items a level drops at most,

@@ -202,6 +202,13 @@ std::string_view ConfigurePaths::ObjectivesNew() {
 
 // --- The player's figure on the map ---
 
+std::string Configure::CurtainPicture() {
+  constexpr int kFirstCoinLevel = 40000;
+  const bool coinLevel =
+      LevelFactory::CurrentLevel >= kFirstCoinLevel || GameData::instance()->openedLevel >= kFirstCoinLevel;
+  return std::string(coinLevel ? LoadingCoinLevel() : LoadingImage());
+}
+
 void Configure::ClearMapPersonPosCache() {
   MapPersonPosCached = false;
   MapPersonCachedLocalPos = {};

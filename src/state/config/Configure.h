@@ -328,6 +328,7 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   void ChangeSetupSpeedGuide();
   bool GetSetupSpeeedGuide();  // true once: the hint at the speed button is due
   void SetWaitOpen(std::string_view window) { WaitOpen = window; }
+  static std::string CurtainPicture();  // in front of the level or map to come
   const std::string& GetWaitOpen() const { return WaitOpen; }
   bool HaveWaitOpen() const { return !WaitOpen.empty(); }
   void SetReturnGiftBoo(bool can) { returnGiftCanGet = can; }
@@ -378,8 +379,8 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   struct RevenueMark {
     std::string_view name;    // of the report, and of the key that remembers it
     std::string_view remote;  // the cloud can set its value
-    double Configure::*value;
-    bool Configure::*isSend;
+    double Configure::* value;
+    bool Configure::* isSend;
   };
   static std::span<const RevenueMark> RevenueMarks();
 

@@ -26,10 +26,10 @@ constexpr int kLivesSaved = 7, kToBackground = 13, kFromBackground = 14;  // mom
 engine::WorldValue<std::optional<engine::DateTime>> leftLevelAt;
 
 struct TimedBooster {
-  float ConfigureLives::*left;
-  std::string ConfigureLives::*moment;
+  float ConfigureLives::* left;
+  std::string ConfigureLives::* moment;
   std::string_view leftKey, momentKey;
-  bool GameData::*runs;
+  bool GameData::* runs;
   bool (GameData::*catchUp)();
 };
 constexpr TimedBooster kBoosters[] = {

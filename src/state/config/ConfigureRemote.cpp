@@ -26,7 +26,7 @@ namespace {
 // cloud answers.
 struct RemoteSwitch {
   std::string_view remote;
-  int Configure::*field;
+  int Configure::* field;
   std::string_view kept;
   std::optional<int> first;
 };

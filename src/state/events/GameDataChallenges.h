@@ -19,7 +19,7 @@ class GameDataChallenges {
   std::string piratekingGetId;
   int piratekingNumAdd = 0;         // gained by the last step
   bool piratekingCleanPro = false;  // a lost level took the steps
-  int PirateKingId = 0;  // above 0 while one of its levels is played
+  int PirateKingId = 0;             // above 0 while one of its levels is played
   int dragonkingLevel = 0;
   int dragonkingPro = 0;
 

@@ -6,11 +6,11 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "core/tables/ActivityRow.h"
 #include "core/tables/JsonLoader.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/files/Store.h"
-#include "events/schedule/ActivityRow.h"
 #include "events/tasks/TaskManager.h"
 #include "events/volcano/VolcanoData.h"
 #include "play/GameManager.h"

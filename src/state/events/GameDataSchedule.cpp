@@ -2,6 +2,7 @@
 #include <fmt/format.h>
 
 #include "core/bus/EventSystem.h"
+#include "core/tables/ActivityRow.h"
 #include "core/tables/JsonLoader.h"
 #include "core/text/Localization.h"
 #include "core/util/TimeUtil.h"
@@ -10,7 +11,6 @@
 #include "engine/base/Text.h"
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
-#include "events/schedule/ActivityRow.h"
 #include "events/volcano/VolcanoData.h"
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"

@@ -18,7 +18,7 @@ constexpr int kDay = 86400;
 // Counters that are stored as texts.
 constexpr struct {
   std::string_view key;
-  int SessionManager::*count;
+  int SessionManager::* count;
 } kCounters[] = {
     {"lifetime-purchases", &SessionManager::LifeTimePurchases},
     {"lifetime-adviews", &SessionManager::LifeTimeAdViews},

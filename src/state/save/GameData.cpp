@@ -86,7 +86,7 @@ void GameData::Update() {
 
 void GameData::TimeUpdate() {
   struct Timer {
-    bool GameData::*runs;
+    bool GameData::* runs;
     bool (GameData::*check)();
     void (GameData::*count)(float);
   };

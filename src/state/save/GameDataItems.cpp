@@ -28,7 +28,7 @@ float Advance(std::string& moment, std::string_view key) {
 
 struct Booster {
   ITEM_ID item;
-  int GameData::*count;
+  int GameData::* count;
   int mended = 1;
 };
 constexpr Booster kBoosters[] = {
@@ -46,9 +46,9 @@ const Booster* BoosterOf(ITEM_ID item) {
 // --- Lives: they grow back one by one ---
 
 struct Lives {
-  int ConfigureLives::*count;
-  float ConfigureLives::*timer;         // seconds to the next one; 0 when none is missing
-  std::string ConfigureLives::*moment;  // for which the seconds hold
+  int ConfigureLives::* count;
+  float ConfigureLives::* timer;         // seconds to the next one; 0 when none is missing
+  std::string ConfigureLives::* moment;  // for which the seconds hold
   int (ConfigureLives::*most)() const;
   ITEM_ID item;
   std::string_view countKey, timerKey, momentKey;
@@ -124,10 +124,10 @@ void ChangeLives(const Lives& lives, int change) {
 // --- What is unlimited for a time ---
 
 struct Unlimited {
-  float ConfigureLives::*left;          // seconds
-  std::string ConfigureLives::*moment;  // for which they hold
+  float ConfigureLives::* left;          // seconds
+  std::string ConfigureLives::* moment;  // for which they hold
   std::string_view leftKey, momentKey;
-  bool GameData::*runs = nullptr;
+  bool GameData::* runs = nullptr;
 };
 constexpr Unlimited kUnlimitedLives = {&ConfigureLives::timerInfinite, &ConfigureLives::exitDateTimeInfinite,
                                        Configure::stringTimerInfinite, Configure::exit_date_timeInfinite};

@@ -17,10 +17,12 @@ namespace {
 using C = Configure;
 using G = GameData;
 
-constexpr SavedField Number(std::string_view key, int G::*field, int first = 0) {
+constexpr SavedField Number(std::string_view key, int G::* field, int first = 0) {
   return {.key = key, .number = field, .first = first};
 }
-constexpr SavedField Text(std::string_view key, std::string G::*field) { return {.key = key, .text = field}; }
+constexpr SavedField Text(std::string_view key, std::string G::* field) {
+  return {.key = key, .text = field};
+}
 
 constexpr SavedField kFields[] = {
     Number(C::first_pay, &G::firstPay),
@@ -63,7 +65,7 @@ constexpr SavedField kFields[] = {
 };
 
 template <class Member>
-std::string_view KeyOf(Member SavedField::*kind, Member member) {
+std::string_view KeyOf(Member SavedField::* kind, Member member) {
   for (const SavedField& field : kFields) {
     if (field.*kind == member) return field.key;
   }
@@ -120,7 +122,7 @@ void WriteToStore(const SavedField& field) {
 
 bool MayWriteSave() { return GameData::current->FileVersionType != "update_version"; }
 
-void Save(int GameData::*field, int value) {
+void Save(int GameData::* field, int value) {
   const std::string_view key = KeyOf(&SavedField::number, field);
   GameData& player = *GameData::current;
   player.*field = value;
@@ -130,7 +132,7 @@ void Save(int GameData::*field, int value) {
   engine::store().Flush();
 }
 
-void Save(std::string GameData::*field, std::string_view value) {
+void Save(std::string GameData::* field, std::string_view value) {
   const std::string_view key = KeyOf(&SavedField::text, field);
   GameData& player = *GameData::current;
   player.*field = value;

@@ -12,10 +12,10 @@ class GameData;
 // A value of the player that is kept in the store and in the cloud copy. The same key names it in both.
 struct SavedField {
   std::string_view key;
-  int GameData::*number = nullptr;        // it is either a number
-  std::string GameData::*text = nullptr;  // or a text
-  int first = 0;                          // a new player's
-  int least = -1'000'000'000;             // what lies outside can only come from a damaged save
+  int GameData::* number = nullptr;        // it is either a number
+  std::string GameData::* text = nullptr;  // or a text
+  int first = 0;                           // a new player's
+  int least = -1'000'000'000;              // what lies outside can only come from a damaged save
   int most = 1'000'000'000;
   bool keepsLarger = false;  // an old save or the cloud copy never lowers it
   bool storeOnly = false;    // and never touches this one
@@ -34,5 +34,5 @@ void WriteToStore(const SavedField& field);
 bool MayWriteSave();
 
 // Sets a saved value and stores it.
-void Save(int GameData::*field, int value);
-void Save(std::string GameData::*field, std::string_view value);
+void Save(int GameData::* field, int value);
+void Save(std::string GameData::* field, std::string_view value);

@@ -63,9 +63,7 @@ void HintHand::ShowHint(const Match& hint, bool AutoHide, bool HideHand, bool lo
   ShowArrow(false, HideHand || !HintManager::current || HintManager::current->needWaitGuide);
   if (HandSprite->ActiveSelf() && hint.length() >= 2 && hint.jewels[0] && hint.jewels[1])
     Draw(hint.jewels[0]->Object().Position(), hint.jewels[1]->Object().Position());
-  if (AutoHide)
-    After(
-        kShown, [this] { Object().SetActive(false); }, "Destroy");
+  if (AutoHide) After(kShown, [this] { Object().SetActive(false); }, "Destroy");
   if (loop) Start(LoopShowHint(hint, AutoHide, HideHand, kShown), "LoopShowHint");
 }
 

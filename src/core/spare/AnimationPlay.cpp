@@ -1,7 +1,0 @@
-#include "core/spare/AnimationPlay.h"
-
-#include "engine/motion/Animator.h"
-
-void AnimationPlay::Started() {
-  if (const Ref<engine::Animator> anim = Get<engine::Animator>()) anim->Play();
-}

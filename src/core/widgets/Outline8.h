@@ -1,6 +1,0 @@
-#pragma once
-
-#include "core/spare/BoxOutline.h"
-
-// A thin outline: one copy towards each of the eight neighbours.
-class Outline8 : public BoxOutline {};
