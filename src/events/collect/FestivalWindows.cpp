@@ -18,6 +18,7 @@
 #include "services/adverts/Videos.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"
+#include "state/ChosenLevel.h"
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -137,7 +138,7 @@ void GotoLevel() {
   if (opened == Configure::instance()->maxLevel && player.GetLevelStar(opened) > 0 &&
       ActivityManager::instance()->PiratekingId > 0)
     return EventSystem::PushDelayEvent(E::EVENT_OPEN_PIRATE_KING);
-  LevelFactory::CurrentLevel = opened;
+  ChooseLevel({});
   const auto level = LevelFactory::GetLevel(opened);
   EventSystem::PushDelayEvent(E::EVENT_OPEN_OBJECTIVESNEW, level ? level->DifficultyLevelGrade : 0);
 }

@@ -22,6 +22,7 @@
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
 #include "shop/lives/Lives.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -50,7 +51,7 @@ void PiratekingLevelBtn::Init(int num, int pro) {
   GetNumText->text = fmt::format("+{}", num);
 }
 
-void PirateKing::Activated() { GameData::instance()->PirateKingId = 1; }
+void PirateKing::Activated() { ChooseLevel({.kind = LevelKind::Pirate}); }
 
 void PirateKing::Started() {
   GameData& player = *GameData::instance();
@@ -142,10 +143,10 @@ void PirateKing::ClickLevel() {
   }
   GameData& player = *GameData::instance();
   player.piratekingNumAdd = 0;  // or a loss would show the last win again
-  player.CurHardLevelInfo = std::make_shared<HardLevel>();
-  LevelFactory::CurrentLevel = player.HardLevelId =
-      PirateStep::Of(player.piratekingLevel, player.piratekingPro).level;
-  player.HardLevelName = fmt::format("{}-{}", player.piratekingLevel, player.piratekingPro + 1);
+  ChooseLevel({.kind = LevelKind::Pirate,
+               .number = PirateStep::Of(player.piratekingLevel, player.piratekingPro).level,
+               .name = fmt::format("{}-{}", player.piratekingLevel, player.piratekingPro + 1),
+               .chapter = std::make_shared<HardLevel>()});
   MapScene::instance->ObjectivesButtonClick(1);
 }
 
@@ -153,9 +154,7 @@ void PirateKing::AwardWin() { OpenWindow(Configure::PirateKingAward(), "CanvasH"
 void PirateKing::HelpWin() { OpenWindow(Configure::PirateKingHelp(), "CanvasH"); }
 
 void PirateKing::CloseWin() {
-  GameData& player = *GameData::instance();
-  player.PirateKingId = player.HardLevelId = 0;
-  LevelFactory::CurrentLevel = player.openedLevel;
+  ChooseLevel({});
   Get<Popup>()->Close();
 }
 

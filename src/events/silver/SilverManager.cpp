@@ -14,6 +14,7 @@
 #include "map/road/UILevel.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/StarAwardItemControl.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SilverCoinData.h"
@@ -66,7 +67,7 @@ void SilverManager::SilverBtnOnclick() {
     return;
   SoundManager::current()->ButtonClickAudio();
   SilverCoinData::Instance()->Chosen = *chest;
-  GameData::instance()->SilverCoinId = chest->BoxLevId;
+  ChooseLevel({.kind = LevelKind::Silver});
   OpenWindow(Configure::ObjectivesNew_SilverCoin(), "CanvasH");
 }
 

@@ -14,6 +14,7 @@
 #include "events/snail/SnailRacingShopLifeControl.h"
 #include "hud/windows/SeasonTipsControl.h"
 #include "shop/rewards/RewardPopups.h"
+#include "state/ChosenLevel.h"
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -190,7 +191,7 @@ void SnailRacingControl::ShowTips(const Value& p) {
 // --- The buttons ---
 
 void SnailRacingControl::StartGame() {
-  constexpr int kSnailLevel = 3, kFirstReportId = 25001;
+  constexpr int kFirstReportId = 25001;
   SnailRacingData& race = Race();
   const SnailRacingFloorInfo* floor = race.Get_FloorInfo(race.curFloorIndex);
   if (!floor || floor->Levels.empty() || race.IsTop()) return;
@@ -198,16 +199,16 @@ void SnailRacingControl::StartGame() {
 
   const auto step = static_cast<std::size_t>(race.curFloorProgress - floor->minCount);
   const int currentLevel = floor->Levels[std::min(step, floor->Levels.size() - 1)];
-  LevelFactory::CurrentLevel = currentLevel;
-  GameData::instance()->Set_LevelInfo(kSnailLevel, currentLevel, kFirstReportId + race.curFloorProgress,
-                                      std::to_string(race.curFloorProgress + 1), "", 0);
+  ChooseLevel({.kind = LevelKind::Snail,
+               .number = currentLevel,
+               .name = std::to_string(race.curFloorProgress + 1),
+               .reportedAs = kFirstReportId + race.curFloorProgress});
   EventSystem::PushDelayEvent(E::EVENT_OPEN_OBJECTIVESNEW_DRAGON);
   race.TakeSnapshot();
 }
 
 void SnailRacingControl::CloseWin() {
-  GameData::instance()->Set_LevelInfo(0, 0, 0, "", "", 0);
-  LevelFactory::CurrentLevel = GameData::instance()->openedLevel;
+  ChooseLevel({});
   Race().TakeSnapshot();
   Get<Popup>()->Close();
 }

@@ -4,12 +4,12 @@
 #include "core/tables/ActivityRow.h"
 #include "engine/base/Text.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/reports/UserData.h"
 #include "state/save/GameData.h"
 
 namespace {
-constexpr int kBossLevel = 4;
 constexpr int kReportedAbove = 30000;  // the log server knows a boss level by its number and this
 }  // namespace
 
@@ -23,8 +23,12 @@ bool GameDataChallenges::IsPirateBossOpen(const Level* level, bool) {
   const int every = engine::ToInt(boss.other1);
   if (every < 1 || winbuffCoin <= kWinsBefore || (winbuffCoin - kWinsBefore) % every != 0) return false;
   settings.BossDecayMove = static_cast<float>(engine::ToDouble(boss.other2));
-  Set_LevelInfo(kBossLevel, level->LevelNumber, level->LevelNumber + kReportedAbove, boss.name, boss.award,
-                settings.BossDecayMove);
+  ChooseLevel({.kind = LevelKind::Boss,
+               .number = level->LevelNumber,
+               .name = boss.name,
+               .reportedAs = level->LevelNumber + kReportedAbove,
+               .bossAward = boss.award,
+               .bossStep = settings.BossDecayMove});
   return true;
 }
 

@@ -10,6 +10,7 @@
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "map/road/MapScene.h"
+#include "state/ChosenLevel.h"
 #include "state/save/GameData.h"
 
 namespace ui = engine::ui;
@@ -33,7 +34,7 @@ void WinBuffControl::Started() {
 }
 
 void WinBuffControl::GameStart() {
-  LevelFactory::CurrentLevel = GameData::instance()->openedLevel;
+  ChooseLevel({});
   Get<Popup>()->Close();
   MapScene::instance->OpenObjectivesForCurrentProgressLevel(true);
 }

@@ -16,6 +16,7 @@
 #include "events/RaceStage.h"
 #include "events/volcano/VolcanHeads.h"
 #include "events/volcano/VolcanoData.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -135,7 +136,7 @@ bool VolcanoPanel::LeaveLevel() {
 
 // Only the newest level counts.
 void VolcanoPanel::OnPlayBtn() {
-  LevelFactory::CurrentLevel = GameData::instance()->openedLevel;
+  ChooseLevel({});
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_VOLCANO_OPENLEVEL);
 }
 

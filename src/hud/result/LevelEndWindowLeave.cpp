@@ -17,6 +17,7 @@
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/rewards/GiftControl.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -50,7 +51,7 @@ void LevelEndWindow::LevelEndWindowClickMap(std::string_view _OpenWin) {
   } else {
     player.LevelEvent(10);
     if (OpenWin.empty() && player.openedLevel <= NotReturnMapLevel) {
-      LevelFactory::CurrentLevel = player.openedLevel;
+      ChooseLevel({});
       toMap->scene = "PlayNew";
     }
   }

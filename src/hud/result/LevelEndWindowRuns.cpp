@@ -9,6 +9,7 @@
 #include "hud/result/LevelEndWindow.h"
 #include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -64,14 +65,14 @@ void LevelEndWindow::LogRunWin(const Win& win) {
 bool LevelEndWindow::GoOnRunning() {
   Configure& settings = *Configure::instance();
   const int next = AutoRun::FirstPlayable(LevelFactory::CurrentLevel + 1, settings.LevelEnd);
-  LevelFactory::CurrentLevel = next;
+  ChooseLevel({.number = next});
   if (next <= settings.LevelEnd) return true;
   if (++settings.LevelLoopCur >= settings.LevelLoop) {
     AutoRun::End();
-    LevelFactory::CurrentLevel = GameData::instance()->openedLevel;
+    ChooseLevel({});
     return false;
   }
-  LevelFactory::CurrentLevel = settings.LevelStart;
+  ChooseLevel({.number = settings.LevelStart});
   return true;
 }
 

@@ -10,6 +10,7 @@
 #include "engine/files/DataFolder.h"
 #include "engine/scene/Clock.h"
 #include "map/settings/Mail.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -23,7 +24,7 @@ const engine::WorldValue<bool> underWay;
 
 void Follow(const Plan& plan) {
   Configure& settings = *Configure::instance();
-  LevelFactory::CurrentLevel = settings.LevelStart = plan.first;
+  ChooseLevel({.number = settings.LevelStart = plan.first});
   settings.LevelEnd = plan.last;
   settings.LevelLoop = plan.passes;
   settings.LevelFail = plan.tries;

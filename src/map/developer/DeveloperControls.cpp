@@ -20,6 +20,7 @@
 #include "map/road/MapScene.h"
 #include "map/road/UILevel.h"
 #include "shop/lives/Lives.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -131,7 +132,7 @@ void DeveloperControls::OnClick_Level() {
   }
   const Ref<UILevel> left = map && level != settings.level ? map->NodeOf(settings.level) : nullptr;
   if (left) left->status = MAP_LEVEL_STATUS::OPENED;
-  LevelFactory::CurrentLevel = settings.level = level;
+  ChooseLevel({.number = settings.level = level});
   OpenWindow(Configure::ObjectivesNew());
 }
 

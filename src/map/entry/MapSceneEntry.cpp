@@ -11,6 +11,7 @@
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
 #include "map/road/UILevel.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -23,11 +24,10 @@ bool OfferOpen() { return MapWindows::RewardOpen() || AnyOpen({"AbsTip(Clone)", 
 bool WheelOpen() { return AnyOpen({"LuckySpinPopup(Clone)", "LuckySpinPopupNew(Clone)"}); }
 
 bool BossWaits() {
-  GameData& player = *GameData::instance();
-  const bool onTheRoad =
-      player.PirateKingId < 1 && player.HardLevelId < 1 && player.SilverCoinId < 1 && !player.IsDragonLevel();
-  return onTheRoad &&
-         player.IsPirateBossOpen(LevelFactory::GetLevel(LevelFactory::CurrentLevel).get(), false);
+  const LevelKind kind = KindOfLevel();
+  if (kind != LevelKind::Road && kind != LevelKind::Boss) return false;
+  return GameData::instance()->IsPirateBossOpen(LevelFactory::GetLevel(LevelFactory::CurrentLevel).get(),
+                                                false);
 }
 
 int GradeOfCurrentLevel() { return LevelFactory::GetLevel(LevelFactory::CurrentLevel)->DifficultyLevelGrade; }
@@ -63,13 +63,11 @@ void MapScene::ObjectivesNewButtonClick(bool bypassLimit) {
   if (Pass::IsUnderWay()) return;
   if (!bypassLimit && std::exchange(_objectivesNewPopShownThisSession, true)) return;
   if (!ObjectivesNewControl::IsOpen()) OpenOnce(levelPopup, "CanvasH");
-  GameData::instance()->ResetWinBoss();
 }
 
 void MapScene::ObjectivesDifficultyButtonClick() {
   if (!MayOpenObjectives()) return;
   OpenOnce(LevelDifficultyWin, Configure::LevelDifficulty(), "CanvasH");
-  GameData::instance()->ResetWinBoss();
 }
 
 void MapScene::ObjectivesDragonButtonClick() {
@@ -86,7 +84,7 @@ bool MapScene::MayOpenObjectives() const {
 
 void MapScene::HeaderClick() {
   if (!MayOpenObjectives()) return;
-  LevelFactory::CurrentLevel = GameData::instance()->openedLevel;
+  ChooseLevel({});
   OpenWindow(Configure::ObjectivesNew());
 }
 
@@ -96,7 +94,7 @@ void MapScene::HeaderClick() {
 void MapScene::OpenObjectivesForCurrentProgressLevel(bool bypassLimit) {
   if (!MayOpenObjectives() || IsShown(HardLevelWin)) return;
   if (IsShown(SaveGoldenDragonWin) || GameData::instance()->PirateKingId > 0) return;
-  LevelFactory::CurrentLevel = GetTargetLevelForMainMapUI();
+  ChooseLevel({});
   if (std::exchange(GameData::instance()->isMoreStar, false)) return StarAwardButtonClick();
   OpenObjectives(GradeOfCurrentLevel(), bypassLimit);
 }
@@ -123,7 +121,7 @@ Steps MapScene::PushOpenObjectivesAtQueueEndCoroutine() {
   co_await NextFrame();
   co_await NextFrame();
   co_await While([this] { return _isPersonEnterAnimating; });
-  if (MayOpenObjectives()) LevelFactory::CurrentLevel = GetTargetLevelForMainMapUI();
+  if (MayOpenObjectives()) ForgetLevel();
 }
 
 // The level that the player has left in order to begin it anew.
@@ -133,7 +131,7 @@ Steps MapScene::OpenLevelPopup() {
   Configure& settings = *Configure::instance();
   settings.level = std::exchange(settings.autoPopup, 0);
   if (!MayOpenObjectives()) co_return;
-  LevelFactory::CurrentLevel = settings.level;
+  ChooseLevel({.number = settings.level});
   OpenOnce(levelPopup);
 }
 

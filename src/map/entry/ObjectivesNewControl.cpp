@@ -27,6 +27,7 @@
 #include "play/GameManager.h"
 #include "services/adverts/Videos.h"
 #include "shop/lives/Lives.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -34,8 +35,6 @@ namespace {
 
 constexpr std::string_view kWaitOpen = "ObjectivesNew";
 constexpr int kBadge = 5;  // in place of a number of stars
-constexpr int kFirstCoinLevel = 40000;
-constexpr int kSilverCoinLevel = 126;
 
 int StarsOfHardLevel() {
   const GameData& player = *GameData::instance();
@@ -47,13 +46,6 @@ int StarsOfHardLevel() {
     if (engine::ToInt(levels[i]) == player.HardLevelId) stars = chapter.star[i];
   }
   return stars;
-}
-
-void ForgetLevel() {
-  GameData& player = *GameData::instance();
-  player.HardLevelId = player.SilverCoinId = 0;
-  player.HardLevelName.clear();
-  player.isTenFree = false;
 }
 
 }  // namespace
@@ -74,7 +66,6 @@ void ObjectivesNewControl::Created() {
 
 void ObjectivesNewControl::Activated() {
   Configure& settings = *Configure::instance();
-  if (LevelFactory::CurrentLevel >= kFirstCoinLevel) LevelFactory::CurrentLevel = settings.originallevel;
   level = LevelFactory::GetLevelToPlay(GameData::instance()->GetRealLevelNumber());
   settings.CurLevelDrop = settings.CurLevelCollect = 0;
   showTitle();
@@ -126,18 +117,20 @@ bool ObjectivesNewControl::IsRetry() const {
 
 void ObjectivesNewControl::showTitle() {
   const GameData& player = *GameData::instance();
-  if (player.HardLevelId >= 1 && player.PirateKingId >= 1) {
-    LevelNumberText->Say(Localization::Get("IDS_COMMON_PIRATEKING_WIN_1") + " " + player.HardLevelName);
-  } else if (player.HardLevelId >= 1) {
-    LevelNumberText->Say("IDS_COMMON_LEVELENDWINDOW_WIN_11", player.HardLevelName);
-  } else if (player.IsDragonLevel()) {
-    LevelNumberText->Say("IDS_LEVEL_NUMBER", player.LeveNameShow);
-  } else if (player.SilverCoinId == kSilverCoinLevel) {
-    LevelNumberText->Say("IDS_SILVER_TITLE");
-  } else if (player.IsWinBuffBossLevel()) {
-    LevelNumberText->Say(player.LeveNameShow);
-  } else {
-    LevelNumberText->Say("IDS_COMMON_LEVELENDWINDOW_WIN_1", LevelFactory::CurrentLevel.get());
+  switch (KindOfLevel()) {
+    case LevelKind::Pirate:
+      return LevelNumberText->Say(Localization::Get("IDS_COMMON_PIRATEKING_WIN_1") + " " +
+                                  player.HardLevelName);
+    case LevelKind::Hard:
+      return LevelNumberText->Say("IDS_COMMON_LEVELENDWINDOW_WIN_11", player.HardLevelName);
+    case LevelKind::Snail:
+      return LevelNumberText->Say("IDS_LEVEL_NUMBER", player.LeveNameShow);
+    case LevelKind::Silver:
+      return LevelNumberText->Say("IDS_SILVER_TITLE");
+    case LevelKind::Boss:
+      return LevelNumberText->Say(player.LeveNameShow);
+    default:
+      LevelNumberText->Say("IDS_COMMON_LEVELENDWINDOW_WIN_1", LevelFactory::CurrentLevel.get());
   }
 }
 
@@ -226,7 +219,7 @@ void ObjectivesNewControl::AutoLevel() {
   if (!settings.AutoRunLevel) return;
   if (!GameManager::current || (!IsRetry() && settings.LevelFailCur == 0)) {
     GameData::instance()->SaveOpendedLevel(settings.LevelStart);
-    LevelFactory::CurrentLevel = settings.LevelStart;
+    ChooseLevel({.number = settings.LevelStart});
   }
   PlayGameClick();
 }
@@ -330,15 +323,15 @@ void ObjectivesNewControl::Close() {
 void ObjectivesNewControl::CloseWithFun() {
   if (GameManager::current) return LeaveLevel("");
   ForgetLevel();
+  GameData::instance()->isTenFree = false;
   if (!MapScene::instance) return;
-  LevelFactory::CurrentLevel = std::min(LevelFactory::CurrentLevel.get(), GameData::instance()->openedLevel);
   MapScene::instance->RefreshPersonPositionToCurrentLevel();
 }
 
 void ObjectivesNewControl::LeaveLevel(std::string_view OpenWin) {
   GameData& player = *GameData::instance();
   if (player.IsLoadingShow || std::exchange(_leaves, true)) return;
-  ForgetLevel();
+  player.isTenFree = false;
   GameManager::current->GameMode = GameModes::Quit;
   transition->scene = player.GetLevelMapName(player.ChooseMap);
   transition->PerformTransition(OpenWin);

@@ -17,6 +17,7 @@
 #include "shop/lives/Lives.h"
 #include "shop/rewards/Rewards.h"
 #include "shop/rewards/StarAwardItemControl.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -50,10 +51,7 @@ void HardLevelButtonControl::OpenLevelWin() {
     if (!SceneObject::Find("ShopLife(Clone)")) OpenWindow(Configure::ShopLifeWin(), "CanvasH");
     return;
   }
-  GameData& player = *GameData::instance();
-  LevelFactory::CurrentLevel = player.HardLevelId = levelId;
-  player.HardLevelName = levelName;
-  player.CurHardLevelInfo = hardLevel;
+  ChooseLevel({.kind = LevelKind::Hard, .number = levelId, .name = levelName, .chapter = hardLevel});
   MapScene::instance->ObjectivesButtonClick(1);
 }
 

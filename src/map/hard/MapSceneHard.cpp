@@ -44,10 +44,6 @@ void MapScene::ShowHardLevelProgress() {
 void MapScene::ShowHardLevelMarker() {
   GameData& player = *GameData::instance();
   const int errand = std::exchange(player.IsGoToHardLevel, 0);
-  const std::shared_ptr<HardLevel> played = std::exchange(player.CurHardLevelInfo, nullptr);
-  player.HardLevelId = 0;
-  player.HardLevelName.clear();
-
   const std::shared_ptr<HardLevel> here = HardLevelBtn ? OnThisLand() : nullptr;
   HardLevelBtn->SetActive(here != nullptr);
   HardLevelKey->SetActive(here && player.openedLevel < here->openlevel);
@@ -56,7 +52,8 @@ void MapScene::ShowHardLevelMarker() {
     HardLevelKey->SetParent(&NodeOf(here->openlevel)->Object(), false);
     if (errand > 0) CenterOn(*HardLevelBtn);
   }
-  if (errand >= 2) OpenHardLevelWin(played ? played : here ? here : player.ChooseHardLevel, errand == 3);
+  if (errand >= 2)
+    OpenHardLevelWin(_chapterPlayed ? _chapterPlayed : here ? here : player.ChooseHardLevel, errand == 3);
 }
 
 bool MapScene::OpensHardLevel(int opened) const {

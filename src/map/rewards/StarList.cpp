@@ -12,6 +12,7 @@
 #include "services/adverts/MyAdRotator.h"
 #include "shop/awards/Notices.h"
 #include "shop/lives/Lives.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -71,7 +72,7 @@ void MoreStarLevelBtnControl::LevelBtnClick() {
   if (MapScene::instance->IsChangingScene()) return;
   if (!Lives::CanPlay()) return EventSystem::PushDelayEvent(EventNameConfig::EVENT_LIFEBUTTON_CLICK);
   if (MyAdRotator::current) MyAdRotator::current->HideBanner();
-  LevelFactory::CurrentLevel = Configure::instance()->level = level;
+  ChooseLevel({.number = Configure::instance()->level = level});
   MapScene::instance->ObjectivesButtonClick(LevelFactory::GetLevel(level)->DifficultyLevelGrade);
 }
 

@@ -16,6 +16,7 @@
 #include "map/road/Pass.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/videos/GoldCoinTips.h"
+#include "state/ChosenLevel.h"
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -68,7 +69,6 @@ void MapScene::Created() {
   instance = this;
   GameData& player = *GameData::instance();
   player.ChooseMap = std::clamp(player.ChooseMap, 1, ChapterOf(Configure::instance()->maxLevel));
-  _passWasAside = player.HardLevelId > 0 || player.PirateKingId > 0 || player.IsDragonLevel();
   ForgetLastVisit();
   SetFirstPlace(*levels);
   StartAdverts();
@@ -78,12 +78,11 @@ void MapScene::Created() {
 // Who comes from a level of an event sees that event again; the next level is an ordinary one.
 void MapScene::ReturnFromEvents() {
   GameData& player = *GameData::instance();
-  if (player.IsDragonLevel() || player.PirateKingId > 0) LevelFactory::CurrentLevel = player.openedLevel;
-  if (IsGoldCoinLevel(LevelFactory::CurrentLevel))
-    LevelFactory::CurrentLevel = Configure::instance()->originallevel;
-  if (player.IsDragonLevel()) SaveGoldenDragonBtnClick();
-  player.PirateKingId = player.SilverCoinId = 0;
-  player.Set_LevelInfo(0, 0, 0, "", "", 0);
+  const LevelKind played = KindOfLevel();
+  _passWasAside = played != LevelKind::Road && played != LevelKind::Boss;
+  if (played == LevelKind::Hard) _chapterPlayed = player.CurHardLevelInfo;
+  ChooseLevel({});
+  if (played == LevelKind::Snail) SaveGoldenDragonBtnClick();
   if (std::exchange(player.piratekingCleanPro, false) || player.piratekingNumAdd > 0) PirateKingClick();
   player.NextLoginShow = false;
   ActivityManager::instance()->DragonOrPiratekingUpdate();

@@ -396,6 +396,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
 
   bool _leaves = false;
   bool _passWasAside = false;  // the won level was one of a hard chapter or an event
+  std::shared_ptr<HardLevel> _chapterPlayed;
   bool _objectivesNewPopShownThisSession = false;
   bool _playPersonEnterFromBelowAfterMapSwitch = false;
   bool _isPersonEnterAnimating = false;

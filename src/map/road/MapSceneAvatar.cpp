@@ -8,6 +8,7 @@
 #include "map/road/Pass.h"
 #include "map/road/PersonControl.h"
 #include "map/road/UILevel.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -96,7 +97,7 @@ Steps MapScene::PassFlowTailFallbackWhenPassLevelNodeMissing() {
 void MapScene::EndPass() {
   Pass::Clear();
   GameData::instance()->PassLevelAddStarNum2 = 0;
-  LevelFactory::CurrentLevel = GetTargetLevelForMainMapUI();
+  ForgetLevel();
   CountAllStars();
   RefreshPersonPositionToCurrentLevel();
 }

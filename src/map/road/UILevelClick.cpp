@@ -20,6 +20,7 @@
 #include "map/road/Pass.h"
 #include "map/road/UILevel.h"
 #include "shop/lives/Lives.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "tutorial/guide/HintManager.h"
@@ -54,7 +55,7 @@ void UILevel::LevelClick(bool, bool fromPassFlowQueue) {
   SoundManager::current()->ButtonClickAudio();
   if (!Lives::CanPlay()) return EventSystem::PushDelayEvent(EventNameConfig::EVENT_LIFEBUTTON_CLICK);
 
-  LevelFactory::CurrentLevel = level;
+  ChooseLevel({.number = level});
   const bool afterWin = std::exchange(GuideOpen, false);
   if (!AutoRun::PlaysItself() && (afterWin || (fromPassFlowQueue && BringsBoosters(level)))) {
     if (afterWin) ShowWhatItBrings();
@@ -121,7 +122,7 @@ Steps UILevel::WaitShowGuide(bool curGuide) {
     co_await While(ObjectivesNewControl::IsOpen);
   }
   if (MapScene::instance->IsChangingScene() || IsAtRace()) co_return;
-  LevelFactory::CurrentLevel = level;
+  ChooseLevel({.number = level});
   OpenLevelWin();
   if (!curGuide || !engine::templates().Has(Configure::GuideManager())) co_return;
   OpenGuide("CanvasH");

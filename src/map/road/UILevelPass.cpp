@@ -16,6 +16,7 @@
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
 #include "map/road/UILevel.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -160,7 +161,7 @@ Steps UILevel::MovePersonToNextMap() {
   }
   co_await Gone(SceneObject::Find("CollectPopup(Clone)"));
 
-  LevelFactory::CurrentLevel = player.openedLevel;
+  ForgetLevel();
   if (Map().Person) co_await Tween::MoveLocal(Map().Person, settings.OldPos + kWayOut, 1).Ease(Ease::Linear);
   co_await Seconds(0.2);
   if (!Map().GoToChapter(player.ChooseMap + 1)) co_return;

@@ -11,6 +11,7 @@
 #include "play/GameManager.h"
 #include "services/social/SocialManager.h"
 #include "shop/windows/LoadingBgControl.h"
+#include "state/ChosenLevel.h"
 #include "state/cloud/AlbumCopy.h"
 #include "state/cloud/CloudCopy.h"
 #include "state/cloud/CloudMarks.h"
@@ -77,7 +78,8 @@ void ShowMapOfNewSave() {
   GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
   if (player.firstLoading == 0) player.SaveFirstLoading(1);
-  LevelFactory::CurrentLevel = settings.level = std::min(player.openedLevel, settings.maxLevel);
+  settings.level = std::min(player.openedLevel, settings.maxLevel);
+  ChooseLevel({});
   if (MapScene::instance) MapScene::instance->GoToChapter(MapScene::ChapterOf(settings.level));
 }
 

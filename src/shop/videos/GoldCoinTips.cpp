@@ -15,6 +15,7 @@
 #include "services/adverts/Videos.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/videos/VideoOfferButton.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -79,7 +80,8 @@ void GoldCoinTip::OnGamePlayButtonClick() {
   if (settings.goldcoin_current_progress < 1 || GameData::instance()->IsLoadingShow) return;
   const int first = kAfterLastLevel - settings.goldcoin_total_progress;
   if (LevelFactory::CurrentLevel < first) settings.originallevel = LevelFactory::CurrentLevel;
-  LevelFactory::CurrentLevel = std::max(first, kAfterLastLevel - settings.goldcoin_current_progress);
+  ChooseLevel({.kind = LevelKind::Coin,
+               .number = std::max(first, kAfterLastLevel - settings.goldcoin_current_progress)});
   transition->SetMapName("PlayNew");
   transition->PerformTransition();
 }

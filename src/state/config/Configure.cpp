@@ -15,6 +15,7 @@
 #include "events/snail/SnailRacingData.h"
 #include "events/volcano/VolcanoData.h"
 #include "services/adverts/MyAdRotator.h"
+#include "state/ChosenLevel.h"
 #include "state/Service.h"
 #include "state/save/GameData.h"
 
@@ -203,10 +204,7 @@ std::string_view ConfigurePaths::ObjectivesNew() {
 // --- The player's figure on the map ---
 
 std::string Configure::CurtainPicture() {
-  constexpr int kFirstCoinLevel = 40000;
-  const bool coinLevel =
-      LevelFactory::CurrentLevel >= kFirstCoinLevel || GameData::instance()->openedLevel >= kFirstCoinLevel;
-  return std::string(coinLevel ? LoadingCoinLevel() : LoadingImage());
+  return std::string(KindOfLevel() == LevelKind::Coin ? LoadingCoinLevel() : LoadingImage());
 }
 
 void Configure::ClearMapPersonPosCache() {

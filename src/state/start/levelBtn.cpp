@@ -18,6 +18,7 @@
 #include "services/social/Account.h"
 #include "services/social/SocialManager.h"
 #include "shop/catalogue/Purchaser.h"
+#include "state/ChosenLevel.h"
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
 #include "state/reports/UserEventHandle.h"
@@ -119,7 +120,7 @@ bool levelBtn::RefuseNewerSave() {
 }
 
 void levelBtn::GoToLevel() {
-  LevelFactory::CurrentLevel = std::min(GameData::instance()->openedLevel, Configure::instance()->maxLevel);
+  ChooseLevel({});
   toMap->BgType = 2;
   toMap->scene = "PlayNew";
   toMap->PerformTransition();
@@ -144,7 +145,7 @@ void levelBtn::GoToMap() {
     player->ChooseMap = chapter;
     break;
   }
-  LevelFactory::CurrentLevel = player->openedLevel;
+  ChooseLevel({});
   toMap->PerformTransition();
 }
 
