@@ -72,8 +72,8 @@ TEST(AdvertWindow, CountsDown) {
       engine::Instantiate(Configure::ShowAds(), {.parent = SceneObject::Find("CanvasO").get()});
   const Ref<ShowAds> ads = window->Get<ShowAds>();
   ads->SetText();
-  for (const char* expected :
-       {"An advert begins in 3", "An advert begins in 2", "An advert begins in 1", "An advert begins in 0"}) {
+  for (const char* expected : {"An advert begins in 3 s", "An advert begins in 2 s",
+                               "An advert begins in 1 s", "An advert begins in 0 s"}) {
     EXPECT_EQ(ads->TimeText->text, expected);
     here.world.Run(1.05);
   }
