@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board/CellCodes.h"
 #include "board/Covers.h"
 #include "board/ObstacleTypeManager.h"
 #include "board/PathDataManager.h"
@@ -17,19 +18,6 @@
 #include "state/save/GameData.h"
 
 namespace {
-
-constexpr bool IsIn(int code, int first, int last) { return code >= first && code <= last; }
-constexpr bool IsTeleporter(int code) {
-  return IsIn(code, 100, 109) || IsIn(code, 200, 209) || IsIn(code, 300, 309);
-}
-constexpr bool IsLock(int code) {
-  return IsIn(code, 10, 14) || code == 10001 || code == 10003 || code == 2030 || code == 2031;
-}
-constexpr bool TakesPieces(int code) {
-  return IsTeleporter(code) || code == 115 || code == 116 || IsIn(code, 1000, 1030) ||
-         IsIn(code, 2000, 2157) || IsIn(code, 3000, 3299) || IsIn(code, 10000, 10068) ||
-         (code < 20 && code != 0 && code != -2);
-}
 
 // The moves of a level, after what the cloud has changed and what a boss takes away.
 int MovesFor(const LevelData& data) {
@@ -151,15 +139,12 @@ bool Level::IsID_Cell(int id, int column, int row) const {
 
 bool Level::IsNullCell(int column, int row) const {
   const int code = getLevelMapCodeAtLocation2(column, row);
-  return code == -2 || code == 0;
+  return code == cell::kPassage || code == cell::kNone;
 }
 
-bool Level::IsPuzzleId(int column, int row) const {
-  const int code = Map.Get(column, row);
-  return IsIn(code, 90, 99) || IsIn(code, 190, 199) || IsIn(code, 290, 299) || IsIn(code, 390, 399);
-}
+bool Level::IsPuzzleId(int column, int row) const { return cell::IsPuzzle(Map.Get(column, row)); }
 
-bool Level::IsLockJewel(int column, int row) const { return IsLock(Map.Get(column, row)); }
+bool Level::IsLockJewel(int column, int row) const { return cell::IsLocked(Map.Get(column, row)); }
 bool Level::IsClouds(int column, int row) const { return cover::LetsPiecesPass(MapTop.Get(column, row)); }
 
 bool Level::IsUnrivaled(int column, int row) const {
@@ -209,14 +194,14 @@ bool Level::IsCellLocked(int column, int row) const {
   if (top > cover::kNone && !cover::LetsPiecesPass(top)) return true;
   if (GhostMap.Get(column, row)) return true;
   const int code = getLevelMapItemAtLocation(column, row);
-  return IsLock(code) || code == 15;
+  return cell::IsLocked(code) || code == cell::kWeb;
 }
 
 bool Level::IsCellEmpty(int column, int row) const {
   const PoolManager* pool = PoolManager::current.get();
   if (!Has(column, row) || (pool && pool->IsClaimed(column, row))) return false;  // as most are
   const int top = MapTop.Get(column, row);
-  return TakesPieces(Map.Get(column, row)) && (top <= cover::kNone || cover::LetsPiecesPass(top));
+  return cell::TakesPieces(Map.Get(column, row)) && (top <= cover::kNone || cover::LetsPiecesPass(top));
 }
 
 bool Level::AllowSideMove(int column, int row) const {

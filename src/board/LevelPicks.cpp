@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "board/Colors.h"
 #include "board/Level.h"
 #include "board/PathDataManager.h"
 #include "engine/World.h"
@@ -100,9 +101,8 @@ std::string Level::GetRandomJewelColor() const {
 }
 
 int Level::GetColorCrateIndex() const {
-  constexpr std::string_view colors[] = {"blue", "green", "red", "pink", "yellow"};
-  const auto* color = std::find(std::begin(colors), std::end(colors), GetRandomJewelColor());
-  return color == std::end(colors) ? 0 : static_cast<int>(color - colors);
+  const auto* color = std::ranges::find(colors::kDealt, GetRandomJewelColor());
+  return color == colors::kDealt.end() ? 0 : static_cast<int>(color - colors::kDealt.begin());
 }
 
 // --- One piece ---

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <set>
 
+#include "board/Colors.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "engine/World.h"
@@ -9,18 +10,17 @@
 
 namespace {
 
-constexpr std::string_view kCodeOrder[] = {"blue", "green", "red", "pink", "yellow", "white"};
-constexpr std::string_view kPictureOrder[] = {"blue", "red", "green", "pink", "yellow", "white"};
+using colors::kByCode;
 
 // Cells whose codes name a colour, in a row of codes that begins at `first`.
 struct ColoredCodes {
   int first, count, step;
-  const std::string_view (&colors)[6];
+  const std::array<std::string_view, 6>& colors;
 };
 constexpr ColoredCodes kColoredCodes[] = {
-    {400, 5, 1, kCodeOrder},    {2053, 6, 1, kCodeOrder},   {2153, 6, 1, kCodeOrder},
-    {100053, 6, 1, kCodeOrder}, {100013, 6, 1, kCodeOrder}, {100023, 6, 1, kCodeOrder},
-    {-3, 6, -1, kCodeOrder},    {-13, 6, -1, kCodeOrder},   {-23, 6, -1, kPictureOrder},
+    {400, 5, 1, kByCode},    {2053, 6, 1, kByCode},   {2153, 6, 1, kByCode},
+    {100053, 6, 1, kByCode}, {100013, 6, 1, kByCode}, {100023, 6, 1, kByCode},
+    {-3, 6, -1, kByCode},    {-13, 6, -1, kByCode},   {-23, 6, -1, colors::kByPicture},
 };
 constexpr int kCodesOfAllColors[] = {407, 600, 602, 603};
 
@@ -28,7 +28,7 @@ using NeededColors = std::set<std::string, std::less<>>;
 
 void AddColorsOfCell(NeededColors& needed, int code) {
   if (std::ranges::find(kCodesOfAllColors, code) != std::end(kCodesOfAllColors))
-    needed.insert(std::begin(kCodeOrder), std::begin(kCodeOrder) + 5);
+    needed.insert(colors::kDealt.begin(), colors::kDealt.end());
   for (const ColoredCodes& codes : kColoredCodes) {
     const int index = (code - codes.first) * codes.step;
     if (index >= 0 && index < codes.count) needed.emplace(codes.colors[index]);
@@ -41,7 +41,7 @@ void AddColorOfCurtain(NeededColors& needed, std::string_view name) {
   if (name.find("Curtain") == name.npos || colon == name.npos) return;
   name.remove_prefix(colon + 1);
   const std::string_view letter = name.substr(0, name.find(':'));
-  for (const std::string_view color : kCodeOrder) {
+  for (const std::string_view color : kByCode) {
     if (letter == color.substr(0, 1)) needed.emplace(color);
   }
 }
@@ -49,7 +49,7 @@ void AddColorOfCurtain(NeededColors& needed, std::string_view name) {
 // Rocket guns and birds of a colour.
 void AddColorOfDrop(NeededColors& needed, int code) {
   for (const int first : {633, 673}) {
-    if (code >= first && code < first + 5) needed.emplace(kCodeOrder[code - first]);
+    if (code >= first && code < first + 5) needed.emplace(kByCode[code - first]);
   }
 }
 

@@ -2,6 +2,7 @@
 #include <string>
 #include <vector>
 
+#include "board/Colors.h"
 #include "board/Level.h"
 #include "board/ObstacleBuilder.h"
 #include "board/PoolManager.h"
@@ -40,11 +41,11 @@ std::string DrawColor(Cell cell, bool mayMatch) {
 // Guns and birds collect pieces of their colour. Where they shoot, and after how many, stands among the
 // level's super cells.
 void AimGun(ObstacleConfig& gun, int code, const std::vector<SC>& cells) {
-  constexpr int kGuns = 633, kBirds = 673, kColors = 5;
-  constexpr const char* kNames[kColors] = {"blue", "green", "red", "pink", "yellow"};
+  constexpr int kGuns = 633, kBirds = 673, kColors = colors::kDealt.size();
   for (const int first : {kGuns, kBirds}) {
     if (code < first || code >= first + kColors) continue;
-    gun.target = {.targetName = kNames[code - first], .targetNum = code == kBirds ? 3 : 12};
+    gun.target = {.targetName = std::string(colors::kDealt[code - first]),
+                  .targetNum = code == kBirds ? 3 : 12};
     for (const SC& cell : cells) {
       if (Cell{cell.column, cell.row} != gun.position) continue;
       gun.target->targetNum = cell.targetNum;

@@ -4,6 +4,7 @@
 #include <iterator>
 #include <utility>
 
+#include "board/CellCodes.h"
 #include "engine/base/Text.h"
 
 namespace {
@@ -151,6 +152,14 @@ constexpr bool IsComplete(const ItemCodes& row) {
   return names == 1 || names == row.last - row.first + 1;
 }
 static_assert(std::ranges::all_of(kItems, IsComplete));
+
+// New pieces fall onto the cells of these codes, and so they would into an obstacle that had one.
+constexpr bool IsClearOfPieces(const ItemCodes& row) {
+  return std::ranges::none_of(cell::kPieces, [&row](const cell::Codes& codes) {
+    return row.first <= codes.last && codes.first <= row.last;
+  });
+}
+static_assert(std::ranges::all_of(kItems, IsClearOfPieces), "take a code outside cell::kPieces");
 
 using Piece = PieceOfCode;
 

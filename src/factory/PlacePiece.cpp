@@ -5,6 +5,7 @@
 #include <cstdlib>
 #include <string_view>
 
+#include "board/Colors.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "factory/MapCodes.h"
@@ -17,8 +18,7 @@
 namespace {
 
 std::string ColorOf(const PieceOfCode& what, int code, const std::string& drawn) {
-  constexpr std::array<std::string_view, 6> kColors = {"blue", "green", "red", "pink", "yellow", "white"};
-  return what.ownColor ? std::string(kColors.at(std::abs(code) % 10 - 3)) : drawn;
+  return what.ownColor ? std::string(colors::OfCode(code)) : drawn;
 }
 
 Ref<Jewel> TakeJewel(PieceOfCode::Kind kind, const std::string& color) {

@@ -1,13 +1,12 @@
 #include <algorithm>
 #include <iterator>
 
+#include "board/Colors.h"
 #include "core/sound/SoundManager.h"
 #include "obstacles/Crate.h"
 #include "pieces/Jewel.h"
 
 namespace {
-
-constexpr std::string_view kPetals[] = {"blue", "green", "red", "pink", "yellow"};
 
 bool Has(const std::vector<std::string>& colors, std::string_view color) {
   return std::ranges::find(colors, color) != colors.end();
@@ -31,8 +30,8 @@ bool Crate::CheckMulticoloredFlowerHit(const Hit& hit, int powerup) {
   CurHitColor.push_back(color);
   SoundManager::current()->PlayOnAudioSource(HitSound2);
 
-  const auto* known = std::ranges::find(kPetals, color);
-  const std::size_t petal = known == std::end(kPetals) ? 0 : std::distance(kPetals, known);
+  const auto* known = std::ranges::find(colors::kDealt, color);
+  const std::size_t petal = known == colors::kDealt.end() ? 0 : std::distance(colors::kDealt.begin(), known);
   if (petal < FlowerAni.size())
     FlowerAni[petal]->Play(IsBigWindmill ? "BigWindmill_Color" : "MulticoloredFlower");
   return true;

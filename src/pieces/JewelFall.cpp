@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "board/CellCodes.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "engine/World.h"
@@ -17,7 +18,6 @@
 
 namespace {
 
-constexpr int kHole = -2;          // holds nothing, but pieces fall across it
 constexpr int kFarthestHole = 10;  // rows below the piece
 
 bool StandsOnItsCell(const Jewel& jewel) {
@@ -30,7 +30,7 @@ bool StandsOnItsCell(const Jewel& jewel) {
 // Obstacles keep it, and so do teleporters, except those that pieces come out of.
 bool LetsFruitOut(int code) {
   const int kind = code % 100;
-  return code < 100 || (code < 309 && kind >= 2 && kind <= 8 && kind % 2 == 0);
+  return code < 100 || (cell::IsTeleporter(code) && kind != 0 && kind % 2 == 0);
 }
 
 bool MayLeave(const Jewel& fruit) {
@@ -171,8 +171,9 @@ Coordination Jewel::GetNextFallPosition() const {
 
   Coordination next = here;
   const bool free = level.IsCellEmpty(column, below);
-  if (free || level.getLevelMapItemAtLocation(column, below) == kHole) {
-    for (int rows = 2; rows <= kFarthestHole; ++rows) next = CheckForFasterFall(next, level, kHole, rows);
+  if (free || level.getLevelMapItemAtLocation(column, below) == cell::kPassage) {
+    for (int rows = 2; rows <= kFarthestHole; ++rows)
+      next = CheckForFasterFall(next, level, cell::kPassage, rows);
     if (free && !game.IsRopeExists(column, below, true)) next.row = below;
   }
   if (next.row != row) return IsLocked() ? here : next;

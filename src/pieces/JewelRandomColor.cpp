@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "board/Colors.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "engine/draw/Sprite.h"
@@ -62,9 +63,8 @@ void Jewel::SetRandomColor(std::string_view randomColor, bool force) {
 }
 
 std::string_view Jewel::GetRandomSprite(std::string_view pictureColor) const {
-  constexpr std::array<std::string_view, 6> kOrder = {"blue", "red", "green", "pink", "yellow", "white"};
   if (RandomColor.empty()) return {};
-  const auto* found = std::find(kOrder.begin(), kOrder.end(), pictureColor);
-  const auto index = static_cast<std::size_t>(found - kOrder.begin());
+  const auto* found = std::ranges::find(colors::kByPicture, pictureColor);
+  const auto index = static_cast<std::size_t>(found - colors::kByPicture.begin());
   return index < RandomColor.size() ? RandomColor[index] : RandomColor.front();
 }

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "board/Colors.h"
 #include "board/PoolManager.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Templates.h"
@@ -88,8 +89,8 @@ void BuildJewel(SceneObject& object, const std::string& color) {
   const std::string picture = jewel.IsRandom ? kind + "white" : JewelPicture(color);
   jewel.JewelPic = AddPicture(inner, "JewelPic", picture, 1).Get<engine::Sprite>();
   if (jewel.IsRandom) {
-    for (const char* each : {"blue", "red", "green", "pink", "yellow", "white"})
-      jewel.RandomColor.push_back(kind + each);
+    for (const std::string_view each : colors::kByPicture)
+      jewel.RandomColor.push_back(kind + std::string(each));
     jewel.RandomColorEffect = AddShimmer(inner);
   }
   const auto addSpecial = [&](const char* name, Jewel::Power power, bool horizontal, const char* clip) {

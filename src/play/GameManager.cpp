@@ -55,8 +55,9 @@ void TakeBackLoans() {
 GameManager::GameManager()
     : Subscriber({EventNameConfig::EVENT_ACTIVITY_SEASON_AWARD, EventNameConfig::EVENT_UPDATE_FLYTRAGET_NUM,
                   EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS_VIDEO,
-                  "EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE", "EVENT_COST_CONTINUE",
-                  "EVENT_USEFIVEMOVE_ONLY", "EVENT_FLYFIVEMOVE", EventNameConfig::EVENT_UPDATE_TRAGET_NUM,
+                  EventNameConfig::EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE,
+                  EventNameConfig::EVENT_COST_CONTINUE, EventNameConfig::EVENT_USEFIVEMOVE_ONLY,
+                  EventNameConfig::EVENT_FLYFIVEMOVE, EventNameConfig::EVENT_UPDATE_TRAGET_NUM,
                   EventNameConfig::EVENT_CRATE_OBSTACLE}) {}
 
 void GameManager::Created() {

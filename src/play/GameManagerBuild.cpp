@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <set>
 
+#include "board/CellCodes.h"
 #include "board/Level.h"
 #include "board/ObstacleBuilder.h"
 #include "board/PathDataManager.h"
@@ -336,7 +337,6 @@ bool GameManager::IsDealtAnew(Jewel& jewel) const {
 
 Steps GameManager::DealAnew(bool IsShowNoMatch) {
   if (IsShowNoMatch) co_await Seconds(0.3);
-  const auto isTeleporter = [](int code) { return code < 310 && code % 100 < 10 && code >= 100; };
   for (const std::vector<Cell>& slice : Diagonals(*level)) {
     bool removed = false;
     for (const auto& [column, row] : slice) {
@@ -347,7 +347,7 @@ Steps GameManager::DealAnew(bool IsShowNoMatch) {
         continue;
       }
       const int code = level->getLevelMapItemAtLocation(column, row);
-      if (code == -1 || isTeleporter(code)) level->setLevelMapCodeAtLocation(1, column, row);
+      if (code == -1 || cell::IsTeleporter(code)) level->setLevelMapCodeAtLocation(1, column, row);
       jewel->CheckTimeBonus();
       const engine::Vec3 place = jewel->Object().Position();
       jewel->Object().SetActive(false);

@@ -235,11 +235,11 @@ void GameManager::EventProcess(std::string_view cmd, const Value& p) {
     if (p.Items().size() == 4) CreateObstacle(p[0].Text(), p[1].Int(), p[2].Int(), p[3].Float());
   } else if (cmd == EventNameConfig::EVENT_ADS_SHOW_INTERSTITIALS_VIDEO) {
     ShowInterstitialVideoWin();
-  } else if (cmd == "EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE") {
+  } else if (cmd == EventNameConfig::EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE) {
     CloseGuideManager_FiveMove_Free();
-  } else if (cmd == "EVENT_COST_CONTINUE") {
+  } else if (cmd == EventNameConfig::EVENT_COST_CONTINUE) {
     CloseGuideManager_Cost_Move();
-  } else if (cmd == "EVENT_FLYFIVEMOVE") {
+  } else if (cmd == EventNameConfig::EVENT_FLYFIVEMOVE) {
     Start(FiveAni(), "FiveAni");
   }
 }

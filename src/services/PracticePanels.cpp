@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "board/Colors.h"
 #include "core/text/Localization.h"
 #include "core/widgets/Ornaments.h"
 #include "engine/base/Text.h"
@@ -49,9 +50,9 @@ LocalPanels::Film MakeFilm(SceneObject& screen) {
   const Ref<engine::UiRect> dragon =
       AddPicture(screen, "Dragon", {.size = {560, 560}}, "ui/dragon_cheer").Get<engine::UiRect>();
   std::vector<Ref<engine::UiRect>> jewels;
-  for (const std::string colour : {"red", "yellow", "green", "blue", "pink", "white"})
-    jewels.push_back(
-        AddPicture(screen, colour, {.size = {150, 150}}, "jewels/jewel_" + colour).Get<engine::UiRect>());
+  for (const std::string_view colour : colors::kByCode)
+    jewels.push_back(AddPicture(screen, colour, {.size = {150, 150}}, "jewels/jewel_" + std::string(colour))
+                         .Get<engine::UiRect>());
 
   return [dragon, jewels](float seconds) {
     const auto count = static_cast<float>(jewels.size());

@@ -64,7 +64,8 @@ void CollectItemControl::GetAwardQuest() {
 
 // --- The window ---
 
-CollectPopupControl::CollectPopupControl() : Subscriber({"EVENT_CLOSE_COLLECTPOPUP"}, Hears::WhileActive) {}
+CollectPopupControl::CollectPopupControl()
+    : Subscriber({EventNameConfig::EVENT_CLOSE_COLLECTPOPUP}, Hears::WhileActive) {}
 
 void CollectPopupControl::Started() {
   int lower = 0, reached = 0;

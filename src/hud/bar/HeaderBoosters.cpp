@@ -2,6 +2,7 @@
 #include <array>
 #include <string>
 
+#include "board/Colors.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
@@ -85,11 +86,10 @@ void Deliver(ITEM_ID moves) {
 }
 
 void SendButterfly(engine::Vec3 from) {
-  constexpr std::string_view kColors[] = {"blue", "green", "red", "pink", "yellow"};
   GameManager& game = *GameManager::current;
   game.UpdateButterflyLastTime();
   const std::string_view color =
-      kColors[engine::random().board.Range(0, static_cast<int>(std::size(kColors)))];
+      colors::kDealt[engine::random().board.Range(0, static_cast<int>(colors::kDealt.size()))];
   const Ref<SceneObject> butterfly = PoolManager::current->GetPooledButterflyFly(color);
   if (!butterfly) return;
   butterfly->SetPosition(from);

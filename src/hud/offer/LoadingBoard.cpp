@@ -34,7 +34,7 @@ namespace {
 
 constexpr std::string_view kHasGoneOnKey = "IsFirstUseFive";  // 1: the player has gone on in this level
 constexpr std::string_view kVideo = "AddMoves3";
-constexpr std::string_view kAdvertClosed = "EVENT_CLOSE_SHOWADS2";
+constexpr std::string_view kAdvertClosed = EventNameConfig::EVENT_CLOSE_SHOWADS2;
 constexpr int kCoinsSpent = 6, kVideosWatched = 7;  // places in GameManager::UseItemNum
 constexpr int kVideoMoves = 5;
 
@@ -206,7 +206,7 @@ void LoadingBoard::AddExtraMovesClick() {
   ++Configure::instance()->AddMoveTimes;
   if (EnableSounds) SoundManager::current()->PlaySound(SoundManager::CoinSound);
   ShowPurse();
-  EventSystem::PushDelayEvent("EVENT_COST_CONTINUE");
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_COST_CONTINUE);
   Start(Deliver(items), "Deliver");
   GoOn();
 }
@@ -221,10 +221,10 @@ void LoadingBoard::FirstHintFiveMoveButtonClick() {
   if (!Decide()) return;
   engine::store().SetInt(kHasGoneOnKey, 1);
   ++Configure::instance()->AddMoveTimes;
-  EventSystem::PushDelayEvent("EVENT_FLYFIVEMOVE");
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_FLYFIVEMOVE);
   EventSystem::PushDelayEvent(SceneObject::Find("GuideManager(Clone)")
-                                  ? "EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE"
-                                  : "EVENT_COST_CONTINUE");
+                                  ? EventNameConfig::EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE
+                                  : EventNameConfig::EVENT_COST_CONTINUE);
   GoOn();
 }
 

@@ -1,5 +1,6 @@
 #include "obstacles/boxes/Diglett.h"
 
+#include "board/Colors.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Surroundings.h"
@@ -11,8 +12,7 @@
 using engine::Motion;
 
 void Diglett::Init(int type) {
-  constexpr const char* colorList[] = {"blue", "green", "red", "pink", "yellow"};
-  curColor = colorList[type == 0 ? engine::random().board.Range(0, 5) : type - 1];
+  curColor = colors::kDealt[type == 0 ? engine::random().board.Range(0, 5) : type - 1];
   hatPic->SetColor(curColor);
   debris.color = JewelTint(curColor);
 }

@@ -1,5 +1,6 @@
 #include "obstacles/boxes/EleColorJar.h"
 
+#include "board/Colors.h"
 #include "obstacles/Kinds.h"
 #include "obstacles/Tinted.h"
 #include "state/config/ConfigurePaths.h"
@@ -8,9 +9,8 @@ using engine::Motion;
 
 void EleColorJar::SetColor(int colorType) {
   static constexpr std::string_view kMixed[] = {"red", "green", "pink", "blue"};
-  static constexpr std::string_view kPlain[] = {"blue", "green", "red", "pink", "yellow"};
   if (colorType < 3 || colorType > 7) return SetColors(kMixed);
-  SetColors({&kPlain[colorType - 3], 1});
+  SetColors({&colors::kDealt[colorType - 3], 1});
 }
 
 void EleColorJar::Complete(const JarInfo& jar) {

@@ -1,5 +1,6 @@
 #include "obstacles/covers/Curtain.h"
 
+#include "board/Colors.h"
 #include "board/Covers.h"
 #include "core/sound/SoundManager.h"
 #include "engine/draw/Sprite.h"
@@ -10,10 +11,10 @@
 namespace {
 
 std::string_view ChangeName(std::string_view name) {
-  for (const std::string_view known : {"blue", "red", "green", "pink", "yellow", "white", "lilipad"}) {
+  for (const std::string_view known : colors::kByCode) {
     if (name == known.substr(0, 1)) return known;
   }
-  return name;
+  return name == "l" ? "lilipad" : name;
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 // which then blows over the whole board.
 #include <array>
 
+#include "board/Colors.h"
 #include "engine/draw/Sprite.h"
 #include "hud/bar/FlyTargetControl.h"
 #include "obstacles/BuildCrate.h"
@@ -15,7 +16,6 @@ using engine::Motion;
 
 namespace {
 
-constexpr std::array kColors = {"blue", "green", "red", "pink", "yellow"};
 constexpr const char* kFlower = "UI/Play/Blocks/MulticoloredFlower";
 
 // Each picture shows its petal in its place around the middle.
@@ -28,13 +28,13 @@ void AddPetals(Crate& crate, SceneObject& hub, const std::string& picture) {
                                            .length = 0.4,
                                            .motion = {effects::Swell(1, 1.5f), effects::Vanish()},
                                            .end = AtEnd::Hide}};
-  for (const char* color : kColors) {
+  for (const std::string_view color : colors::kDealt) {
     SceneObject& petal = hub.AddChild("Petal");
-    AddPicture(petal, picture + color, kBlockOrder + 1);
+    AddPicture(petal, picture + std::string(color), kBlockOrder + 1);
     crate.FlowerAni.emplace_back(petal.Add<Animator>().Use(clips));
     crate.MulticoloredFlower.emplace_back(color);
   }
-  crate.HitLives = kColors.size();
+  crate.HitLives = colors::kDealt.size();
   crate.AllowNeighborHit = true;
   crate.HitSound.clear();
   crate.HitSound2 = "PetalSound";

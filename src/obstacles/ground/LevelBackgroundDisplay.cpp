@@ -1,12 +1,11 @@
 #include "obstacles/ground/LevelBackgroundDisplay.h"
 
+#include "board/CellCodes.h"
 #include "board/Level.h"
 #include "engine/scene/Templates.h"
 #include "obstacles/ground/CellBackgroundControl.h"
 
 namespace {
-
-constexpr int kPassage = -2;
 
 bool IsBetween(int code, int first, int last) { return code >= first && code <= last; }
 
@@ -32,7 +31,7 @@ std::vector<Ref<SceneObject>> LevelBackgroundDisplay::CreateMain(const Level& le
   for (int column = 0; column < level.Columns; ++column) {
     for (int row = 0; row < level.Rows; ++row) {
       const int code = level.Map.Get(column, row);
-      if (code == kPassage) tiles.push_back(AddTile(cellBackground[2], column, row));
+      if (code == cell::kPassage) tiles.push_back(AddTile(cellBackground[2], column, row));
       if (!HasGround(code)) continue;
       tiles.push_back(AddTile(cellBackground[(column + row) % 2], column, row));
       backgroundNodeList.Set(column, row, tiles.back());

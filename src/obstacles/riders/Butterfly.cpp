@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "board/Colors.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "obstacles/Kinds.h"
@@ -124,7 +125,8 @@ void BuildDartsHit(SceneObject& object) {
 void AddButterflies(Kinds& kinds) {
   engine::Templates& templates = kinds.templates;
   templates.Add("Pieces/Butterfly", BuildButterfly);
-  for (const std::string color : {"blue", "green", "red", "pink", "yellow"}) {
+  for (const std::string_view name : colors::kDealt) {
+    const std::string color(name);
     templates.Add("Pieces/Darts_" + color, [color](SceneObject& object) { BuildDarts(object, color); });
     templates.Add("Effects/ButterflyFly_" + color,
                   [color](SceneObject& object) { BuildFlyingButterfly(object, color); });

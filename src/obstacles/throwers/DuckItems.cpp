@@ -3,6 +3,7 @@
 #include <cstdlib>
 #include <string>
 
+#include "board/Colors.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -17,11 +18,6 @@
 
 namespace {
 
-std::string_view OwnColor(int code) {
-  constexpr std::string_view kColors[] = {"blue", "green", "red", "pink", "yellow", "white"};
-  return kColors[std::abs(code) % 10 - 3];
-}
-
 const PieceOfCode* PieceOf(int code) {
   const PieceOfCode* thrown = FindPieceOfThrow(code);
   return thrown ? thrown : FindPieceOfCode(code);
@@ -29,7 +25,7 @@ const PieceOfCode* PieceOf(int code) {
 
 // What gets its colour only when it lands shows any until then.
 std::string JewelOf(const PieceOfCode& what, int code) {
-  const std::string_view color = what.ownColor                     ? OwnColor(code)
+  const std::string_view color = what.ownColor                     ? colors::OfCode(code)
                                  : what.power == PieceOfCode::Bomb ? "red"
                                                                    : "blue";
   if (what.kind == PieceOfCode::Orb) return "jewels/orb";
@@ -95,4 +91,4 @@ std::vector<int> DuckItems::Draw(std::string_view setting) {
 
 void DuckItems::UpdateSortingLayer() { engine::SetSorting(Object(), engine::SortingLayer::Effect); }
 
-std::string_view DuckItems::Color() const { return type >= -8 && type <= -3 ? OwnColor(type) : ""; }
+std::string_view DuckItems::Color() const { return type >= -8 && type <= -3 ? colors::OfCode(type) : ""; }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "board/Colors.h"
 #include "state/config/Configure.h"
 
 namespace {
@@ -10,11 +11,11 @@ namespace {
 using Pictures = std::vector<std::string> Configure::*;
 
 const std::string* Find(std::string_view color, Pictures first, Pictures second) {
-  constexpr std::string_view kOrder[] = {"blue", "red", "green", "pink", "yellow"};
   const Ref<Configure> settings = Configure::current;
   if (!settings || (settings->s5_ab_jewel != 1 && settings->s5_ab_jewel != 2)) return nullptr;
   const std::vector<std::string>& pictures = *settings.*(settings->s5_ab_jewel == 1 ? first : second);
-  const auto index = static_cast<std::size_t>(std::ranges::find(kOrder, color) - kOrder);
+  const auto index =
+      static_cast<std::size_t>(std::ranges::find(colors::kByPicture, color) - colors::kByPicture.begin());
   return index < pictures.size() ? &pictures[index] : nullptr;
 }
 

@@ -36,7 +36,7 @@ void StarAwardControl::StarAwardResultButtonClick() {
   constexpr int kGuidedLevel = 16;
   if (!_claims) return Get<Popup>()->Close();
   GameData& player = *GameData::instance();
-  EventSystem::PushDelayEvent("EVENT_STAR_AWARD");
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_STAR_AWARD);
   if (RewardPopups::IsOpen()) return;
   const std::string reward = (*player.GetStarAward())[2].Text();
   player.SaveStartAwardId(player.startAwardId + 1);

@@ -136,7 +136,7 @@ void GiveOffer(const Product& offer, const Goods& goods, std::string title) {
 void GiveLimitedGift(const Product& product, const Goods& goods) {
   GiveOffer(product, goods, "IDS_COMMON_S_GIFT_WIN_1");
   Mark(GameData::instance()->IsBuyLimitedTimeGift, Configure::string_isbuy_limited_time_gift, 1);
-  Post("EVENT_LIMITEDTIME_GIFT_BUY");
+  Post(EventNameConfig::EVENT_LIMITEDTIME_GIFT_BUY);
   GameData::instance()->SendDiscountPackageBuy();
 }
 
@@ -145,7 +145,7 @@ void GiveHolidayGift(const Product& product, const Goods& goods) {
   Mark(GameData::instance()->IsBuyVersionGift, Configure::string_isbuy_version_gift,
        Configure::cur_version_code);
   if (product.id == P::halloween) store().SetInt("string_isbuy_halloween_gift", Configure::cur_version_code);
-  Post("EVENT_THANGKSGIVING_GIFT_BUY");
+  Post(EventNameConfig::EVENT_THANGKSGIVING_GIFT_BUY);
 }
 
 void GiveTwinGift(const Product& product, const Goods& goods) {
@@ -157,30 +157,30 @@ void GiveTwinGift(const Product& product, const Goods& goods) {
   } else {
     Mark(player.IsBuyVersionGiftCount2, "GameData.instance.IsBuyVersionGiftCount2", kVersion);
   }
-  Post("EVENT_UPDATE_WHICHONE_ISBUY");
+  Post(EventNameConfig::EVENT_UPDATE_WHICHONE_ISBUY);
   if (player.IsBuyVersionGiftCount1 == kVersion && player.IsBuyVersionGiftCount2 == kVersion) {
     Mark(player.IsBuyVersionGift2, Configure::string_isbuy_version_gift2, kVersion);
-    Post("EVENT_ISALL_BUY");
+    Post(EventNameConfig::EVENT_ISALL_BUY);
   }
-  Post("EVENT_COMMON_TWO_GIFT_BUY");
+  Post(EventNameConfig::EVENT_COMMON_TWO_GIFT_BUY);
 }
 
 void GiveCupGift(const Product& product, const Goods& goods) {
   GiveOffer(product, goods, "IDS_COMMON_S_GIFT_WIN_3");
   Mark(GameData::instance()->IsBuyWorldCupGift, Configure::string_isbuy_world_cup_gift, 1);
-  Post("EVENT_WORLDCUP_GIFT_BUY");
+  Post(EventNameConfig::EVENT_WORLDCUP_GIFT_BUY);
 }
 
 void GiveFiveLives(const Product&, const Goods& goods) {
   Rewards::Grant(goods, OutputType::cashShop);
   SoundManager::current()->CoinPayAudio();
-  Post("EVENT_ITEMTIPS_AUTOCLOSE");
+  Post(EventNameConfig::EVENT_ITEMTIPS_AUTOCLOSE);
 }
 
 void GiveUnlimitedLives(const Product&, const Goods& goods) {
   ShowInBox(Rewards::Grant(goods, OutputType::cashShop),
             {.title = "IDS_COMMON_SHOPLIFE_WIN_1", .manner = {.IsGoldAddWait = 2}, .holdsLifeBar = true});
-  Post("EVENT_ITEMTIPS_AUTOCLOSE");
+  Post(EventNameConfig::EVENT_ITEMTIPS_AUTOCLOSE);
 }
 
 void GiveSeason(const Product&, const Goods&) {
@@ -189,7 +189,7 @@ void GiveSeason(const Product&, const Goods&) {
   player.SaveSeasonBuyVip();
   player.SaveSeasonIocn(player.curBuySeasonId != 0 ? player.curBuySeasonId : player.CurOpenSeasonId);
   Configure::instance()->SetMaxLifeAdd();
-  Post("EVENT_MAPSCENE_SEASON_BUY");
+  Post(EventNameConfig::EVENT_MAPSCENE_SEASON_BUY);
   player.SendSeasonAndGiftBuy();
   EndAdverts();
 }
@@ -207,19 +207,19 @@ void GivePiggyBank(const Product& product, const Goods& goods) {
   player.SendConsume(1, LevelFactory::CurrentLevel, kPiggyCoins, saved);
   player.SendGoldenPigBuy();
   if (const Ref<SceneObject> window = SceneObject::Find("GoldenPig(Clone)")) window->Get<Popup>()->Close();
-  Post("EVENT_MAPSCENE_PIG_BUY");
+  Post(EventNameConfig::EVENT_MAPSCENE_PIG_BUY);
   EndAdverts();
 }
 
 void GiveEndless(const Product& product, const Goods&) {
   const Goods given = EndlessOffers::ClaimBought(product.id);
   if (!SceneObject::Find("Shop3(Clone)") && !SceneObject::Find("Shop6(Clone)")) RewardPopups::Show(given);
-  EventSystem::PushDelayEvent("EVENT_ENDLESS_TREASURE_GET", Value(product.id));
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_ENDLESS_TREASURE_GET, Value(product.id));
 }
 
 void GiveFishing(const Product& product, const Goods&) {
   RewardPopups::Show(FishingOffers::ClaimBought(product.id));
-  EventSystem::PushEvent("EVENT_GEOCACHING_SHOPING");
+  EventSystem::PushEvent(EventNameConfig::EVENT_GEOCACHING_SHOPING);
 }
 
 void GiveRemoveAds(const Product&, const Goods& goods) {
@@ -227,7 +227,7 @@ void GiveRemoveAds(const Product&, const Goods& goods) {
             {.title = "IDS_COMMON_SHOPWIN_WIN_19",
              .manner = {.IsGoldAddWait = Rewards::kCountersWait, .noFly = true}});
   EndAdverts();
-  Post("EVENT_REMOVE_ADS");
+  Post(EventNameConfig::EVENT_REMOVE_ADS);
 }
 
 // The level goes on when the five moves have flown from the popup to their counter.
@@ -237,7 +237,7 @@ void GiveFailPack(const Product& product, const Goods& goods) {
   }
   ShowInBox(Rewards::Grant(goods, OutputType::cashShop, kCountersWait),
             {.manner = {.IsGoldAddWait = Rewards::kCountersWait, .noFly = true}});
-  Post("EVENT_COST_CONTINUE");
+  Post(EventNameConfig::EVENT_COST_CONTINUE);
   int& continues = Configure::instance()->BuyMoveTimesCur;
   continues = std::max(0, continues - 1);
 }

@@ -65,6 +65,6 @@ bool Lives::RefillForCoins(int cost) {
   player.SpendPlayerCoin(cost);
   player.ItemsUpdate(ITEM_ID::Life, OutputType::goldShop, missing, 0, LevelFactory::CurrentLevel, true);
   SoundManager::current()->CoinPayAudio();
-  EventSystem::PushDelayEvent("EVENT_UPDATE_MAPSENCE_COIN");
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_COIN);
   return true;
 }

@@ -29,7 +29,7 @@ void Enable(engine::Button& button, bool on) {
 
 }  // namespace
 
-ShopLifeControl::ShopLifeControl() : Subscriber({"EVENT_SHOP_LIFE_UPDATE"}) {}
+ShopLifeControl::ShopLifeControl() : Subscriber({EventNameConfig::EVENT_SHOP_LIFE_UPDATE}) {}
 
 void ShopLifeControl::Created() {
   if (MyAdRotator::current && !Configure::IsRussiaWithNoAds()) return;

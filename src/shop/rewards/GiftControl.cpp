@@ -197,7 +197,8 @@ void GiftControl::GetActivityGift() {
   if (IsPlayAni || std::exchange(_taken, true)) return;
   if (!AwardList.empty()) GrantActivityGift();
   Leave(false);
-  if (CollectPopupControl::index_true == 0) EventSystem::PushDelayEvent("EVENT_CLOSE_COLLECTPOPUP");
+  if (CollectPopupControl::index_true == 0)
+    EventSystem::PushDelayEvent(EventNameConfig::EVENT_CLOSE_COLLECTPOPUP);
 }
 
 void GiftControl::GrantActivityGift() {
@@ -303,9 +304,11 @@ void GiftControl::Deactivated() {
   IsFlying = player->GoldAddWait = false;
   if (!_taken) player->AdAddLifeOne = false;
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);
-  if (std::exchange(settings->IsAdsIvideoAwards, false)) EventSystem::PushDelayEvent("EVENT_CLOSE_SHOWADS2");
-  for (const char* event :
-       {"EVENT_GIFT_GET_CLICK", "EVENT_UPDATE_LUCKSTAR_SILDER", "EVENT_UPDATE_MAPSENCE_ITEM"}) {
+  if (std::exchange(settings->IsAdsIvideoAwards, false))
+    EventSystem::PushDelayEvent(EventNameConfig::EVENT_CLOSE_SHOWADS2);
+  for (const std::string_view event :
+       {EventNameConfig::EVENT_GIFT_GET_CLICK, EventNameConfig::EVENT_UPDATE_LUCKSTAR_SILDER,
+        EventNameConfig::EVENT_UPDATE_MAPSENCE_ITEM}) {
     EventSystem::PushDelayEvent(event);
   }
 }

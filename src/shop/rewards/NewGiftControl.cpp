@@ -174,8 +174,8 @@ Steps NewGiftControl::ProcessRewardAndClose() {
   int coins = 0;
   for (const Good& good : _goods) coins += good.IsCoins() ? good.count : 0;
   OwedRewards::Settle(_owed, {.wait = coins > 0 ? Rewards::kCountersWait : 0});
-  EventSystem::PushDelayEvent("EVENT_GIFT_GET_CLICK");
-  EventSystem::PushDelayEvent("EVENT_UPDATE_LUCKSTAR_SILDER");
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_GIFT_GET_CLICK);
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_LUCKSTAR_SILDER);
 
   LoadingObj->SetActive(false);
   Tween::Fade(BtnGroup, 0, 0.5);

@@ -45,7 +45,9 @@ void ThanksGivingGiftControl::BuyButtonClick(int ID) {
   store.BuyThanksGivingGiftProduct(GiftDB);
 }
 
-void ThanksGivingGiftControl::GoToSystemHead() { EventSystem::PushDelayEvent("EVENT_OPEN_SYSTEM_INFO"); }
+void ThanksGivingGiftControl::GoToSystemHead() {
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_SYSTEM_INFO);
+}
 
 void ThanksGivingGiftControl::GiftIsBuy_Which() {
   if (GiftDB2.empty()) return;
@@ -75,5 +77,6 @@ void AbsTip::EventProcess(std::string_view, const Value&) {
 }
 
 void AbsTip::Destroyed() {
-  if (!engine::world().Quitting()) EventSystem::PushSynchronizationEvent("EVENT_REFRESH_ADSTIP_END", {});
+  if (!engine::world().Quitting())
+    EventSystem::PushSynchronizationEvent(EventNameConfig::EVENT_REFRESH_ADSTIP_END, {});
 }

@@ -1,3 +1,5 @@
+#include "board/Colors.h"
+#include "board/LevelFactory.h"
 #include "board/ObjectiveKinds.h"
 #include "engine/scene/Templates.h"
 #include "map/settings/IconSideType.h"
@@ -8,8 +10,8 @@ namespace {
 
 std::vector<std::string> Jewels(std::string_view kind) {
   std::vector<std::string> sprites;
-  for (const char* color : {"blue", "red", "green", "pink", "yellow"}) {
-    sprites.push_back(std::string(kind) + "_" + color);
+  for (const std::string_view color : std::span(colors::kByPicture).first(5)) {
+    sprites.push_back(fmt::format("{}_{}", kind, color));
   }
   return sprites;
 }
@@ -74,7 +76,7 @@ VolcanoOnject Volcano() {
 // What designers decided beside the built-in values.
 void BuildConfigure(SceneObject& object) {
   Configure& configure = object.Add<Configure>();
-  configure.maxLevel = 4100;
+  configure.maxLevel = LevelFactory::TotalLevels;
   configure.winbuff_level = 17;
   configure.twoGiftAllLevel = 110;
   configure.LoadingmaxWaitSeconds = 1.5f;

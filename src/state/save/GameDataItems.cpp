@@ -199,7 +199,7 @@ void GameData::ItemsUpdate(ITEM_ID item, EnumAll::OutputType source, int change,
       } else {
         SpendPlayerCoin(-change);
       }
-      EventSystem::PushDelayEvent("EVENT_UPDATE_MAPSENCE_COIN", wait);
+      EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_COIN, wait);
       break;
     case ITEM_ID::Life:
       if (change < 0 && CatchUp(kUnlimitedLives)) return;

@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr std::string_view kFreeFiveMoves = "EVENT_FREE_FIVEMOVE";
+constexpr std::string_view kFreeFiveMoves = EventNameConfig::EVENT_FREE_FIVEMOVE;
 constexpr double kFading = 0.3;
 
 bool StandsOn(const Jewel& jewel, const Jewel& other) {
