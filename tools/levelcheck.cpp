@@ -55,8 +55,8 @@ void CheckIsNew(const LevelData& level) {
 }
 
 // What we ask of our own boards. Given ones are played as they are.
-void CheckPlay(const LevelData& level) {
-  for (const std::string& fault : workshop::PlayFaults(level)) Fault(level, "{}", fault);
+void CheckPlay(const LevelData& level, const Binds& binds) {
+  for (const std::string& fault : workshop::PlayFaults(level, binds)) Fault(level, "{}", fault);
   CheckColors(level);
   CheckIsNew(level);
 }
@@ -85,7 +85,7 @@ void CheckBoard(const LevelData& level, const Json& entry, const Binds& binds,
   }
   const std::string maker = entry["Board"].Text();
   if (maker == "hand" || maker == "tool") {
-    CheckPlay(level);
+    CheckPlay(level, binds);
   } else if (maker != "given") {
     Fault(level, "Board shall say who made it: given, hand or tool");
   }

@@ -211,6 +211,11 @@ std::vector<std::string> Binds::Faults(const LevelData& level) const {
   return faults.all;
 }
 
+bool Binds::AsksFor(std::string_view layer, int code) const {
+  const OfLayer& binds = layers.find(layer)->second;
+  return binds.has.contains(code) || binds.census.contains(code);
+}
+
 Vocabulary::Vocabulary(const Json& written)
     : from(Whole(written["From"])), to(Whole(written["To"])), partial(written["Partial"].Bool()) {
   AllowKeys(written, {"From", "To", "Partial", "Note", "Map", "MapTop", "MapDown", "MapPath"});

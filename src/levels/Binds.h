@@ -17,6 +17,7 @@ struct LevelData;
 struct Binds {
   explicit Binds(const engine::Json& written);
   std::vector<std::string> Faults(const LevelData& level) const;
+  bool AsksFor(std::string_view layer, int code) const;  // it has to stand somewhere
 
   struct Cell {
     int column, row, code;

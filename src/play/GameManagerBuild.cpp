@@ -235,7 +235,11 @@ void GameManager::PlaceDrop(const DropLocation& drop) {
 }
 
 void GameManager::BuildCells(bool initial, bool IsShowNoMatch) {
-  const Grid<int> codes = level->Map;  // items change it under way
+  constexpr int kEmptyCell = -1;
+  Grid<int> codes = level->Map;  // items change it under way
+  for (const SC& gun : level->SuperCell) {
+    if (initial && gun.show == 1) codes.Set(gun.column, gun.row, kEmptyCell);  // it wants its cell for itself
+  }
   for (const std::vector<Cell>& slice : Diagonals(*level)) {
     for (const Cell& cell : slice) {
       if (!level->Has(cell.Column, cell.Row)) continue;

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "obstacles/ground/CellBackgroundControl.h"
 #include "obstacles/ground/LevelBackgroundDisplay.h"
 #include "support/Board.h"
 
@@ -73,4 +74,16 @@ r^^^^^7
 < > < >
 LvJ LvJ
 )") << "pieces fall through a passage, but it is no ground";
+}
+
+TEST(Ground, PassagesAreSeenOnlyBetweenCells) {
+  const Board board({". . ~", "~ ~ .", ". ~ .", ". # ."}, {});
+  board.Game().CreateBorder();
+  std::vector<Cell> seen;
+  for (const SceneObject* tile : board.Game().levelBackgroundDisplay->Object().Children()) {
+    if (const auto* cell = tile->Get<CellBackgroundControl>().get();
+        cell && tile->Name().starts_with("passage"))
+      seen.push_back({cell->column, cell->row});
+  }
+  EXPECT_EQ(seen, (std::vector<Cell>{{0, 2}}));
 }

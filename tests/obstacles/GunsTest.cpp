@@ -1,4 +1,5 @@
 #include "board/ObstacleBuilder.h"
+#include "engine/scene/Scenes.h"
 #include "obstacles/Crate.h"
 #include "obstacles/guns/Launcher.h"
 #include "obstacles/guns/RocketGun.h"
@@ -195,3 +196,14 @@ TEST(Launchers, TwoTowersThatReachEachOtherComeToRest) {
 }
 
 }  // namespace
+
+TEST(Guns, BirdHasItsCellForItself) {
+  const auto addBird = [](LevelData& level) {
+    level.SuperCell = {{.column = 1, .row = 1, .targetName = "red", .targetNum = 9, .show = 1}};
+  };
+  Board board({.refill = true, .change = addBird}, ". . .", ". . .", ". . .");
+  engine::scenes().Load("PlayNew");
+  board.world.RunUntil([] { return GameManager::current && GameManager::current->TakesGestures(); });
+  EXPECT_TRUE(board.Piece(0, 1));
+  EXPECT_FALSE(board.Piece(1, 1)) << "a jewel inside the bird matches unseen";
+}

@@ -34,7 +34,7 @@ class Workshop : public testing::Test {
   static std::vector<std::string> FaultsOf(std::string_view rows, std::string_view fields) {
     const LevelData level =
         CatalogueOf(FileWith(fmt::format(R"("Columns": 4, "Map": [{}], {})", rows, fields))).Record(1);
-    std::vector<std::string> faults = PlayFaults(level);
+    std::vector<std::string> faults = PlayFaults(level, Binds({}));
     for (const std::string& fault : SupplyFaults(level)) faults.push_back(fault);
     return faults;
   }
@@ -61,6 +61,13 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       {R"("102 1 1 1", "1 1 1 1", "1 1 1 1", "101 1 1 1")", kNothing, "in a circle"},
       {R"("102 1 1 1", "0 1 1 1", "1 1 1 1", "101 1 1 1")", kNothing, nullptr},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "-3 -3 -3 1")", kNothing, "ready line"},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "8 1 1 1")", kNothing, "starts on its exit"},
+      {R"("1 1 1 1", "1 1 1 1", "-2 1 1 1", "0 1 1 1")", kNothing, "leads to no cell"},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "0 1 1 1")",
+       R"("ObstacleName": [], "AllDrop": [[0, 0, "CurFe_2x2:b:9"]])", "hangs over no cell"},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "20 1 1 1")",
+       R"("ObstacleName": [], "AllDrop": [[0, 0, "HairBall2"], [1, 0, "HairBall2"]])",
+       "(0,0): the hair ball"},
       {R"("-3 -4 -5 -6", "-5 -6 -3 -4", "-3 -4 -5 -6", "-5 -6 -3 -4")", kNothing, "no first move"},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1")",
        R"("ObstacleName": [], "MapTop": ["0 0 4 4", "0 0 4 4", "4 4 4 4", "4 4 4 4"])", "no first move"},
@@ -114,16 +121,22 @@ TEST_F(Workshop, ANewBoardTakesThePlaceOfTheOldAndOfNothingElse) {
   EXPECT_EQ(written.erase(written.find(members), members.size()), text);
 }
 
-// Boards that win evenly at a given rate, and all lose by as much: only their wins tell them apart.
+// Boards that win evenly at a given rate, and all lose by as much: only their wins tell them apart. Those
+// below nought win as often, and are dealt anew all the time.
 TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
   const struct {
     std::vector<float> rates;
     int best;
-  } cases[] = {{{0.55f, 0.6f}, 0}, {{1, 0, 0.6f, 0.55f}, 2}, {{0.2f, 0, 0, 0}, 0}, {{0, 1, 0}, 1}};
+  } cases[] = {{{0.55f, 0.6f}, 0},
+               {{1, 0, 0.6f, 0.55f}, 2},
+               {{0.2f, 0, 0, 0}, 0},
+               {{0, 1, 0}, 1},
+               {{-0.6f, 0.2f, 0}, 1}};
   for (const auto& row : cases) {
     SCOPED_TRACE(fmt::format("{}", row.rates));
     Contest contest({0.3f, 0.85f}, 32, [&](int board, Trial& trial) {
-      const bool wins = trial.won + 0.5f < row.rates[board] * ++trial.tries;
+      const bool wins = trial.won + 0.5f < std::abs(row.rates[board]) * ++trial.tries;
+      trial.reshuffles += row.rates[board] < 0 ? 9 : 3;
       trial.won += wins;
       trial.margins += wins ? 7 : -10;
     });

@@ -14,6 +14,18 @@ bool HasGround(int code) {
          IsBetween(code, -28, -23);
 }
 
+// From a cell above to one below. Other holes look like no cell at all.
+bool IsPassage(const Level& level, int column, int row) {
+  if (level.Map.Get(column, row) != cell::kPassage) return false;
+  const auto hasGround = [&](int from, int to) {
+    for (int at = from; at < to; ++at) {
+      if (HasGround(level.Map.Get(column, at))) return true;
+    }
+    return false;
+  };
+  return hasGround(0, row) && hasGround(row + 1, level.Rows);
+}
+
 }  // namespace
 
 std::vector<Ref<SceneObject>> LevelBackgroundDisplay::CreateBackGround(const Level& level) {
@@ -30,9 +42,8 @@ std::vector<Ref<SceneObject>> LevelBackgroundDisplay::CreateMain(const Level& le
   std::vector<Ref<SceneObject>> tiles;
   for (int column = 0; column < level.Columns; ++column) {
     for (int row = 0; row < level.Rows; ++row) {
-      const int code = level.Map.Get(column, row);
-      if (code == cell::kPassage) tiles.push_back(AddTile(cellBackground[2], column, row));
-      if (!HasGround(code)) continue;
+      if (IsPassage(level, column, row)) tiles.push_back(AddTile(cellBackground[2], column, row));
+      if (!HasGround(level.Map.Get(column, row))) continue;
       tiles.push_back(AddTile(cellBackground[(column + row) % 2], column, row));
       backgroundNodeList.Set(column, row, tiles.back());
     }

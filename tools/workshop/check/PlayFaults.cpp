@@ -81,8 +81,24 @@ void CheckReach(const Survey& survey, Faults& faults) {
 void CheckFruit(const LevelData& level, const Survey& survey, Faults& faults) {
   const Cells out = survey.WayOut(true);
   Complain(faults, survey.fruit - out, "the fruit has no way down");
+  Complain(faults, survey.fruit & survey.exits, "the fruit starts on its exit");
   if (level.BananaCount > 0 && !survey.fruit && !(survey.Fed(survey.open) & out))
     faults.emplace_back("no fruit has a way down");
+}
+
+// Pieces fall across a hole to the cells below it. Where there are none, only a board that is bound to have
+// holes may have one: the game shows no chute there.
+void CheckHoles(const Survey& survey, const Binds& binds, Faults& faults) {
+  if (binds.AsksFor("Map", kHole)) return;
+  Cells below = survey.cells;
+  for (int rows = 1; rows < Cells::kSide; ++rows) below |= survey.cells.Moved(0, rows);
+  Complain(faults, survey.holes - below, "the hole leads to no cell");
+}
+
+void CheckCovers(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
+  const Cells pieces = CellsOfRole(level, Role::Jewel) | CellsOfRole(level, Role::Loose);
+  Complain(faults, HairBallsOf(level) - pieces, "the hair ball sits on an obstacle");
+  Complain(faults, site.curtained - survey.cells, "the curtain hangs over no cell");
 }
 
 void CheckFirstSight(const Survey& survey, Faults& faults) {
@@ -109,8 +125,9 @@ bool HasFirstMove(const Survey& survey) {
   return false;
 }
 
-Faults PlayFaults(const LevelData& level) {
-  const Survey survey(level, Site(level));
+Faults PlayFaults(const LevelData& level, const Binds& binds) {
+  const Site site(level);
+  const Survey survey(level, site);
   Faults faults;
   Complain(faults, CellsOfRole(level, Role::Unknown), "nothing comes of its code");
   CheckLargeItems(level, faults);
@@ -119,6 +136,8 @@ Faults PlayFaults(const LevelData& level) {
   CheckReach(survey, faults);
   Complain(faults, survey.Circling(), "the teleporter sends pieces round in a circle");
   CheckFruit(level, survey, faults);
+  CheckHoles(survey, binds, faults);
+  CheckCovers(level, site, survey, faults);
   CheckFirstSight(survey, faults);
   return faults;
 }

@@ -3,12 +3,13 @@
 #include <string>
 #include <vector>
 
+#include "levels/Binds.h"
 #include "workshop/check/Survey.h"
 
 namespace workshop {
 
 // What spoils the play of a board and can be seen without playing it, in words.
-std::vector<std::string> PlayFaults(const LevelData& level);    // how it is built
+std::vector<std::string> PlayFaults(const LevelData& level, const Binds& binds);  // how it is built
 std::vector<std::string> SupplyFaults(const LevelData& level);  // what it lacks for its objectives
 
 bool HasFirstMove(const Survey& survey);

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/base/Text.h"
+#include "workshop/check/Stuff.h"
 
 namespace workshop {
 namespace {
@@ -26,6 +27,17 @@ Cells CellsOf(const DropLocation& item) {
   const int width = engine::ToInt(size.substr(0, cross == size.npos ? 1 : cross));
   return Cells::Box(item.column, item.row, width,
                     engine::ToInt(size.substr(cross == size.npos ? 1 : cross + 1)));
+}
+
+Cells HairBallsOf(const LevelData& level) {
+  Cells cells;
+  for (const DropLocation& item : level.AllDrop) {
+    if (item.dropName.starts_with("HairBall")) cells |= Cells::At(item.column, item.row);
+  }
+  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+    if (StuffOf(kTop, level.MapTop.Get(at.column, at.row)).family == "HairBall") cells |= Cells::At(at);
+  }
+  return cells;
 }
 
 std::vector<std::pair<Spot, Spot>> PairTeleporters(std::vector<std::pair<int, Spot>> ends) {

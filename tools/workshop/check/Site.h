@@ -26,6 +26,9 @@ struct Site {
   std::vector<std::pair<Spot, Spot>> pipes;  // teleporters: from, to
 };
 
+// They sit on pieces. Some are listed, others lie in `MapTop`.
+Cells HairBallsOf(const LevelData& level);
+
 // The k-th sender of a code feeds the k-th receiver.
 std::vector<std::pair<Spot, Spot>> PairTeleporters(std::vector<std::pair<int, Spot>> ends);
 

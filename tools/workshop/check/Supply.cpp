@@ -59,7 +59,9 @@ int OfRefill(const LevelData& level, std::string_view goal) {
 int OfCell(const LevelData& level, Spot at, std::string_view goal) {
   const int code = level.Map.Get(at.column, at.row);
   const bool staysShut = StuffOf(kMap, code).role == Role::Fixture && code != kGlowworm;
-  const int own = SupplyOfCode(level, code, goal);
+  const bool isPerch = std::ranges::any_of(
+      level.SuperCell, [&](const SC& gun) { return gun.show == 1 && Spot{gun.column, gun.row} == at; });
+  const int own = SupplyOfCode(level, isPerch ? kEmpty : code, goal);
   const int top = StuffOf(kTop, level.MapTop.Get(at.column, at.row)).Gives(goal);
   const int floor = staysShut ? 0 : StuffOf(kDown, level.MapDown.Get(at.column, at.row)).Gives(goal);
   if (goal != "Leaves") return own + top + floor;

@@ -96,13 +96,13 @@ void Brief::Measure() {
 void Brief::ReadOutline() {
   const Cells givenCovers = NonZero(level.MapTop) | NonZero(level.MapDown) | NonZero(level.MapPath);
   clear = (site.Passages() | site.buried | site.perches | givenCovers) & area;
-  needed = (clear | site.marked) & area;
-  const Cells standing = needed | site.curtained;
-  for (const DropLocation& entry : level.DropLocations) sky |= Beyond({entry.column, entry.row}, 1, standing);
+  needed = (clear | site.marked | site.curtained) & area;
+  seats = HairBallsOf(level);
+  for (const DropLocation& entry : level.DropLocations) sky |= Beyond({entry.column, entry.row}, 1, needed);
   for (const DropperLocation& entry : level.DropperLocations) {
-    if (entry.isShow == 1) sky |= Beyond({entry.column, entry.row}, 1, standing);
+    if (entry.isShow == 1) sky |= Beyond({entry.column, entry.row}, 1, needed);
   }
-  for (const Spot exit : site.exits) sky |= Beyond(exit, -1, standing);
+  for (const Spot exit : site.exits) sky |= Beyond(exit, -1, needed);
   for (const auto& [from, to] : site.pipes) {
     const bool isStraight = from.column == to.column && from.row > to.row;
     gaps |= isStraight ? Cells::Box(to.column, to.row + 1, 1, from.row - to.row - 1)
@@ -144,7 +144,7 @@ std::vector<std::string> Brief::Faults(const LevelData& board) const {
     faults.insert(faults.end(), more.begin(), more.end());
   };
   for (const Vocabulary& vocabulary : _vocabularies) add(vocabulary.Faults(board));
-  add(PlayFaults(board));
+  add(PlayFaults(board, binds));
   if (isPlayed && level.LevelNumber <= kLastOfRoad) add(SupplyFaults(board));
   return faults;
 }

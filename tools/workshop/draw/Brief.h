@@ -41,6 +41,7 @@ class Brief {
   Cells area;
   Cells needed;  // have to be cells
   Cells clear;   // nothing stays there for good
+  Cells seats;   // of hair balls: they want pieces there
   Cells sky;     // above the drop points and below the exits: the outline that the lists draw
   Cells gaps;    // between the ends of teleporters
 

@@ -22,11 +22,13 @@ Cells Taken(const LevelData& level, Sheet sheet) {
 
 }  // namespace
 
-Draft::Draft(const Brief& brief, Bill bill, Patterns patterns, float ease, engine::Random& random)
+Draft::Draft(const Brief& brief, Bill bill, Patterns patterns, Manner manner, float ease,
+             engine::Random& random)
     : level(brief.level),
       _brief(brief),
       _bill(std::move(bill)),
       _patterns(std::move(patterns)),
+      _places(PlacesFor(manner, brief.width, brief.height)),
       _ease(ease),
       _random(random),
       _free(brief.area),
@@ -139,19 +141,34 @@ bool Draft::LayLots(Sheet sheet, Role from, Role to) {
   return true;
 }
 
+// Cells with another one above and below.
+Cells Draft::PassageRoom() const {
+  Cells above, below;
+  for (int rows = 1; rows < level.Rows; ++rows) {
+    above |= _free.Moved(0, rows);
+    below |= _free.Moved(0, -rows);
+  }
+  return above & below;
+}
+
 Want Draft::WantFor(const Lot& lot) {
   const Stuff& stuff = lot.Kind();
   const Site& site = _brief.site;
   const Cells lidded = Taken(level, kTop);
   Want want{.room = stuff.role == Role::Jewel ? _free : _free - site.perches,
-            .height = _random.Range(-1.0f, -0.1f)};
+            .favor = _places,
+            .height = _places ? _random.Range(-0.2f, 0.3f) : _random.Range(-1.0f, -0.1f)};
   if (stuff.role <= Role::Fixture) want.room -= _clear | _lanes;
   if (stuff.role == Role::Hole) want.room -= _brief.needed;
+  if (stuff.role != Role::Jewel && stuff.role != Role::Loose) want.room -= _brief.seats;
+  if (stuff.role == Role::Hole && (want.room & PassageRoom()).Count() >= lot.Sum())
+    want.room &= PassageRoom();
   if (stuff.role <= Role::Block) {
     want.wish = Shut();
     want.shun = site.Passages() | lidded | _lanes | site.marked | Cells::Row(level.Rows - 1);
   }
   if (stuff.role == Role::Hole) want.height = 0;
+  if (stuff.role == Role::Hole || stuff.role == Role::Jewel) want.favor = {};
   if (stuff.role == Role::Loose) want.shun = _lanes;
   if (stuff.role == Role::Fruit && stuff.family != "Parrot")
     want.room -= site.exits | Cells::Row(0);  // or it would leave before the first move
@@ -189,7 +206,10 @@ Want Draft::WantForCover(const Lot& lot) const {
   const Cells jewels = pieces & where([](const Stuff& under) { return under.role == Role::Jewel; });
   const bool wantsJewels = stuff.role == Role::Chained || stuff.family == "HairBall";
 
-  Want want{.height = lot.sheet == kTop ? -0.9f : -0.3f};
+  Want want{.favor = lot.sheet == kTop ? _places : Cells(),
+            .height = lot.sheet != kTop ? -0.3f
+                      : _places         ? 0.0f
+                                        : -0.9f};
   const Cells leaves = where([](const Stuff& under) { return under.Gives("Leaves") == 1; });
   const Cells best = lot.sheet == kDown ? open - leaves - _brief.site.perches : wantsJewels ? jewels : pieces;
   for (const Cells room : {best, lot.sheet == kTop ? pieces : open, open, cells}) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "workshop/draw/Bill.h"
+#include "workshop/draw/Manner.h"
 #include "workshop/draw/Patterns.h"
 
 namespace workshop {
@@ -8,7 +9,7 @@ namespace workshop {
 // One try at laying a bill out on a board. A step answers false when what it has to lay finds no room.
 class Draft {
  public:
-  Draft(const Brief& brief, Bill bill, Patterns patterns, float ease, engine::Random& random);
+  Draft(const Brief& brief, Bill bill, Patterns patterns, Manner manner, float ease, engine::Random& random);
 
   bool LayOut();
   // Takes longer, and changes little of the picture: for a draft that is likely to stay.
@@ -26,6 +27,7 @@ class Draft {
   bool LayOutline();
   bool LayLots(Sheet sheet, Role from, Role to);
   bool Lay(const Lot& lot);
+  Cells PassageRoom() const;
   Want WantFor(const Lot& lot);
   Want WantForCover(const Lot& lot) const;
   bool Divide(const Lot& lot, Cells shape);
@@ -59,6 +61,7 @@ class Draft {
   const Brief& _brief;
   Bill _bill;
   Patterns _patterns;
+  Cells _places;  // where the obstacles would like to stand; none: low
   float _ease;
   engine::Random& _random;
   Cells _free;   // of `Map`

@@ -57,14 +57,14 @@ std::vector<Draft::Figure> Draft::Teleporters() {
 }
 
 bool Draft::Fits(Cells box) const {
-  const Cells kept = _brief.site.perches | (_keepsLanes ? _lanes : Cells()) |
+  const Cells kept = _brief.site.perches | _brief.seats | (_keepsLanes ? _lanes : Cells()) |
                      (_bill.voids >= _brief.sky.Count() ? _brief.sky : Cells());
   return (_free - kept).Holds(box);
 }
 
 std::optional<Spot> Draft::FindPlace(const Figure& figure, bool paired) {
   const Cells outside = Cells::Box(0, 0, Cells::kSide, Cells::kSide) - _free;
-  const float lowness = _random.Range(0.0f, 0.9f), snugness = _random.Range(0.0f, 0.6f);
+  const float lowness = _places ? 0 : _random.Range(0.0f, 0.9f), snugness = _random.Range(0.0f, 0.6f);
   std::optional<Spot> best;
   float bestCost = 0;
   for (const Spot at : Cells::Box(0, 0, _brief.width - figure.width + 1, _brief.height - figure.height + 1)) {
@@ -73,7 +73,8 @@ std::optional<Spot> Draft::FindPlace(const Figure& figure, bool paired) {
     const float cost = lowness * at.row - snugness * (box.WithNeighbors() & outside).Count() +
                        (paired ? 0 : 2.0f * (box - twin).Count()) +
                        (box & (_brief.site.Passages() | Cells::Row(level.Rows - 1))).Count() -
-                       0.7f * (box & (_brief.site.buried | Shut())).Count() + _random.Range(0.0f, 3.0f);
+                       0.7f * (box & (_brief.site.buried | Shut())).Count() - (box & _places).Count() +
+                       _random.Range(0.0f, 3.0f);
     if (!best || cost < bestCost) best = at, bestCost = cost;
   }
   return best;

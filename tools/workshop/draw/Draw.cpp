@@ -28,6 +28,7 @@ Drawing Draw(const Brief& brief, const Taste& taste, Aim aim, std::uint64_t seed
   std::size_t fewestFaults = kEndless;
   for (int round = 0; round < kRounds; ++round) {
     const auto growth = static_cast<Growth>(random.Range(0, static_cast<int>(Growth::Count)));
+    const Manner manner = ChooseManner(brief.level.LevelNumber, random);
     std::multimap<float, Draft> drafts;
     for (int bills = 0; bills < kBills; ++bills) {
       const std::optional<Bill> bill = MakeBill(
@@ -36,7 +37,7 @@ Drawing Draw(const Brief& brief, const Taste& taste, Aim aim, std::uint64_t seed
       for (int i = 0; bill && i < kDraftsOfBill; ++i) {
         const Patterns patterns(brief.width, brief.height, ChooseSymmetry(brief, random), growth, taste,
                                 random);
-        Draft draft(brief, *bill, patterns, aim.ease, random);
+        Draft draft(brief, *bill, patterns, manner, aim.ease, random);
         if (!draft.LayOut()) continue;
         const float demerits = Demerits(draft.level, brief, taste, aim);
         drafts.emplace(demerits, std::move(draft));

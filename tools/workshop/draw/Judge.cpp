@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "workshop/draw/Manner.h"
 #include "workshop/draw/Outlook.h"
 
 namespace workshop {
@@ -26,6 +27,12 @@ float OfLooks(const LevelData& board, const Brief& brief, const Taste& taste) {
   const float lopsided = !unmirrored ? 0 : !unflipped ? 7 : 14;
   return 0.6f * oddness / std::sqrt(static_cast<float>(shapes.size())) + taste.Oddness(all) * 0.3f +
          lopsided + 5.0f * emptyLines;
+}
+
+// Levels in a row shall not all have their jewels on top and a heap below.
+float OfManner(const LevelData& board) {
+  constexpr float kMostDepth = 1.8f;
+  return HasHeap(board.LevelNumber) ? 0 : 9 * std::max(0.0f, DepthOf(board) - kMostDepth);
 }
 
 float OfLists(const Survey& survey, const Brief& brief) {
@@ -73,8 +80,9 @@ float Demerits(const LevelData& board, const Brief& brief, const Taste& taste, A
   const Survey survey(board, brief.site);
   const float ease = aim.ease, outlook = Outlook(board, survey, brief);
   const float offAim = aim.outlook ? 3 * std::abs(outlook - *aim.outlook) : 4 * (0.45f - ease) * outlook;
-  return OfLooks(board, brief, taste) + OfLists(survey, brief) + OfFlow(board, survey, brief, ease) +
-         OfOpening(survey, ease) + offAim + (ease > 1 ? 0 : OfSurplus(board, brief));
+  return OfLooks(board, brief, taste) + OfManner(board) + OfLists(survey, brief) +
+         OfFlow(board, survey, brief, ease) + OfOpening(survey, ease) + offAim +
+         (ease > 1 ? 0 : OfSurplus(board, brief));
 }
 
 }  // namespace workshop

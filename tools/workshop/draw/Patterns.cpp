@@ -144,7 +144,7 @@ float Patterns::Cost(const Want& want, Cells shape) const {
                                     : _taste.Oddness(shape) + 0.6f * _taste.Oddness(want.room - shape);
   return (want.checkered ? 0.15f : 0.5f) * oddness + 3.0f * (shape - Twin(shape)).Count() +
          2.5f * ((want.wish & want.room) - shape).Count() + 2.0f * (shape & want.shun).Count() -
-         2.2f * want.height * lift;
+         1.2f * (shape & want.favor).Count() - 2.2f * want.height * lift;
 }
 
 std::optional<Cells> Patterns::Find(const Want& want) {

@@ -18,6 +18,7 @@ struct Want {
   Cells room;  // within these
   int least = 0, most = 0;
   Cells wish{}, shun{};
+  Cells favor{};     // as many of these as look well
   float height = 0;  // -1: as low as can be; 1: as high
   bool atEdge = false;
   bool checkered = false;

@@ -60,10 +60,12 @@ Band BandOf(const LevelData& level) {
 }
 
 float Trial::Merit(Band band) const {
-  return Expect(*this, [band](double odds) { return MeritOf(odds, band); });
+  constexpr float kRestless = -10;
+  return Expect(*this, [band](double odds) { return MeritOf(odds, band); }) + (IsRestless() ? kRestless : 0);
 }
 
 float Trial::ChanceOfMerit(float merit, Band band) const {
+  if (IsRestless()) return 0;
   return Expect(*this, [=](double odds) { return MeritOf(odds, band) >= merit; });
 }
 

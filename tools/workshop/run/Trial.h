@@ -10,18 +10,23 @@ struct Band {
 };
 Band BandOf(const LevelData& level);
 
+// A game. Where the board is dealt anew more often, it leaves the player hardly a choice.
+inline constexpr int kMostReshuffles = 4;
+
 inline constexpr float kLeastRate = 0.15f;  // of any board, with room for bad luck above one in ten
 
 // How the pilot has done on one board, and what follows from that for its true rate.
 struct Trial {
   int tries = 0, won = 0;
   float margins = 0;  // moves to spare; below 0 a guess at how many were lacking
+  int reshuffles = 0;
 
   float Rate() const { return static_cast<float>(won) / tries; }
   float Margin() const { return margins / tries; }
+  bool IsRestless() const { return reshuffles > kMostReshuffles * tries; }
 
   // Near 1: twenty other tries will fall into the band. Lower, the further from it the board is likely to
-  // lie.
+  // lie. Lowest of all for one that keeps running out of moves to make.
   float Merit(Band band) const;
   float ChanceOfMerit(float merit, Band band) const;  // that it has at least so much, if all were known
 };

@@ -49,6 +49,7 @@ void AddTry(const LevelData& board, Trial& trial, const Effort& effort) {
   const Pilot::Result result = Play(board, kFirstSeed * effort.seed + trial.tries++);
   trial.won += result.end == Pilot::End::Won;
   trial.margins += MarginOf(result, board);
+  trial.reshuffles += result.reshuffles;
 }
 
 // For a level that no board makes fair: with so many moves about four tries in ten would be won.
@@ -66,7 +67,10 @@ std::string MovesNeeded(LevelData board, const Effort& effort) {
 }
 
 std::string Report(const Trial& best, const std::vector<Trial>& all, Band band) {
-  const char* verdict = best.Rate() < band.least ? "hard" : best.Rate() > band.most ? "easy" : "in";
+  const char* verdict = best.IsRestless()          ? "restless"
+                        : best.Rate() < band.least ? "hard"
+                        : best.Rate() > band.most  ? "easy"
+                                                   : "in";
   std::string report = fmt::format("{:5} {:3.0f} %  won", verdict, 100 * best.Rate());
   for (const Trial& trial : all)
     report +=
