@@ -58,14 +58,14 @@ std::string FindAssets() {
 World::World(WorldOptions chosen) : options(std::move(chosen)) {
   if (running) throw std::logic_error("one world runs at a time");
   _assets = std::make_unique<Assets>(options.assets.empty() ? FindAssets() : options.assets);
-  running = this;
-  currents = new std::vector<CurrentPlace>;
   if (options.dataFolder.empty()) _privateFolder = std::make_unique<PrivateFolder>();
   _dataFolder =
       std::make_unique<DataFolder>(_privateFolder ? _privateFolder->Path().string() : options.dataFolder);
-  _settings = std::make_unique<Json>(LoadSettings(*_assets, *_dataFolder));
   _store = std::make_unique<Store>(_dataFolder->Root() / "store",
                                    _privateFolder ? Power::StaysOn : Power::MayFail);
+  running = this;
+  currents = new std::vector<CurrentPlace>;
+  _settings = std::make_unique<Json>(LoadSettings(*_assets, *_dataFolder));
   _wallClock = std::make_unique<WallClock>();
   _answers = std::make_unique<AnswerQueue>();
   _web = std::make_unique<Web>();

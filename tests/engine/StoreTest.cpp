@@ -50,6 +50,15 @@ TEST(Store, ADamagedFileIsSetAsideAndTheLastGoodOneUsed) {
   EXPECT_EQ(ReadFile(folder / "save.damaged1"), text);
 }
 
+TEST(Store, AFileThatCannotBeReadIsLeftAlone) {
+  const PrivateFolder folder;
+  WriteFile(folder / "save.last", "older");
+  std::filesystem::create_directory(folder / "save");  // this stops root, too
+  EXPECT_THROW(Store(folder / "save"), std::runtime_error);
+  EXPECT_TRUE(std::filesystem::is_directory(folder / "save"));
+  EXPECT_EQ(ReadFile(folder / "save.last"), "older");
+}
+
 // A child writes again and again, reports each finished write, and is killed in the middle of it.
 TEST(Store, SurvivesAKillAtAnyMoment) {
   const PrivateFolder folder;

@@ -3,6 +3,7 @@
 
 #include <csignal>
 
+#include "engine/base/Codec.h"
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
 #include "map/Traveller.h"
@@ -187,6 +188,112 @@ TEST_F(Devices, AtTheSameLevelTheCopyWinsOnlyIfAnotherDeviceHasChangedIt) {
   EXPECT_EQ(visit("a", 0, 0), 1621);
 }
 
+// The window is closed before the last answer, or the device is killed.
+TEST_F(Devices, WhatWasBoughtSinceTheLastLogInIsKept) {
+  {
+    Customer me(Device("a"));
+    PlayTo(30, 100);
+    me.player.SaveWinbuffCoin(3);
+    LogIn();
+    me.player.SaveWinbuffCoin(0);  // a level begins
+  }
+  Customer me(Device("a"));
+  me.player.EarnPlayerCoin(5000);
+  LogIn();
+  EXPECT_EQ(me.player.playerCoin, 5100);
+}
+
+TEST_F(Devices, ALogInAloneChangesNothingForTheOthers) {
+  {
+    Customer me(Device("a"));
+    PlayTo(30, 100);
+    me.player.SaveFirstLoading(1);
+    LogIn();
+    me.player.SaveRowBreaker(2);
+    me.world.Run(1);
+  }
+  {
+    Customer me(Device("a"));
+    me.player.EarnPlayerCoin(5000);
+  }
+  const std::string copy = Copy();
+  {
+    Traveller me(0, Device("b"));
+    me.Rest();
+    LogIn();
+    me.Tap("GoBtn");
+    me.world.Run(20);
+    EXPECT_EQ(Progress(), "level 30, coins 100, score 101");
+    EXPECT_EQ(me.player.rowBreaker, 2);
+  }
+  EXPECT_EQ(Copy(), copy);
+  Customer me(Device("a"));
+  LogIn();
+  EXPECT_EQ(me.player.playerCoin, 5100);
+  EXPECT_EQ(me.player.rowBreaker, 2);
+}
+
+TEST_F(Devices, WhatAnotherWritesDuringALogInStays) {
+  for (const bool hasBought : {false, true}) {
+    fs::remove_all(folder / "a");
+    SetCopy(CopyOfAGame(30, 100));
+    const std::string other = CopyOfAGame(30, 900);
+    {
+      Customer me(Device("a"));
+      LogIn();
+      if (hasBought) me.player.SaveRowBreaker(7);
+    }
+    {
+      Customer me(Device("a"));
+      if (hasBought) me.player.SaveRowBreaker(8);
+      Account::Instance()->SocialLoginButtonClick();
+      ASSERT_TRUE(me.world.RunUntil([&] { return !me.player.UserId.empty(); }));
+      SetCopy(other);  // the reading is under way
+      me.world.Run(1.5);
+    }
+    Customer me(Device("a"));
+    LogIn();
+    EXPECT_EQ(me.player.playerCoin, 900);
+    EXPECT_EQ(me.player.rowBreaker, hasBought ? 8 : 0);
+  }
+}
+
+// Former versions kept a digest of each value whose writing was confirmed.
+TEST_F(Devices, AnUpdateOfTheGameLosesNothing) {
+  const struct {
+    std::string key, value;  // in the cloud, since the last confirmed writing
+    int coins;
+  } rows[] = {
+      {"", "", 5100},
+      {"winbuff_coin", "0", 5100},    // this device's last write
+      {"player_coin", "60", 5100},    // the same
+      {"game_info", "", 5100},        // another's packing
+      {"player_coin", "7000", 7000},  // another's winnings
+      {"row_breaker", "9", 100},
+  };
+  for (const auto& row : rows) {
+    SCOPED_TRACE(row.key + " " + row.value);
+    fs::remove_all(folder / "a");
+    Customer me(Device("a"));
+    PlayTo(30, 100);
+    me.player.SaveWinbuffCoin(3);
+    Json copy = me.player.PrepareGameData();
+    engine::store().SetText("user_id", "player");
+    for (const auto& [key, value] : copy.Members())
+      engine::store().SetText("cloud_mark:" + key, engine::Md5(value.Text()));
+    me.player.SaveWinbuffCoin(0);
+    me.player.EarnPlayerCoin(5000);
+    if (row.key == "game_info")
+      copy.Set(row.key, me.player.GameInfoDataString());
+    else if (!row.key.empty())
+      copy.Set(row.key, row.value);
+    SetCopy(copy.Write());
+    LogIn();
+    EXPECT_EQ(me.player.playerCoin, row.coins);
+    EXPECT_FALSE(engine::store().Has("cloud_mark:player_coin"));
+  }
+}
+
 TEST_F(Devices, NoCardIsLostBetweenThemAndNoneGoesToAnotherAccount) {
   const auto visit = [&](const std::string& device, int level, int newCard, std::string_view owner = {}) {
     Customer me(Device(device));
@@ -233,6 +340,7 @@ TEST_F(Devices, AStrangeCopyCostsNothing) {
     EXPECT_TRUE(IsOpen(row.window));
     EXPECT_EQ(Progress(), row.progress);
     me.player.SavePlayerCoin(1);
+    me.world.Step();
     EXPECT_EQ(Copy() == row.copy, row.window != "FbLogin");
     support::TakeErrors();
   }

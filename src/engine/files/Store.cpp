@@ -4,9 +4,11 @@
 #include <zlib.h>
 
 #include <charconv>
+#include <stdexcept>
 
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
+#include "engine/files/OnceSaved.h"
 
 // The file is made to be read: a line for each value, with its kind, key and value, and a checksum at the
 // end.
@@ -137,21 +139,24 @@ void Store::WriteIfAsked() {
 // Killed between the two renames, a run leaves only the last good file, and that one is read next time.
 bool Store::Write() {
   _flushAsked = false;
-  if (!_changed) return true;
-  std::error_code none;  // there is no file yet on the first write
-  std::filesystem::rename(_file, _lastGood, none);
-  _hasFailed = !WriteFile(_file, AsText(), _power);
-  if (_hasFailed) return false;
-  _changed = false;
-  return true;
+  if (_changed) {
+    std::error_code none;  // there is no file yet on the first write
+    std::filesystem::rename(_file, _lastGood, none);
+    _changed = _hasFailed = !WriteFile(_file, AsText(), _power);
+  }
+  detail::TellSaved();
+  return !_changed;
 }
 
+// One that is there and can't be read is somebody's game all the same, and no other begins in its place.
 bool Store::Load(const std::filesystem::path& file) {
   std::error_code error;
-  if (!std::filesystem::exists(file, error)) return false;
+  const bool exists = std::filesystem::exists(file, error);
+  if (!exists && !error) return false;
   const auto text = ReadFile(file);
+  if (!text) throw std::runtime_error(fmt::format("the save {} can't be read", file.string()));
   Values values;
-  if (!text || !FromText(*text, values)) {
+  if (!FromText(*text, values)) {
     SetAside(file);
     return false;
   }

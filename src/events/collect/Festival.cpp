@@ -11,6 +11,7 @@
 #include "engine/ui/Text.h"
 #include "services/adverts/Videos.h"
 #include "shop/rewards/RewardPopups.h"
+#include "state/cloud/CloudMarks.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -61,6 +62,7 @@ void Configure::OpenFestivalEndWindow() {
   const int lanterns = player.GetFestivalCollect();
   if (lanterns == 0 && FestivalGiftGetNum == 0) return;
   const int coins = std::min(lanterns / kLanternsACoin, kMostCoins);
+  const CloudMarks::ByItself quiet;
   player.SaveFestivalCollect(0);
   player.EarnPlayerCoin(coins);
   if (!SceneObject::Find("CanvasH")) return;

@@ -23,6 +23,7 @@
 #include "map/road/Pass.h"
 #include "shop/lives/Lives.h"
 #include "state/ChosenLevel.h"
+#include "state/cloud/CloudMarks.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -55,7 +56,10 @@ void PirateKing::Activated() { ChooseLevel({.kind = LevelKind::Pirate}); }
 
 void PirateKing::Started() {
   GameData& player = *GameData::instance();
-  if (player.piratekingLevel < 1) player.SavePiratekingLevel(1);
+  if (player.piratekingLevel < 1) {
+    const CloudMarks::ByItself quiet;
+    player.SavePiratekingLevel(1);
+  }
   if (player.piratekingPro < 0 || player.piratekingPro > kLastStep) player.SavePiratekingPro(0);
   Init();
   Tick();

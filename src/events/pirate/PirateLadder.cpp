@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "shop/rewards/RewardPopups.h"
+#include "state/cloud/CloudMarks.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -113,6 +114,7 @@ void GameDataChallenges::SetPiratekingGetId(int id) {
 }
 
 void GameDataChallenges::ResetPiratekingData() {
+  const CloudMarks::ByItself quiet;
   std::string due;
   for (const PirateRank& rank : PirateRank::All()) {
     if (rank.IsDue()) due = rank.award + (due.empty() ? "" : ":") + due;

@@ -15,6 +15,7 @@
 #include "state/cloud/AlbumCopy.h"
 #include "state/cloud/CloudCopy.h"
 #include "state/cloud/CloudMarks.h"
+#include "state/cloud/CloudSession.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
@@ -32,11 +33,12 @@ engine::Cloud& Cloud() { return *engine::services().cloud; }
 // --- Which way the save goes ---
 
 enum class Owner { Nobody, ThisAccount, Another };  // of the save on this device
-enum class Way { Upload, Download, StartOver };
+enum class Way { Stay, Upload, Download, StartOver };
 
 Owner OwnerOfSave(std::string_view userId) {
   const std::string stored = store().GetText(Configure::user_id);
-  return stored.empty() ? Owner::Nobody : stored == userId ? Owner::ThisAccount : Owner::Another;
+  if (stored.empty()) return CloudMarks::Knows(userId) ? Owner::ThisAccount : Owner::Nobody;
+  return stored == userId ? Owner::ThisAccount : Owner::Another;
 }
 
 void StoreOwnerOfSave(const GameData& player) {
@@ -45,14 +47,16 @@ void StoreOwnerOfSave(const GameData& player) {
   store().Flush();
 }
 
-// At the same level the copy wins only if another device has changed it: else it lacks what was earned or
-// bought here since the last log-in.
-Way Decide(Owner owner, int openedLevel, const CloudCopy& copy, bool isAsLeft) {
+// What only one side has changed since they last agreed goes to the other. If both have, the further game
+// wins, and then the copy. A copy that is further than its own writer comes from a save that was damaged
+// since.
+Way Decide(Owner owner, int openedLevel, const CloudCopy& copy, const CloudMarks::Changed& changed) {
   const bool hasPlayed = openedLevel >= 2;
   if (copy.state == CloudCopy::State::Empty)
     return hasPlayed && owner == Owner::Another ? Way::StartOver : Way::Upload;
-  if (owner == Owner::ThisAccount && isAsLeft && copy.openedLevel == openedLevel) return Way::Upload;
-  if (!hasPlayed || owner == Owner::Another) return Way::Download;
+  if (owner == Owner::Another) return Way::Download;
+  if (!changed.there && copy.openedLevel <= openedLevel) return changed.here ? Way::Upload : Way::Stay;
+  if (!changed.here || !hasPlayed) return Way::Download;
   if (copy.openedLevel == openedLevel) return owner == Owner::ThisAccount ? Way::Download : Way::Upload;
   return copy.openedLevel > openedLevel ? Way::Download : Way::Upload;
 }
@@ -77,6 +81,7 @@ void AskForUpdate() {
 void ShowMapOfNewSave() {
   GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
+  const CloudMarks::ByItself quiet;
   if (player.firstLoading == 0) player.SaveFirstLoading(1);
   settings.level = std::min(player.openedLevel, settings.maxLevel);
   ChooseLevel({});
@@ -142,19 +147,20 @@ Steps Account::SetUsersInfo() {
 
   const Owner owner = OwnerOfSave(player.UserId);
   const Json record = Json::Parse(read.text);
-  const Way way = Decide(owner, player.openedLevel, copy, CloudMarks::IsAsLeft(record));
-  _saveHasChanged = way != Way::Upload;
+  const Way way = Decide(owner, player.openedLevel, copy, CloudMarks::SinceAgreement(record));
+  _saveHasChanged = way == Way::Download || way == Way::StartOver;
   if (_saveHasChanged && owner == Owner::Another) {
     player.RestAll();
     AlbumCopy::ForgetCards();
   }
-  if (way == Way::Download) {
-    CloudMarks::NoteAll(record);
-    SaveCloudToLocal(copy);
-  }
+  way == Way::Download ? SaveCloudToLocal(copy) : AlbumCopy::Take(copy.save);
   if (_saveHasChanged) StoreOwnerOfSave(player);
+  CloudMarks::Agree(record);
+  if (way == Way::Upload || way == Way::StartOver) CloudMarks::CountChange();
+  CloudSession::Instance()->Begin(record);
 
-  if (way != Way::Download) co_await SaveDataToCloud();
+  player.IsReconciled = way == Way::Stay || way == Way::Download;
+  if (!player.IsReconciled) co_await SaveDataToCloud();
   if (!IsLoggedIn()) {
     SocialLoginFailWinOpen();
     co_return;
@@ -171,23 +177,19 @@ void Account::SetUsersNameInfo() {
                 Json::Object({{"userid", player.UserId}, {"username", player.UserName}, {"email", ""}}));
 }
 
-// Single values follow only a copy that has arrived whole.
+// The disk must know of the write before the cloud does, and single values follow only a copy that has
+// arrived.
 Steps Account::SaveDataToCloud() {
-  GameData& player = *GameData::instance();
   SetUsersNameInfo();
-  const Json record = player.PrepareGameData();
-  const Reply written = co_await Cloud().Write("messages/" + player.UserId, record);
-  if (written) CloudMarks::NoteAll(record);
-  player.IsReconciled = static_cast<bool>(written);
+  store().Write();
+  const Reply written = co_await CloudSession::Instance()->Send();
+  GameData::instance()->IsReconciled = static_cast<bool>(written);
+  CloudSession::Instance()->Follow();
 }
 
 void Account::SaveCloudToLocal(const CloudCopy& copy) {
-  GameData& player = *GameData::instance();
   Save(&GameData::regVersion, 0);
-  player.SaveGameData(copy);
-  player.IsReconciled = true;
-  player.SaveGameDataToCloud(Configure::game_info, player.GameInfoDataString());
-  player.SaveGameDataToCloud(Configure::file_version, GameData::FileVersion);
+  GameData::instance()->SaveGameData(copy);
 }
 
 // The stored id stays: by it the next log-in knows whose save this is.

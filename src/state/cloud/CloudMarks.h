@@ -1,16 +1,39 @@
 #pragma once
 
-#include <string_view>
+#include <string>
 
 namespace engine {
 class Json;
 }
 
-// What the copy in the cloud held when this device last saw it: a digest of each value. At the next log-in
-// they tell whether another device has played since.
+// Who has changed the save since this device and its copy in the cloud last held the same. The player's
+// changes are counted here, logged in or not, and each write tells the copy whose it is, how many changes it
+// holds, and what it leaves there. So a write whose answer never came is known again, and so is a copy that
+// an older game has touched.
 class CloudMarks {
  public:
-  static void Note(std::string_view key, const engine::Json& value);  // it has arrived there
-  static void NoteAll(const engine::Json& record);
-  static bool IsAsLeft(const engine::Json& record);
+  // In the copy: the writer's mark.
+  static constexpr std::string_view kKey = "revision";
+
+  static void CountChange();
+  static int Changes();
+
+  // The calendar does its work on every device by itself. While one of these lives, nothing is counted.
+  class ByItself {
+   public:
+    ByItself();
+    ~ByItself();
+    ByItself(const ByItself&) = delete;
+  };
+
+  struct Changed {
+    bool here = true;
+    bool there = true;  // by another device
+  };
+  static bool Knows(std::string_view account);  // the save has been there, or was on its way
+  static Changed SinceAgreement(const engine::Json& copy);
+
+  static void Agree(const engine::Json& copy);  // from now on this device writes under a new name
+  static std::string MarkFor(const engine::Json& save);
+  static void HasArrived(std::string_view mark);
 };

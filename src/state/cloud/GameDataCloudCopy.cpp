@@ -7,12 +7,11 @@
 #include "engine/World.h"
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
-#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/files/Store.h"
-#include "engine/outside/Cloud.h"
 #include "state/cloud/CloudCopy.h"
 #include "state/cloud/CloudMarks.h"
+#include "state/cloud/CloudSession.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
@@ -21,10 +20,6 @@
 using engine::Json;
 
 // --- Single values ---
-
-bool GameDataCloudCopy::FollowsSave() const {
-  return !UserId.empty() && IsReconciled && MayWriteSave() && engine::services().cloud;
-}
 
 void GameDataCloudCopy::SaveGameDataToCloud(std::string_view key, int value) {
   SaveGameDataToCloudJson(key, value);
@@ -35,21 +30,12 @@ void GameDataCloudCopy::SaveGameDataToCloud(std::string_view key, std::string_vi
 }
 
 void GameDataCloudCopy::SaveGameDataToCloudJson(std::string_view key, const Json& value) {
-  if (!FollowsSave()) return;
-  engine::services()
-      .cloud->Write("messages/" + UserId + "/" + std::string(key), value)
-      .Then([key = std::string(key), value](const engine::Reply& written) {
-        if (written) CloudMarks::Note(key, value);
-      });
+  CloudMarks::CountChange();
+  if (CloudSession::IsOpen()) CloudSession::Instance()->Note(key, value);
 }
 
 void GameDataCloudCopy::UpdateGameDataToCloud(std::string_view key, const Json& value) {
-  if (!FollowsSave()) return;
-  engine::services()
-      .cloud->Update("messages/" + UserId, Json::Object().Set(key, value))
-      .Then([](const auto& reply) {
-        if (!reply) engine::Log::Info("\n 22 task.IsFaulted {}", reply.error);
-      });
+  SaveGameDataToCloudJson(key, value);
 }
 
 // --- The whole copy ---

@@ -15,7 +15,8 @@ class GameDataCloudCopy {
   std::string UserName;
   bool IsReconciled = false;  // save and copy have been compared: until then no single value is written
 
-  // The copy follows the save value by value. A write that fails is dropped.
+  // The copy follows the save value by value (CloudSession). Each of these counts as a change of the
+  // player's.
   void SaveGameDataToCloud(std::string_view key, int value);
   void SaveGameDataToCloud(std::string_view key, std::string_view value);
   void SaveGameDataToCloudJson(std::string_view key, const engine::Json& value);
@@ -36,7 +37,4 @@ class GameDataCloudCopy {
   static std::string UnBase64(std::string_view text);
   static std::string UTF8String(std::string text);      // what is no UTF-8 in it is replaced
   static std::string UrlEncode(std::string_view text);  // each byte of its UTF-16: "A" is "%41%0"
-
- private:
-  bool FollowsSave() const;
 };

@@ -8,6 +8,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Json.h"
 #include "engine/files/Store.h"
+#include "state/cloud/CloudMarks.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -62,6 +63,7 @@ void ActivityFromCloud::SetOpen(std::string_view moment, std::string_view system
   if (!keys) return;
   engine::store().SetText(keys->open, "");
   engine::store().SetFloat(keys->duration, 7);
+  const CloudMarks::ByItself quiet;
   const Ref<GameData> player = GameData::instance();
   if (player && system == "pig") player->SaveGoldenPigCoin(0);
   if (player && system == "winbuff") player->SaveWinbuffCoin(0);

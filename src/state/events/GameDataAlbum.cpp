@@ -1,13 +1,17 @@
 #include "state/events/GameDataAlbum.h"
 
+#include <fmt/format.h>
+
 #include "core/tables/JsonLoader.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/files/Store.h"
+#include "engine/outside/Cloud.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/cloud/AlbumCopy.h"
+#include "state/cloud/CloudSession.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
@@ -36,8 +40,35 @@ std::string AlbumText(const GameDataAlbum& album) {
 void AlbumCopy::Upload() {
   GameData& player = *GameData::current;
   const auto hasCard = [](const auto& entry) { return std::ranges::count(entry.second.puz, 1) > 0; };
-  if (std::ranges::any_of(player.puzzleCollectDict, hasCard))
-    player.SaveGameDataToCloud(Configure::puzzle_collect, AlbumText(player));
+  if (CloudSession::IsOpen() && std::ranges::any_of(player.puzzleCollectDict, hasCard)) {
+    engine::services().cloud->Write(fmt::format("messages/{}/{}", player.UserId, Configure::puzzle_collect),
+                                    AlbumText(player));
+  }
+}
+
+// The cards stand in the store one by one. One that the player has is never taken away.
+void AlbumCopy::Take(const engine::Json& save) {
+  constexpr int kMostCards = 1000;
+  const engine::Json& member = save[Configure::puzzle_collect];
+  const engine::Json album = member.IsText() ? engine::Json::Parse(member.Text()) : member;
+  for (const auto& [name, row] : JsonLoader::instance()->CollectDict) {
+    const engine::Json& saved = album[name];
+    if (saved.IsNull()) continue;
+    const int cards = saved["cardType"].Int(-1);
+    if (cards < 0 || cards > kMostCards) {
+      engine::Log::Warning("The save has a set {} of {} cards", name, cards);
+      continue;
+    }
+    GameDataAlbum::PuzzleSet& set = GameData::current->puzzleCollectDict[name];
+    set.id = row[0].Int();
+    set.cardType = std::max(set.cardType, cards);
+    set.puz.clear();
+    for (int card = 0; card <= set.cardType; ++card) {
+      const std::string key = CardKey(set.id, card);
+      set.puz.push_back(saved[key].Int() > 0 || engine::store().GetInt(key) > 0 ? 1 : 0);
+      engine::store().SetInt(key, set.puz.back());
+    }
+  }
 }
 
 void AlbumCopy::ForgetCards() {

@@ -15,6 +15,7 @@
 #include "map/hard/HardLevelControl.h"
 #include "map/road/MapScene.h"
 #include "shop/rewards/GiftControl.h"
+#include "state/cloud/CloudMarks.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
@@ -125,6 +126,7 @@ void GameData::UpdateHardLevelData(std::string_view, bool notSet) {
     chapter->isGet = 1;
     claimed = true;
   }
+  const CloudMarks::ByItself quiet;
   if (claimed) SaveHardLevelData(true);
 }
 

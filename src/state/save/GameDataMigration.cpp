@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Store.h"
+#include "state/cloud/AlbumCopy.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/LegacySave.h"
@@ -15,33 +16,6 @@
 
 using engine::Json;
 using engine::store;
-
-namespace {
-
-// The album's cards stand in the store one by one. A card that the player has is never taken away.
-void KeepAlbum(GameData& player, const Json& album) {
-  constexpr int kMostCards = 1000;
-  for (const auto& [name, row] : JsonLoader::instance()->CollectDict) {
-    const Json& saved = album[name];
-    if (saved.IsNull()) continue;
-    const int cards = saved["cardType"].Int(-1);
-    if (cards < 0 || cards > kMostCards) {
-      engine::Log::Warning("The save has a set {} of {} cards", name, cards);
-      continue;
-    }
-    GameDataAlbum::PuzzleSet& set = player.puzzleCollectDict[name];
-    set.id = row[0].Int();
-    set.cardType = std::max(set.cardType, cards);
-    set.puz.clear();
-    for (int card = 0; card <= set.cardType; ++card) {
-      const std::string key = fmt::format("puz_{}_{}", name, card);
-      set.puz.push_back(saved[key].Int() > 0 || store().GetInt(key) > 0 ? 1 : 0);
-      store().SetInt(key, set.puz.back());
-    }
-  }
-}
-
-}  // namespace
 
 // One that cannot be read stays as it is, and so does the version: the next start tries again.
 void GameData::TakeOverOldSave() {
@@ -87,8 +61,7 @@ void GameData::SaveToPrefs_Base1To4(const Json& save) {
     WriteToStore(field);
   }
   UpdateHardLevelData(hardLevelData, false);
-  const Json& album = save[Configure::puzzle_collect];
-  KeepAlbum(*this, album.IsText() ? Json::Parse(album.Text()) : album);
+  AlbumCopy::Take(save);
 }
 
 void GameData::TakeResults(const Json& save) {

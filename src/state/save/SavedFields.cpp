@@ -65,9 +65,9 @@ constexpr SavedField kFields[] = {
 };
 
 template <class Member>
-std::string_view KeyOf(Member SavedField::* kind, Member member) {
+const SavedField& FieldOf(Member SavedField::* kind, Member member) {
   for (const SavedField& field : kFields) {
-    if (field.*kind == member) return field.key;
+    if (field.*kind == member) return field;
   }
   throw std::logic_error("this value has no key in the save");
 }
@@ -123,21 +123,22 @@ void WriteToStore(const SavedField& field) {
 bool MayWriteSave() { return GameData::current->FileVersionType != "update_version"; }
 
 void Save(int GameData::* field, int value) {
-  const std::string_view key = KeyOf(&SavedField::number, field);
+  const SavedField& saved = FieldOf(&SavedField::number, field);
   GameData& player = *GameData::current;
   player.*field = value;
   if (!MayWriteSave()) return;
-  player.SaveGameDataToCloud(key, value);
-  engine::store().SetInt(key, value);
+  const bool isNew = engine::store().GetInt(saved.key, saved.first) != value;
+  if (isNew && !saved.storeOnly) player.SaveGameDataToCloud(saved.key, value);
+  engine::store().SetInt(saved.key, value);
   engine::store().Flush();
 }
 
 void Save(std::string GameData::* field, std::string_view value) {
-  const std::string_view key = KeyOf(&SavedField::text, field);
+  const std::string_view key = FieldOf(&SavedField::text, field).key;
   GameData& player = *GameData::current;
   player.*field = value;
   if (!MayWriteSave()) return;
-  player.SaveGameDataToCloud(key, value);
+  if (engine::store().GetText(key) != value) player.SaveGameDataToCloud(key, value);
   engine::store().SetText(key, value);
   engine::store().Flush();
 }

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "core/Singleton.h"
+#include "engine/base/Json.h"
+#include "engine/outside/Answer.h"
+
+// While the player is logged in, the copy in the cloud follows the save. What has changed goes up as soon as
+// the disk has it, so the copy never knows more than its device. Each write brings all that is not known to
+// have arrived, so the next one makes good for one that was lost.
+class CloudSession : private Singleton<CloudSession> {
+ public:
+  using Singleton::Instance;
+
+  static bool IsOpen();
+  void Begin(const engine::Json& copy);                        // as the cloud has it now
+  void Note(std::string_view key, const engine::Json& value);  // for the next write
+  void Follow();                                               // sends what has changed
+  engine::Answer<engine::Reply> Send();
+
+ private:
+  engine::Json _here;   // what the copy shall hold
+  engine::Json _there;  // what it surely holds
+  int _writes = 0;
+  int _sentChanges = 0;
+};
