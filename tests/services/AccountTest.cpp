@@ -403,6 +403,7 @@ TEST_F(Devices, AGameThatIsKilledWhileItsSaveGoesUpLosesNothing) {
       LogIn();
       EXPECT_EQ(Progress(), startsOver ? "level 1, coins 0, score 0" : "level 30, coins 100, score 101");
       EXPECT_EQ(Json::Parse(Copy())["player_coin"].Int(), me.player.playerCoin);
+      EXPECT_EQ(engine::store().GetInt("fb_first_loading"), startsOver ? 1 : 0);  // the gift for it
     }
   }
 }

@@ -27,6 +27,7 @@ using engine::store;
 namespace {
 
 constexpr int kMostReconnects = 2;
+constexpr int kGiftPromised = -1, kGiftDue = 1;  // for the first copy, when it has arrived
 
 engine::Cloud& Cloud() { return *engine::services().cloud; }
 
@@ -128,8 +129,6 @@ Steps Account::SignIn() {
   SocialLoginFailWinOpen();
 }
 
-// A save that changes gets its owner in the same frame: a game that is killed finds both or neither. One that
-// goes up gets him only when it has arrived, or the next log-in would take the cloud's for the same game.
 Steps Account::SetUsersInfo() {
   GameData& player = *GameData::instance();
   const Reply read = co_await Cloud().Read("messages/" + player.UserId);
@@ -145,9 +144,30 @@ Steps Account::SetUsersInfo() {
     co_return;
   }
 
+  if (Settle(Json::Parse(read.text), copy)) {
+    co_await SaveDataToCloud();
+  } else {
+    player.IsReconciled = true;
+  }
+  if (!IsLoggedIn()) {
+    SocialLoginFailWinOpen();
+    co_return;
+  }
+  if (store().GetInt(Configure::fb_first_loading) == kGiftPromised)
+    store().SetInt(Configure::fb_first_loading, kGiftDue);
+  StoreOwnerOfSave(player);
+  AlbumCopy::Upload();
+  End(kSuccessWindow);
+}
+
+// Decides, and takes the copy over if it wins. Gives whether the save has to go up. All of it is one frame's
+// work: a game that is killed finds both the new save and its owner, or neither. A save that goes up gets him
+// only when it has arrived, for until then another account must not wipe it.
+bool Account::Settle(const Json& record, const CloudCopy& copy) {
+  GameData& player = *GameData::instance();
   const Owner owner = OwnerOfSave(player.UserId);
-  const Json record = Json::Parse(read.text);
   const Way way = Decide(owner, player.openedLevel, copy, CloudMarks::SinceAgreement(record));
+  const bool goesUp = way == Way::Upload || way == Way::StartOver;
   _saveHasChanged = way == Way::Download || way == Way::StartOver;
   if (_saveHasChanged && owner == Owner::Another) {
     player.RestAll();
@@ -155,20 +175,11 @@ Steps Account::SetUsersInfo() {
   }
   way == Way::Download ? SaveCloudToLocal(copy) : AlbumCopy::Take(copy.save);
   if (_saveHasChanged) StoreOwnerOfSave(player);
+  if (copy.state == CloudCopy::State::Empty) store().SetInt(Configure::fb_first_loading, kGiftPromised);
   CloudMarks::Agree(record);
-  if (way == Way::Upload || way == Way::StartOver) CloudMarks::CountChange();
+  if (goesUp) CloudMarks::CountChange();
   CloudSession::Instance()->Begin(record);
-
-  player.IsReconciled = way == Way::Stay || way == Way::Download;
-  if (!player.IsReconciled) co_await SaveDataToCloud();
-  if (!IsLoggedIn()) {
-    SocialLoginFailWinOpen();
-    co_return;
-  }
-  if (copy.state == CloudCopy::State::Empty) store().SetInt(Configure::fb_first_loading, 1);
-  StoreOwnerOfSave(player);
-  AlbumCopy::Upload();
-  End(kSuccessWindow);
+  return goesUp;
 }
 
 void Account::SetUsersNameInfo() {

@@ -4,6 +4,9 @@
 
 #include "core/SceneSingleton.h"
 
+namespace engine {
+class Json;
+}
 struct CloudCopy;
 
 // The player logs in, so that other devices continue the same game: first at the social network, then at the
@@ -24,6 +27,7 @@ class Account : public SceneSingleton<Account> {
  private:
   Steps SignIn();
   Steps SetUsersInfo();
+  bool Settle(const engine::Json& record, const CloudCopy& copy);
   static void SetUsersNameInfo();
   Steps SaveDataToCloud();
   void SaveCloudToLocal(const CloudCopy& copy);
