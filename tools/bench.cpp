@@ -149,8 +149,19 @@ void AsFilm(benchmark::internal::Benchmark* film) {
   film->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
 }
 
-void FilmRestingLevel(benchmark::State& state) { Film(15, 1080).Measure(state, 120); }
-BENCHMARK(FilmRestingLevel)->Apply(AsFilm);
+// Nothing happens but that its specials breathe.
+void FilmRestingLevel(benchmark::State& state) {
+  Film film(15, 1080);
+  int power = Jewel::kLine;
+  for (const Ref<Jewel>& piece :
+       GameManager::current->level->GetRandomNonePowerUpJewelList(static_cast<int>(state.range(0)))) {
+    piece->SetPowerUp({.powerup = power, .horizontal = true});
+    power = power == Jewel::kLine ? Jewel::kBomb : Jewel::kLine;
+  }
+  film.Shoot(120);
+  film.Measure(state, 240);
+}
+BENCHMARK(FilmRestingLevel)->ArgName("specials")->Arg(0)->Arg(2)->Arg(8)->Apply(AsFilm);
 
 // Two specials side by side in the middle of level 15, swapped.
 void FilmBlast(benchmark::State& state, int first, int second) {

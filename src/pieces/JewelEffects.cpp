@@ -13,9 +13,11 @@
 #include "engine/scene/Templates.h"
 #include "obstacles/ChangeSpriteByColor.h"
 #include "pieces/Jewel.h"
+#include "pieces/JewelColors.h"
 #include "pieces/effects/Beams.h"
 #include "pieces/effects/ShatterEffectOrbControl.h"
 #include "pieces/looks/JewelMagicTipsControl.h"
+#include "pieces/looks/ab_s5_jewel.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 
@@ -23,6 +25,14 @@ namespace {
 
 constexpr double kHint = 2.4;  // seconds: three pulses
 constexpr int kRaised = 200;   // orders of drawing
+
+// It appears in a light of its own shape.
+void ColorFlash(const Jewel& jewel, const Look<ChangeSpriteByColor>& flash, std::string_view color) {
+  if (ab_s5_jewel::ColorsSpecials()) return flash->ChangeSprite(color);
+  flash->Render->picture = jewel.PowerUp == Jewel::kOrb
+                               ? "jewels/orb"
+                               : SpecialPicture(jewel.color, jewel.PowerUp, jewel.Horizontal);
+}
 
 void Carry(Jewel& jewel, const Look<SceneObject>& light) {
   light->SetParent(jewel.JewelTipsAniObj ? jewel.JewelTipsAniObj.get() : &jewel.Object(), false);
@@ -67,7 +77,7 @@ Steps Jewel::WaitCanHit(std::string colour) {
   Flash = PoolManager::current->GetJewelBarEffectBoomEffet();
   const Look<ChangeSpriteByColor> picture = Flash->Get<ChangeSpriteByColor>();
   if (Flash) {
-    picture->ChangeSprite(colour);
+    ColorFlash(*this, picture, colour);
     Carry(*this, Flash);
   }
   co_await Seconds(0.1);
@@ -179,6 +189,7 @@ Steps Jewel::FadeInEffect(Look<SceneObject> effect) {
 // --- It goes ---
 
 void Jewel::AddShatterEffect() {
+  if (IsLineOrBomb() && !ab_s5_jewel::ColorsSpecials()) return;  // its blast is all that is seen of it
   const bool hasOwn = IsLilipad && !LilipadDestroyEffect.empty();
   const Look<SceneObject> effect = hasOwn ? Look(engine::Instantiate(LilipadDestroyEffect))
                                           : PoolManager::current->GetPooledJewelShatter(color);

@@ -476,8 +476,8 @@ class GameManager : public Subscriber<> {
                                           "obstacles/ice_2",       "obstacles/ice_3"};  // over penguins
   std::vector<std::string> DropperRes = {// what a dropper still gives, in the order of IconIdChange
                                          "jewels/lily_pad",        "obstacles/lily_pad_hard_1",
-                                         "jewels/shifting_white",  "jewels/line_standing_blue",
-                                         "jewels/bomb_red",        "jewels/orb",
+                                         "jewels/shifting_white",  "jewels/common_line_standing",
+                                         "jewels/common_bomb",     "jewels/orb",
                                          "jewels/countdown_red",   "jewels/fruit",
                                          "ui/objective_butterfly", "ui/objective_dart",
                                          "obstacles/gift_3",       "obstacles/rocket_gun_blue",

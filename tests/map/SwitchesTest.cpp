@@ -33,13 +33,18 @@ TEST(Switches, ChooseTheDragonAndTheJewels) {
   }
 }
 
-TEST(Switches, SpecialsTakeTheJewelsStyleOnlyWhereASwapFiresThem) {
+TEST(Switches, SpecialsShowAColorOnlyWhereASwapFiresThem) {
   Traveller me(4);
   me.settings.s5_ab_jewel = 1;
-  EXPECT_EQ(SpecialPicture("red", Jewel::kLine, false), "jewels/line_standing_red");
+  for (const char* color : {"red", "white"}) {
+    EXPECT_EQ(SpecialPicture(color, Jewel::kLine, false), "jewels/common_line_standing");
+    EXPECT_EQ(SpecialPicture(color, Jewel::kBomb, false), "jewels/common_bomb");
+  }
   me.settings.s5_ab_powerup_trigger = 0;
   EXPECT_EQ(SpecialPicture("red", Jewel::kLine, false), "variants/polished_line_red_standing");
   EXPECT_EQ(SpecialPicture("red", Jewel::kBomb, false), "variants/polished_bomb_red");
+  me.settings.s5_ab_jewel = 0;
+  EXPECT_EQ(SpecialPicture("red", Jewel::kLine, true), "jewels/line_lying_red");
 }
 
 }  // namespace

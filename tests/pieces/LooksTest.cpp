@@ -7,6 +7,7 @@
 #include "core/text/Localization.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
+#include "engine/draw/Sprite.h"
 #include "engine/draw/WorldText.h"
 #include "engine/motion/Animator.h"
 #include "pieces/feedback/JewelScore.h"
@@ -25,7 +26,50 @@ int CountSeen(std::string_view name) {
   return seen;
 }
 
+bool IsSeen(std::string_view color) {
+  for (const SceneObject* object : engine::detail::RootObjects()) {
+    if (!object->ActiveInScene()) continue;
+    for (const Ref<engine::Sprite>& sprite : object->GetAllInChildren<engine::Sprite>()) {
+      if (sprite->picture.find(color) != std::string::npos) return true;
+    }
+  }
+  return false;
+}
+
 }  // namespace
+
+// Whoever sees a jewel tries to match it, and a special that a click fires joins no match.
+TEST(Looks, NothingShowsASpecialThatAClickFiresAsAJewel) {
+  const struct {
+    const char* what;
+    int power;
+    void (*act)(Board& board, const Ref<Jewel>& special);
+  } kRows[] = {
+      {"a line goes off", Jewel::kLine, [](Board&, const Ref<Jewel>& line) { line->OnHit({}); }},
+      {"a bomb goes off", Jewel::kBomb, [](Board&, const Ref<Jewel>& bomb) { bomb->OnHit({}); }},
+      {"a hint points at it", Jewel::kBomb, [](Board&, const Ref<Jewel>& bomb) { bomb->SetJewelTipsAni(); }},
+      {"it becomes an orb", Jewel::kLine,
+       [](Board&, const Ref<Jewel>& line) { line->SetPowerUp({.powerup = Jewel::kOrb}); }},
+      {"it meets another", Jewel::kBomb, [](Board& board, const Ref<Jewel>& bomb) {
+         board.Piece(0, 1)->SetPowerUp({.powerup = Jewel::kLine});
+         board.Game().SwipeJewels(bomb, board.Piece(0, 1));
+       }}};
+  for (const auto& row : kRows) {
+    Board board("g b r", "b y g", "r g b");
+    EXPECT_TRUE(IsSeen("yellow"));
+    const Ref<Jewel> special = board.Piece(1, 1);
+    special->SetPowerUp({.powerup = row.power});
+    bool isSeen = false;
+    const auto watch = [&] {
+      for (int frame = 0; frame < 150; ++frame, board.world.Step()) isSeen |= IsSeen("yellow");
+    };
+    watch();
+    EXPECT_FALSE(isSeen) << "while it appears";
+    row.act(board, special);
+    watch();
+    EXPECT_FALSE(isSeen) << row.what;
+  }
+}
 
 TEST(Looks, EffectsEndByThemselvesAndAreHandedOutAgain) {
   const Board board(".");

@@ -75,8 +75,8 @@ def note():
 
 def pair():
     page = Page()
-    page.place(specials.line_special('blue', False), -4, -2, 0.72)
-    page.place(specials.bomb_special('red'), 40, 38, 0.72)
+    page.place(specials.line_piece(False), -2, -6, 0.72)
+    page.place(specials.bomb(), 36, 37, 0.7)
     return page
 
 
@@ -130,7 +130,7 @@ def hill():
     land(page, [(3, 288), (98, 272), (220, 238), (340, 196), (427, 204)], '#4cae58', '#14523c', edge='#0c3a2c')
     bush(page, 392, 306, 20)
     bush(page, 322, 318, 13)
-    gifts = (specials.line_special('blue', False), specials.bomb_special('red'), specials.orb())
+    gifts = (specials.line_piece(False), specials.bomb(), specials.orb())
     for i, (x, y) in enumerate(((98.5, 197), (220, 162.5), (340, 119))):
         beacon(page, x, y)
         for k in range(i + 1):

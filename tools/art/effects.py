@@ -71,17 +71,6 @@ def star_burst():
     return page
 
 
-def line_rocket():
-    """A white-hot lance that flies to the right; turned for the other three ways."""
-    page = Page(256, 128)
-    page.path('M150 24 Q60 38 0 64 Q60 90 150 104 Z', page.lin(0, 0, 150, 0, '#ffe9a0@0', '#ffffff@0.95'))
-    for y, tip, wide in ((36, 200, 14), (92, 200, 14), (64, 250, 24)):
-        upper = [(tip - 104, y), (tip - 90, y - wide), (tip - 48, y - wide), (tip, y)]
-        page.path(poly(*upper, (tip - 48, y + wide), (tip - 90, y + wide)), '#ffd04e', '#8a4408', 5)
-        page.path(poly(*upper), '#fffdf0')
-    return page
-
-
 def streak():
     """Light as it is seen across a beam or a wave. It takes a tint."""
     page = Page()
@@ -249,7 +238,6 @@ def make():
         'shard_1': shard([(20, 24), (96, 12), (114, 70), (58, 114)]),
         'shard_2': shard([(60, 8), (108, 96), (24, 108)]),
         'shard_3': shard([(30, 20), (84, 24), (110, 62), (72, 108), (18, 84)]),
-        'line_rocket': line_rocket(),
         'streak': streak(),
         'blast': blast(),
         'blast_star': blast_star(),

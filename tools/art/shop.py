@@ -3,6 +3,7 @@ import math
 
 from pen import RAMPS, Page, around, blob, box, disc, poly, soft, star
 import jewels
+import specials
 import ui
 
 INK = ui.INK
@@ -214,18 +215,18 @@ def bundle(size):
     if size <= 2:
         page.place(ui.hammer(), 140, 30, 0.85, 4)
         if size == 2:
-            page.place(ui.rocket(), 8, 30, 0.85, -70)
+            page.place(specials.line_piece(True), 6, 0, 0.8, -32)
         page.place(gift_box(('green', 'blue')[size - 1]), 18, 30, 0.86)
     elif size == 3:
-        page.place(ui.rocket(), 120, 0, 0.8, -20)
+        page.place(specials.line_piece(True), 120, 0, 0.8, -20)
         page.place(ui.hammer(), 40, 0, 0.8, -60)
         page.place(bag(), 18, 34, 0.86)
     else:
         inside = chest(size - 3, True, hoard=True)
         page.place(inside, 0, 0)
-        page.place(ui.rocket(), 136, 34, 0.74, -16)
+        page.place(specials.line_piece(True), 136, 34, 0.74, -16)
         page.place(ui.hammer(), 26, 38, 0.7, -64)
-        page.place(ui.crown() if size == 6 else ui.bomb(), 88, 30, 0.62)
+        page.place(ui.crown() if size == 6 else specials.bomb(), 88, 30, 0.62)
     stack(page, 34, 222, 1 + size // 2, 27)
     standing(page, 218, 210, 62, 10)
     twinkle(page, (232, 132, 13), (22, 140, 10))

@@ -204,6 +204,98 @@ def bomb_special(colour, cut=set_stone):
     return page
 
 
+# A special that a click fires belongs to no colour: gold work, dark enamel and white-hot light. It wears no jewel's
+# hue and no jewel's outline, so nobody tries to match it.
+
+NIGHT_EDGE = '#241004'
+ENAMEL = ('#6a5aac', (0.3, '#221650'), (0.65, '#0a0522'), '#0a0522')
+
+
+def enamel_ball(page, x, y, r):
+    """Nearly black, with a star's heat in it. The gloss above and the sheen below make it round."""
+    page.path(disc(x, y, r), page.rad(x - r * 0.4, y - r * 0.5, r * 1.6, *ENAMEL), NIGHT_EDGE, 1.5)
+    sheen = page.rad(x - r * 0.2, y - r * 0.25, r * 1.3, (0.78, '#a890ff@0'), '#c8b8ff@0.85')
+    page.path(disc(x, y, r - 1), sheen)
+    halo(page, x, y, r * 0.72, r * 0.72, '#ffe9a0', (0.5, '#ffb838@0.55'), '#ff9a28@0')
+    page.shine(x - r * 0.42, y - r * 0.62, r * 0.3, r * 0.14, -34)
+
+
+def pointing(half, way):
+    """A shape from its upper half, turned round the middle. Only its points turn: the light stays above."""
+    arc, (cos, sin) = rings_of(half, 6)[0], way
+    ring = arc + [(x, -y) for x, y in arc[-2:0:-1]]
+    return [(64 + x * cos - y * sin, 64 + x * sin + y * cos) for x, y in ring]
+
+
+def spearhead(page, way):
+    head = pointing('M20 0 L20 -14 L31 -14 Q30 -26 24 -36 L27 -39 Q47 -25 60 0', way)
+    page.path(poly(*head), NIGHT_EDGE, NIGHT_EDGE, 7.5)
+    page.path(poly(*head), '#f0a020')
+    bevel(page, [head], 3.4)
+
+
+def blade(page, way, shaft='M0 0 L0 -14 Q2 -3.5 13 -3.5'):
+    """The light on a spearhead, and the shaft through which it comes."""
+    ring = pointing(f'{shaft} L35 -3.5 Q35 -18 31.5 -29 Q46 -17 55 0', way)
+    page.path(poly(*ring), '#ffffff', '#ffffff', 0.6)
+    shaded = [(x, y) for x, y in ring if (y if abs(way[0]) > 0.5 else x) > 63.9]
+    page.path(poly(*shaded), page.rad(64, 64, 56, (0.6, '#ffffff'), '#ffdc80'))
+
+
+def line_piece(standing):
+    """A button whose light runs out into two spearheads."""
+    page = Page()
+    angle = 90 if standing else 0
+    ways = around(0, 0, 1, 2, angle)
+    night(page, 64, 64, 60, 42, f'rotate({angle} 64 64)')
+    for way in ways:
+        spearhead(page, way)
+    page.path(disc(64, 64, 29.5), NIGHT_EDGE)
+    bevel(page, [around(64, 64, 27.5, 40)], 6)
+    enamel_ball(page, 64, 64, 21.5)
+    for way in ways:
+        blade(page, way)
+    return page
+
+
+def line_rocket():
+    """One of a line's two spearheads, on its way to the right."""
+    page, head = Page(256, 128), Page()
+    for reach, half, colour in ((0, 36, '#ff9a28'), (30, 26, '#ffd860'), (70, 15, '#ffffff')):
+        flame = f'M{reach} 64 Q{reach + 90} {64 - half} 214 {64 - half} V{64 + half} Q{reach + 90} {64 + half} {reach} 64 Z'
+        page.path(flame, page.lin(reach, 0, 200, 0, f'{colour}@0', (0.6, f'{colour}@0.85'), colour))
+    spearhead(head, (1, 0))
+    blade(head, (1, 0), 'M21 0 L21 -3.5')
+    page.place(head, 80, -20, 1.32)
+    return page
+
+
+def bomb():
+    """A star about to burst in a ball. Its hoop tells it from all the other round things on the board."""
+    page = Page()
+    x, y, r = 60, 67, 43
+    tilt = f'translate({x},{y}) rotate(45)'
+    gold = page.lin(-66, 0, 70, 0, *GOLD)
+    halo(page, x, y, 56, 56, '#fff6d8', (0.8, '#fff0b8'), (0.88, '#ffc860@0.45'), '#ffb040@0')
+    hoop = disc(0, 7, 67, 28) + ' ' + disc(0, 4, 56, 19.5)
+    page.path(hoop, stroke=NIGHT_EDGE, sw=6, t=tilt)
+    page.path(hoop, gold, t=tilt, rule='evenodd')
+    page.stroke('M94 33 Q97 17 111 17', '#ffe9b0', 6, NIGHT_EDGE, 5)
+    page.path(disc(x, y, r + 2), NIGHT_EDGE)
+    enamel_ball(page, x, y, r)
+    page.path('M-13 -48 V-39 Q0 -33 13 -39 V-48 Z', page.lin(-13, 0, 13, 0, *GOLD), NIGHT_EDGE, 3, t=tilt)
+    page.path(box(-16, -54, 32, 9, 4), page.lin(-16, 0, 16, 0, *GOLD), NIGHT_EDGE, 3, t=tilt)
+    page.path(star(x + 3, y - 2, 28, 12, 8), '#ffffff', '#ffd860', 1.4)
+    # the near side of the hoop once more, over the ball
+    outer, inner = 'M-67 7 A67 28 0 0 0 67 7', '56 4 A56 19.5 0 0 1 -56 4'
+    page.path(f'{outer} M{inner}', stroke=NIGHT_EDGE, sw=6, t=tilt, cap='butt')
+    page.path(f'{outer} L66 2 L{inner} L-66 2 Z', gold, t=tilt)
+    page.path('M-60 9 A61 21 0 0 0 24 26', stroke='#fffbe0', sw=2.2, so=0.85, t=tilt)
+    halo(page, 112, 16, 16, 16, '#ffe890', (0.6, '#ffa030@0.7'), '#ff8a1a@0')
+    page.path(star(112, 16, 14, 6.5, 7), page.rad(112, 16, 14, (0.4, '#ffffff'), '#ffb020'), '#a84a06', 1.5)
+    return page
+
+
 # The orb
 
 
@@ -261,6 +353,10 @@ def orb():
 
 def make():
     orb().save('jewels/orb')
+    line_piece(False).save('jewels/common_line_lying')
+    line_piece(True).save('jewels/common_line_standing')
+    bomb().save('jewels/common_bomb')
+    line_rocket().save('effects/line_rocket')
     for colour in CUTS:
         line_special(colour, False).save(f'jewels/line_lying_{colour}')
         line_special(colour, True).save(f'jewels/line_standing_{colour}')

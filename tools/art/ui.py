@@ -354,49 +354,6 @@ def hammer():
     return page
 
 
-def rocket(page=None):
-    page = page or Page()
-    t = 'rotate(45 64 64)'
-    page.path(
-        'M50 100 Q46 118 64 132 Q82 118 78 100 Z',
-        page.lin(0, 98, 0, 132, '#fff2a0', '#ff9a1f', '#ff4a1f@0.7'),
-        t=t,
-    )
-    for d in ('M44 66 L24 92 L28 106 L48 94 Z', 'M84 66 L104 92 L100 106 L80 94 Z'):
-        page.path(d, page.lin(24, 66, 104, 106, '#ff8a8a', '#e2335c', '#8c0f34'), '#4a0a1c', 5, t=t)
-    body = 'M64 -8 C92 20 90 70 80 102 H48 C38 70 36 20 64 -8 Z'
-    page.path(body, page.lin(38, 0, 92, 0, '#ffffff', (0.5, '#dfe6fa'), '#8c9ac4'), '#232e4c', 5, t=t)
-    page.path(
-        'M64 -8 C76 4 82 18 84.5 32 H43.5 C46 18 52 4 64 -8 Z',
-        page.lin(44, 0, 84, 0, '#ff9a9a', '#e2335c', '#9c1038'),
-        '#4a0a1c',
-        4,
-        t=t,
-    )
-    page.path(disc(64, 56, 13), page.rad(60, 50, 18, '#d8f8ff', '#3aa0f0', '#1450b0'), '#c9811a', 5, t=t)
-    return page
-
-
-def bomb():
-    page = Page()
-    page.shadow(disc(56, 74, 44))
-    page.path('M82 40 Q92 22 108 28', stroke='#4a2606', sw=15)
-    page.path('M82 40 Q92 22 108 28', stroke='#ffe0a0', sw=7)
-    page.path(
-        box(66, 28, 30, 20, 5),
-        page.lin(66, 0, 96, 0, '#b8c6e4', '#56668c'),
-        '#140a36',
-        5,
-        t='rotate(40 81 38)',
-    )
-    page.path(disc(56, 74, 44), page.rad(40, 54, 72, '#ffc0a0', (0.4, '#ff4a4a'), '#a30d38'), '#4a0a1c', 5)
-    page.path(star(56, 76, 24, 11, r=3), '#ffe87a', '#8c1c1c', 2.5)
-    page.shine(36, 50, 16, 9, -38)
-    page.path(star(109, 26, 19, 8, 8), '#ff7a1a', '#5c1606', 3)
-    page.path(star(109, 26, 11, 5, 8), '#fff3b0')
-    return page
-
-
 def shuffle():
     page = Page()
     routes = (
@@ -443,9 +400,12 @@ def more_moves(figure):
     return page
 
 
-def start_booster(mark):
-    """A special jewel on its way to the board."""
-    return specials.line_special('blue', False) if mark == 'line' else specials.bomb_special('pink')
+def start_line():
+    """The three line pieces with which a level begins."""
+    page = Page()
+    for standing, x, y in ((True, 35, 39), (True, 93, 39), (False, 64, 98)):
+        page.place(specials.line_piece(standing), x - 39, y - 39, 0.61)
+    return page
 
 
 def gift(open_box=False):
@@ -798,8 +758,6 @@ def make():
         'bulb': bulb(True),
         'bulb_off': bulb(False),
         'hammer': hammer(),
-        'rocket': rocket(),
-        'bomb': bomb(),
         'shuffle': shuffle(),
         'five_moves': more_moves('5'),
         'three_moves': more_moves('3'),
@@ -811,8 +769,7 @@ def make():
         'card_any': card('any'),
         'card_points': card('points'),
         'festival': festival(),
-        'start_line': start_booster('line'),
-        'start_bomb': start_booster('bomb'),
+        'start_line': start_line(),
         'gift_closed': gift(),
         'gift_open': gift(True),
         'hand': hand(),

@@ -3,6 +3,7 @@ from pen import RAMPS, Page, around, box, disc, poly, soft, star
 import machines
 import riders
 import shop
+import specials
 import ui
 
 EDGE = shop.GOLD_EDGE
@@ -149,7 +150,7 @@ def surprise():
     shop.ground(page, 180, 246, 100)
     for sign, x, y, size, turn in (
         (ui.hammer(), 44, 150, 70, -12), (ui.heart(), 66, 58, 62, -14), (ui.coin(), 58, 226, 48, 0),
-        (ui.rocket(), 298, 58, 70, 0), (ui.bomb(), 318, 148, 66, 10), (ui.coin(), 304, 226, 48, 20),
+        (specials.line_piece(True), 298, 58, 70, 0), (specials.bomb(), 318, 148, 66, 10), (ui.coin(), 304, 226, 48, 20),
     ):
         put(page, sign, x, y, size, turn)
     put(page, shop.gift_box(), 180, 140, 236)
@@ -166,7 +167,7 @@ def butterflies():
 
 def bomb_and_moves():
     page = Page(256, 256)
-    put(page, ui.start_booster('bomb'), 100, 100, 196)
+    put(page, specials.bomb(), 100, 100, 196)
     put(page, ui.more_moves('3'), 184, 186, 138)
     return page
 

@@ -85,9 +85,9 @@ void AddLoadingTemplates(engine::Templates& templates) {
   templates.Add(std::string(Configure::LoadingCoinLevel()), BuildCoinLevelImage);
 
   const engine::Templates::Builder icons[] = {
-      JewelIcon("jewels/jewel_blue"),      JewelIcon("jewels/jewel_red"),  JewelIcon("jewels/jewel_green"),
-      JewelIcon("jewels/jewel_yellow"),    JewelIcon("jewels/jewel_pink"), JewelIcon("jewels/jewel_white"),
-      JewelIcon("jewels/line_lying_blue"), JewelIcon("jewels/bomb_red"),   BuildOrb,
+      JewelIcon("jewels/jewel_blue"),        JewelIcon("jewels/jewel_red"),   JewelIcon("jewels/jewel_green"),
+      JewelIcon("jewels/jewel_yellow"),      JewelIcon("jewels/jewel_pink"),  JewelIcon("jewels/jewel_white"),
+      JewelIcon("jewels/common_line_lying"), JewelIcon("jewels/common_bomb"), BuildOrb,
   };
   int number = 0;
   for (const auto& icon : icons) {

@@ -27,8 +27,8 @@ const char* IconOf(int task) {
                                 "jewels/jewel_green",
                                 "jewels/jewel_blue",
                                 "jewels/jewel_pink",
-                                "ui/start_line",
-                                "ui/start_bomb",
+                                "jewels/common_line_lying",
+                                "jewels/common_bomb",
                                 "jewels/orb",
                                 "ui/star_full",
                                 "ui/map",
@@ -39,8 +39,8 @@ const char* IconOf(int task) {
                                 "map/key",
                                 "ui/coins",
                                 "ui/hammer",
-                                "ui/rocket",
-                                "ui/bomb",
+                                "jewels/common_line_lying",
+                                "jewels/common_bomb",
                                 "ui/shuffle",
                                 "ui/five_moves"};
   return task >= 1 && task <= std::ssize(icons) ? icons[task - 1] : "ui/calendar";

@@ -21,8 +21,10 @@ struct Booster {
 
 // The bar's tap table knows these names.
 constexpr std::array<Booster, Header::kBoosters> kBoosters = {
-    Booster{"Lightening", "ui/hammer", "LockBg1"}, {"SilverBooster", "ui/rocket", "LockBg2"},
-    {"GoldBooster", "ui/bomb", "LockBg3"},         {"Storm", "ui/shuffle", "LockBg5"},
+    Booster{"Lightening", "ui/hammer", "LockBg1"},
+    {"SilverBooster", "jewels/common_line_lying", "LockBg2"},
+    {"GoldBooster", "jewels/common_bomb", "LockBg3"},
+    {"Storm", "ui/shuffle", "LockBg5"},
     {"FiveMoves", "ui/five_moves", "LockBg6"},
 };
 

@@ -209,7 +209,7 @@ void AddVideoGift(SceneObject& window, ObjectivesNewControl& control) {
   AddRays(dark, {}, 900);
   control.AdItemObj = AddPicture(dark, "Item", {.size = {320, 320}}, "jewels/orb");
   control.AdItemObj->Object().Add<Animator>().Use(clips, "Show");
-  control.AdItemIconRes = {"jewels/orb", "ui/start_line", "ui/start_bomb"};
+  control.AdItemIconRes = {"jewels/orb", "jewels/common_line_lying", "jewels/common_bomb"};
   control.AdEffectObj = Hidden(dark);
 }
 

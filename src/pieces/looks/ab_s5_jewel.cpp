@@ -19,11 +19,6 @@ const std::string* Find(std::string_view color, Pictures first, Pictures second)
   return index < pictures.size() ? &pictures[index] : nullptr;
 }
 
-const std::string* FindSpecial(std::string_view color, Pictures first, Pictures second) {
-  const std::string* picture = Find(color, first, second);
-  return picture && Configure::current->s5_ab_powerup_trigger == 0 ? picture : nullptr;
-}
-
 }  // namespace
 
 std::string ab_s5_jewel::Plain(std::string_view color, std::string usual) {
@@ -31,13 +26,20 @@ std::string ab_s5_jewel::Plain(std::string_view color, std::string usual) {
   return picture ? *picture : std::move(usual);
 }
 
+bool ab_s5_jewel::ColorsSpecials() {
+  const Ref<Configure> settings = Configure::current;
+  return settings && settings->s5_ab_powerup_trigger == 0;
+}
+
 std::string ab_s5_jewel::Line(std::string_view color, bool horizontal, std::string usual) {
+  if (!ColorsSpecials()) return horizontal ? "jewels/common_line_lying" : "jewels/common_line_standing";
   const std::string* stem =
-      FindSpecial(color, &Configure::targetResHorizontalVertical, &Configure::targetResHorizontalVertical2);
+      Find(color, &Configure::targetResHorizontalVertical, &Configure::targetResHorizontalVertical2);
   return stem ? *stem + (horizontal ? "_lying" : "_standing") : std::move(usual);
 }
 
 std::string ab_s5_jewel::Bomb(std::string_view color, std::string usual) {
-  const std::string* picture = FindSpecial(color, &Configure::targetResBomb, &Configure::targetResBomb2);
+  if (!ColorsSpecials()) return "jewels/common_bomb";
+  const std::string* picture = Find(color, &Configure::targetResBomb, &Configure::targetResBomb2);
   return picture ? *picture : std::move(usual);
 }

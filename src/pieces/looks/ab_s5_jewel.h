@@ -9,7 +9,9 @@ namespace ab_s5_jewel {
 
 std::string Plain(std::string_view color, std::string usual);
 
-// Those that a tap fires keep their golden setting in every style.
+// A special that a tap fires joins no match. So it has one look for all colours, and nobody tries to match
+// it.
+bool ColorsSpecials();
 std::string Line(std::string_view color, bool horizontal, std::string usual);
 std::string Bomb(std::string_view color, std::string usual);
 

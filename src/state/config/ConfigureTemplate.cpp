@@ -18,21 +18,21 @@ std::vector<std::string> Jewels(std::string_view kind) {
 
 // By ITEM_ID. One that nobody has drawn yet shows as a tile with its name.
 const std::vector<std::string> kItems = {
-    "ui/hammer",       "ui/rocket",
-    "ui/bomb",         "ui/shuffle",
-    "ui/five_moves",   "ui/oven",
-    "ui/start_line",   "ui/three_moves",
-    "jewels/orb",      "ui/coin",
-    "ui/heart",        "ui/heart",
-    "ui/heart",        "ui/heart",
-    "ui/start_line",   "ui/three_moves",
-    "jewels/orb",      "ui/card",
-    "ui/card_any",     "ui/card_points",
-    "ui/five_moves",   "ui/three_moves",
-    "ui/ten_moves",    "ui/fifteen_moves",
-    "ui/thirty_moves", "jewels/line_standing_blue",
-    "jewels/bomb_red", "jewels/orb",
-    "ui/festival",     "ui/heart",
+    "ui/hammer",          "jewels/common_line_lying",
+    "jewels/common_bomb", "ui/shuffle",
+    "ui/five_moves",      "ui/oven",
+    "ui/start_line",      "ui/three_moves",
+    "jewels/orb",         "ui/coin",
+    "ui/heart",           "ui/heart",
+    "ui/heart",           "ui/heart",
+    "ui/start_line",      "ui/three_moves",
+    "jewels/orb",         "ui/card",
+    "ui/card_any",        "ui/card_points",
+    "ui/five_moves",      "ui/three_moves",
+    "ui/ten_moves",       "ui/fifteen_moves",
+    "ui/thirty_moves",    "jewels/common_line_lying",
+    "jewels/common_bomb", "jewels/orb",
+    "ui/festival",        "ui/heart",
 };
 
 // The first one stands for all that have none.
