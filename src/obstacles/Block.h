@@ -57,7 +57,8 @@ class Block : public Component {
  public:
   int column = 0, row = 0;                             // the anchor, lower left
   void OnHit(const Hit& hit);                          // the one door: nothing while leaving or cooling down
-  virtual bool WouldTake(const Hit&) { return true; }  // as far as a player can tell: for the pilot
+  virtual bool WouldTake(const Hit&) { return true; }  // as far as a player can tell, once it rests
+  bool TakesHits() const { return !_closed; }
   virtual void SetHitCoolDown() { CoolDown(0.2f); }
   virtual void OnTouchAni() {}
   virtual void OnMove(MoveStep&) {}

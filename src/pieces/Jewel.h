@@ -175,7 +175,8 @@ class Jewel : public Component {
   Cell OwnCell() const { return {column, row}; }
   bool IsLineOrBomb() const { return PowerUp == kLine || PowerUp == kBomb; }
   bool IsLocked() const;
-  bool IsReinforce() const;  // a cover lies over its cell
+  bool Withstands(const JewelHit& hit) const;  // its shell, if nothing holds it
+  bool IsReinforce() const;                    // a cover lies over its cell
   bool IsMatchable() const;
   bool isBlock() const;
   bool IsJewelNoSelet() const;

@@ -31,11 +31,6 @@ void ShowLayers(Jewel& jewel) {
   }
 }
 
-// A fossil's stone takes no notice of a match.
-bool Withstands(const Jewel& jewel, const JewelHit& hit) {
-  return jewel.IsFossil && !hit.is_effect_hit && !Configure::instance()->AutoRunLevelTestPass;
-}
-
 void TakeLayer(Jewel& jewel) {
   jewel.SetLilipadHitPoints(jewel.LilipadHitPoints - 1);
   if (!jewel.LilipadFlowerDestroyEffect.empty())
@@ -67,6 +62,12 @@ void Jewel::SetLilipadHitPoints(int num) {
   ShowLayers(*this);
 }
 
+// A fossil's stone takes no notice of a match.
+bool Jewel::Withstands(const JewelHit& hit) const {
+  return IsFossil && LilipadHitPoints > 1 && !hit.is_effect_hit &&
+         !Configure::instance()->AutoRunLevelTestPass;
+}
+
 void Jewel::HitShell(const JewelHit& hit) {
   const bool isForced = hit.powerup == JewelHit::kForced;
   IsButterflyAttack = false;
@@ -78,7 +79,7 @@ void Jewel::HitShell(const JewelHit& hit) {
   if (isForced || LilipadHitPoints <= 1) {
     Crumble(hit.delay);
     LilipadHitPoints = 0;
-  } else if (!Withstands(*this, hit)) {
+  } else if (!Withstands(hit)) {
     TakeLayer(*this);
   }
   PlayLilipadStrongAni("LilipadStrongHit");

@@ -6,11 +6,9 @@
 #include <map>
 #include <memory>
 #include <optional>
-#include <set>
 #include <span>
 #include <string>
 #include <string_view>
-#include <typeindex>
 #include <vector>
 
 #include "board/Cell.h"
@@ -238,8 +236,7 @@ class GameManager : public Subscriber<> {
   int AutoStormNum = 0;
   Running stormSequence;
   bool isStormShowing = false;
-  bool CheckSameColor = true;                        // the shuffle deals no matches
-  std::set<std::type_index> HammerImmuneBlockTypes;  // classes of obstacles; today there are none
+  bool CheckSameColor = true;  // the shuffle deals no matches
   void processBooster(int column, int row, std::string_view booster);
   void processBooster(const Ref<Jewel>& jewel, std::string_view booster);
   void AddThunderBolt(int column, int row);

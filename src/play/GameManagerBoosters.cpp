@@ -130,18 +130,24 @@ Steps GameManager::DelayAddThunderBolt(int column, int row, bool isLeavesSpread)
          .color2 = "orb"});
 }
 
+// Where its blow would change nothing, the player keeps it.
 bool GameManager::IsHammerImmuneTarget(int column, int row) const {
   if (!level) return false;
   if (IsCurtain(column, row)) return true;
-  const Ref<Block> block = level->GetBlockAtLocation(column, row);
-  const Block* obstacle = block.get();
-  if (obstacle && HammerImmuneBlockTypes.contains(typeid(*obstacle))) return true;
-  const auto* machine = dynamic_cast<const LotteryMachine*>(obstacle);
-  return (machine && machine->IsEjectTop) || IsHammerImmuneJewel(level->GetJewel(column, row));
+  const Ref<Jewel> jewel = level->GetJewel(column, row);
+  if (IsHammerImmuneJewel(jewel)) return true;
+  const Ref<Block> obstacle = level->GetBlockAtLocation(column, row);
+  if (!obstacle) return false;
+  const Ref<LotteryMachine> machine = obstacle->Get<LotteryMachine>();
+  if (machine && machine->IsEjectTop) return true;
+  const Hit onObstacle{.powerup = 1, .column = column, .row = row, .color2 = "orb"};
+  const Hit onPieceBelow{.jewel = jewel, .column = column, .row = row};
+  return !obstacle->TakesHits() || !obstacle->WouldTake(jewel ? onPieceBelow : onObstacle);
 }
 
 bool GameManager::IsHammerImmuneJewel(const Ref<Jewel>& jewel) const {
-  return jewel && (jewel->IsFruit || jewel->IsParrot || jewel->IsPowerHit);
+  return jewel && (jewel->IsFruit || jewel->IsParrot || jewel->IsPowerHit ||
+                   (jewel->Withstands({}) && !jewel->IsLocked()));
 }
 
 // --- New specials and colours ---

@@ -11,6 +11,8 @@ class Walker : public Staged {
   float jumpTime = 0.3f;  // of one
   int PathId = 0;         // 1 to 4
 
+  bool WouldTake(const Hit&) override { return CanStep(); }
+
  protected:
   void Strike(const Hit& hit) override;
   virtual bool CanStep() const = 0;  // false: its path is broken or used up, and it owes nothing
