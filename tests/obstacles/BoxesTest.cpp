@@ -135,6 +135,22 @@ TEST(Flyers, MayComeAgainAfterAHitThatCameTooSoon) {
   }
 }
 
+// The piece that becomes a special hits what is beside it, too.
+TEST(Mole, LosesItsHelmetToAMatchThatMakesASpecialBesideIt) {
+  constexpr const char* kMatches[] = {"r r g r .", "r r g r r", "r* r g r .", "r* r g r r"};
+  for (const char* match : kMatches) {
+    for (const bool gathers : {true, false}) {
+      SCOPED_TRACE(std::string(match) + (gathers ? "" : " at once"));
+      Board board("b y r p .", match, "# # . # #");
+      board.Game().testMode = !gathers;
+      board.Ask({"Helmet"});
+      board.Put({2, 0}, "Diglett3");  // a red helmet
+      board.Swipe({2, 2}, Down);
+      EXPECT_EQ(board.Counted("Helmet"), 1);
+    }
+  }
+}
+
 TEST(Macarons, WantAnotherColourAfterEachMoveIfThereIsOne) {
   Board board("r # . . .", "g # . . .", "b # . . .");
   board.Ask({"Macaron"});

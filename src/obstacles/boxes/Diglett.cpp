@@ -6,6 +6,7 @@
 #include "engine/draw/Surroundings.h"
 #include "obstacles/Kinds.h"
 #include "obstacles/Tinted.h"
+#include "pieces/Jewel.h"
 #include "pieces/JewelColors.h"
 #include "state/config/ConfigurePaths.h"
 
@@ -15,6 +16,11 @@ void Diglett::Init(int type) {
   curColor = colors::kDealt[type == 0 ? engine::random().board.Range(0, 5) : type - 1];
   hatPic->SetColor(curColor);
   debris.color = JewelTint(curColor);
+}
+
+// A piece that becomes a special names no colour, and has one all the same.
+bool Diglett::Takes(const Hit& hit) {
+  return hit.powerup != 0 || hit.color2 == curColor || (hit.jewel && hit.jewel->Object().tag == curColor);
 }
 
 Steps Diglett::LookAround() {

@@ -21,7 +21,7 @@ class Diglett : public Yielder {
 
  protected:
   void Started() override { Start(LookAround(), "LookAround"); }
-  bool Takes(const Hit& hit) override { return hit.powerup != 0 || hit.color2 == curColor; }
+  bool Takes(const Hit& hit) override;
   void Retire() override { EyeAnim->Play("Diglett_in"); }
 
  private:
