@@ -33,20 +33,35 @@ float AngleTo(engine::Vec3 from, engine::Vec3 to) {
   return std::atan2(way.x, way.y) * -180 / 3.14159265f;
 }
 
-// Marks the target, so that the next flyer seeks another one, and answers its cell.
+// The next flyer seeks another target than one that is marked. A piece loses its own mark after a second.
+void Mark(SceneObject& target, bool isSought) {
+  if (const Ref<Ghost> ghost = target.Get<Ghost>()) ghost->IsButterflyAttack = isSought;
+  if (const Ref<Puzzle> puzzle = target.Get<Puzzle>()) puzzle->IsButterflyAttack = isSought;
+  const Ref<Crate> crate = target.Get<Crate>();
+  if (crate && crate->TakesHits()) crate->IsButterflyAttack = isSought;  // or it keeps the mark for good
+}
+
+// Of an obstacle that lies half under a curtain, a cell outside.
+Cell OpenCell(const Block& block) {
+  const Level& level = *GameManager::current->level;
+  const auto isShut = [&](const Cell& cell) { return level.IsUnrivaled(cell.Column, cell.Row); };
+  const Cell anchor{block.column, block.row};
+  if (!isShut(anchor)) return anchor;
+  const std::vector<Cell> cells = block.Cells();
+  const auto open = std::ranges::find_if_not(cells, isShut);
+  return open == cells.end() ? anchor : *open;
+}
+
+// Marks the target, and answers the cell on which it can be hit.
 Cell Claim(SceneObject& target) {
   if (const Ref<Jewel> piece = target.Get<Jewel>()) {
     piece->SetButterflyAttack();
     return {piece->column, piece->row};
   }
-  if (const Ref<Ghost> ghost = target.Get<Ghost>()) {
-    ghost->IsButterflyAttack = true;
-    return {ghost->column, ghost->row};
-  }
-  if (const Ref<Crate> crate = target.Get<Crate>()) crate->IsButterflyAttack = true;
-  if (const Ref<Puzzle> puzzle = target.Get<Puzzle>()) puzzle->IsButterflyAttack = true;
+  Mark(target, true);
+  if (const Ref<Ghost> ghost = target.Get<Ghost>()) return {ghost->column, ghost->row};
   const Ref<Block> block = target.Get<Block>();
-  return block ? Cell{block->column, block->row} : Cell{};
+  return block ? OpenCell(*block) : Cell{};
 }
 
 // A mark on the target as long as something flies there.
@@ -180,6 +195,7 @@ Steps GameManager::BirdYellowFlyHit(Strike strike, Cell cell) {
 // --- Arriving ---
 
 void GameManager::Arrive(const Strike& strike, Cell cell, engine::Vec3 place) {
+  if (strike.target) Mark(*strike.target, false);  // also if it has moved on, and something else is hit
   const bool isBird = strike.BirdColor == "BirdYellow";
   const bool isWide = isBird || strike.IsDarts;
   const Ref<FlyColor> color = strike.flyer ? strike.flyer->Get<FlyColor>() : nullptr;

@@ -129,6 +129,30 @@ TEST(Strike, WhenItsTargetHasBrokenInFlight) {
   }
 }
 
+TEST(Strike, EndsItsMarkAlsoWhenTheTargetHasMovedOn) {
+  Board board(". . .", "# # #");
+  board.Put({0, 1}, "HardRock3");
+  const Ref<Crate> rock = board.TheLevel().GetBlockAtLocation(0, 1)->Get<Crate>();
+  board.Game().ShowShootingEffect3({.flyer = SceneObject::Make("Flyer"), .target = rock->Object()});
+  EXPECT_TRUE(rock->IsButterflyAttack);
+  board.TheLevel().SetBlockLocation({}, 0, 1);
+  board.TheLevel().SetBlockLocation(rock, 2, 1);
+  board.world.Run(1.5);
+  EXPECT_EQ(rock->HitLives, 3);
+  EXPECT_FALSE(rock->IsButterflyAttack);
+}
+
+TEST(Strike, ReachesAnObstacleBesideTheCurtainThatCoversItsAnchor) {
+  Board board(". . . .", ". . . .", ". . . .");
+  board.Put({1, 0}, "Lawn");
+  for (const int row : {0, 1, 2}) board.TheLevel().MapTop.Set(1, row, 20);
+  const Ref<Block> lawn = board.TheLevel().BlockMap.Get(2, 0);
+  const int lives = lawn->Get<Crate>()->HitLives;
+  board.Game().ShowShootingEffect3({.flyer = SceneObject::Make("Flyer"), .target = lawn->Object()});
+  board.world.Run(1.5);
+  EXPECT_LT(lawn->Get<Crate>()->HitLives, lives);
+}
+
 TEST(Strike, SeeksAPenguinAlsoUnderACover) {
   Board board("b r g", "y g p");
   board.Ask({"Penguin"});
