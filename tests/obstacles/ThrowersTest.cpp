@@ -193,6 +193,23 @@ TEST(GrassBall, SowsWhatIsLeftOfTheStockAndWithers) {
   for (int column = 2; column < 8; ++column) EXPECT_EQ(board.TheLevel().Map.Get(column, 0), 1);
 }
 
+TEST(GrassBall, StaysFreshWhenAThrowThatFoundNoCellGivesItsLeavesBack) {
+  for (double between = 0; between < 1.2; between += 0.1) {
+    Board board({.change = [](LevelData& level) { level.GrassBallTotalNum = 6; }}, ". . r g b");
+    for (const int column : {0, 1}) {
+      board.Put({column, 0}, "GrassBall");
+      Strike(board, {column, 0}, 3);
+    }
+    Strike(board, {0, 0}, 1);
+    Strike(board, {1, 0}, 1, between);
+    board.Run();
+    board.world.Run(0.5);
+    EXPECT_EQ(board.Game().GrassBallTotalNumLeft(), 3) << between;
+    for (const int column : {0, 1})
+      EXPECT_FALSE(board.TheLevel().BlockMap.Get(column, 0)->Get<GrassBall>()->isEnd) << between;
+  }
+}
+
 TEST(Pillow, BurstsOnceAndCountsTheFeathersThatFindNoJewel) {
   Board board(". . # # #", ". . r # g");
   board.Ask({"Feather", "FeatherPillow"});

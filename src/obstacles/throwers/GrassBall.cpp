@@ -17,6 +17,11 @@ using engine::Motion;
 
 namespace {
 
+// Each may still give leaves back to the stock.
+struct Throws {
+  int underWay = 0;
+};
+
 // A leaf whose cell was taken meanwhile goes back to the stock.
 Steps EjectPos(engine::Vec3 from, Cell cell) {
   const BoardHold hold;
@@ -61,6 +66,8 @@ Steps GrassBall::EjectFun(int leaves) {
   const BoardHold hold;
   GameManager& game = *GameManager::current;
   Level& level = *game.level;
+  int& throws = level.State<Throws>().underWay;
+  ++throws;
   co_await Seconds(0.2);
   ShowStage(HintCount = 1);
   std::erase_if(level.EleIcepos,
@@ -70,7 +77,8 @@ Steps GrassBall::EjectFun(int leaves) {
   for (const Cell& cell : cells) game.Start(EjectPos(Object().Position(), cell), "EjectPos");
   co_await Seconds(kEjectTime);
   co_await NextFrame();
-  if (game.GrassBallTotalNumLeft() < 1) EventSystem::PushDelayEvent(EventNameConfig::EVENT_GRASSBALL_DIE);
+  if (--throws == 0 && game.GrassBallTotalNumLeft() < 1)
+    EventSystem::PushDelayEvent(EventNameConfig::EVENT_GRASSBALL_DIE);
 }
 
 void GrassBall::EventProcess(std::string_view, const Value&) {
