@@ -20,6 +20,7 @@
 #include "levels/LevelValues.h"
 #include "workshop/check/PlayFaults.h"
 #include "workshop/check/Stuff.h"
+#include "workshop/check/Supply.h"
 
 using engine::Json;
 
@@ -64,6 +65,7 @@ void CheckPlay(const LevelData& level, const Binds& binds) {
 // Of every level of the road as it is played, whoever made its board.
 void CheckSupply(const LevelData& level) {
   for (const std::string& fault : workshop::SupplyFaults(level)) Fault(level, "{}", fault);
+  if (workshop::GoalsOf(level).empty()) Fault(level, "it asks for nothing");
 }
 
 // --- The form of a record, and what binds its board ---

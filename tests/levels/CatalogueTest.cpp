@@ -85,15 +85,17 @@ TEST(Catalogue, TurnsTheDrawingUpright) {
 
 TEST(Catalogue, LevelsBorrowFromEachOtherAndAreMended) {
   std::vector<std::string> read;
-  Catalogue catalogue = CatalogueOf(
-      {{"100", R"({"Fixed": {"TrophyNum": 99}, "Levels": [
+  Catalogue catalogue =
+      CatalogueOf({{"100", R"({"Fixed": {"TrophyNum": 99}, "Levels": [
            {"LevelNumber": 1, "Columns": 1, "MaxMoves": 5, "Map": ["20"], "MapTop": ["1"], "MapPath": ["3"]}]})"},
-       {"200", R"({"Fixed": {"GrassBallTotalNum": 0}, "Fallback": {"MaxMoves": 38}, "Levels": [
+                   {"200", R"({"Fixed": {"GrassBallTotalNum": 0}, "Fallback": {"MaxMoves": 38}, "Levels": [
            {"LevelNumber": 101, "SameAs": 1, "ShowHint": true},
            {"LevelNumber": 102, "BoardOf": 101, "Columns": 1, "MapPath": []},
-           {"LevelNumber": 103, "Columns": 1, "MapTop": 1, "Binds": {"SpreadCountLossCondition": 7}}]})"},
-       {"mends", R"({"Levels": [{"LevelNumber": 1, "Why": "a test", "MaxMoves": 6, "Map": ["21"]}]})"}},
-      &read);
+           {"LevelNumber": 103, "Columns": 1, "MapTop": 1, "Binds": {"SpreadCountLossCondition": 7}},
+           {"LevelNumber": 105, "SameAs": 1}]})"},
+                   {"mends", R"({"Levels": [{"LevelNumber": 1, "Why": "a test", "MaxMoves": 6, "Map": ["21"]},
+                                {"LevelNumber": 105, "Why": "its own", "MaxMoves": 7}]})"}},
+                  &read);
 
   const LevelData fallback = catalogue.Record(104);
   EXPECT_THAT(read, ElementsAre("200"));
@@ -110,6 +112,7 @@ TEST(Catalogue, LevelsBorrowFromEachOtherAndAreMended) {
   EXPECT_THAT(facts(catalogue.Record(103)), ElementsAre(103, 0, 9999, 1, 1, 0));
   EXPECT_THAT(facts(catalogue.Mended(101)), ElementsAre(101, 6, 9999, 21, 0, 0));
   EXPECT_THAT(facts(catalogue.Mended(102)), ElementsAre(102, 0, 9999, 20, 1, 0));
+  EXPECT_THAT(facts(catalogue.Mended(105)), ElementsAre(105, 7, 9999, 20, 1, 3)) << "its own mend goes first";
   EXPECT_EQ(catalogue.Record(103).SpreadCountLossCondition, 7);
   EXPECT_TRUE(catalogue.HasLayout(102) && !catalogue.HasLayout(103) && !catalogue.HasLayout(104));
 }

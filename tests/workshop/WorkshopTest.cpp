@@ -131,7 +131,7 @@ TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
                {{1, 0, 0.6f, 0.55f}, 2},
                {{0.2f, 0, 0, 0}, 0},
                {{0, 1, 0}, 1},
-               {{-0.6f, 0.2f, 0}, 1}};
+               {{-0.6f, 0.5f, 0}, 1}};
   for (const auto& row : cases) {
     SCOPED_TRACE(fmt::format("{}", row.rates));
     Contest contest({0.3f, 0.85f}, 32, [&](int board, Trial& trial) {

@@ -60,8 +60,8 @@ Band BandOf(const LevelData& level) {
 }
 
 float Trial::Merit(Band band) const {
-  constexpr float kRestless = -10;
-  return Expect(*this, [band](double odds) { return MeritOf(odds, band); }) + (IsRestless() ? kRestless : 0);
+  const float restlessness = IsRestless() ? 0.5f + 0.1f * (Reshuffles() - kMostReshuffles) : 0;
+  return Expect(*this, [band](double odds) { return MeritOf(odds, band); }) - restlessness;
 }
 
 float Trial::ChanceOfMerit(float merit, Band band) const {

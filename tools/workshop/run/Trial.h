@@ -18,15 +18,16 @@ inline constexpr float kLeastRate = 0.15f;  // of any board, with room for bad l
 // How the pilot has done on one board, and what follows from that for its true rate.
 struct Trial {
   int tries = 0, won = 0;
-  float margins = 0;  // moves to spare; below 0 a guess at how many were lacking
-  int reshuffles = 0;
+  float margins = 0;   // moves to spare; below 0 a guess at how many were lacking
+  int reshuffles = 0;  // for want of a move
 
   float Rate() const { return static_cast<float>(won) / tries; }
   float Margin() const { return margins / tries; }
-  bool IsRestless() const { return reshuffles > kMostReshuffles * tries; }
+  float Reshuffles() const { return static_cast<float>(reshuffles) / tries; }
+  bool IsRestless() const { return Reshuffles() > kMostReshuffles; }
 
   // Near 1: twenty other tries will fall into the band. Lower, the further from it the board is likely to
-  // lie. Lowest of all for one that keeps running out of moves to make.
+  // lie, and the more often it is dealt anew beyond what a player bears.
   float Merit(Band band) const;
   float ChanceOfMerit(float merit, Band band) const;  // that it has at least so much, if all were known
 };

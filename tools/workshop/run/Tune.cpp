@@ -75,6 +75,7 @@ std::string Report(const Trial& best, const std::vector<Trial>& all, Band band) 
   for (const Trial& trial : all)
     report +=
         fmt::format(" {}{}/{}({:+.0f})", &trial == &best ? "*" : "", trial.won, trial.tries, trial.Margin());
+  if (best.IsRestless()) report += fmt::format("; dealt anew {:.1f} times a game", best.Reshuffles());
   return report;
 }
 
