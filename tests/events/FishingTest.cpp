@@ -51,6 +51,18 @@ TEST(Fishing, AVideoLandsTheNextStageOnceAlsoIfTheWindowIsClosedMeanwhile) {
   }
 }
 
+// The last fish alone is dearer in the shop, so the offer is a good one however late it is taken.
+TEST(Fishing, TheOfferCostsLessThanTheShelf) {
+  const auto dollars = [](std::string_view id) { return std::stod(Purchaser::PriceOf(id).substr(1)); };
+  Angler angler;
+  for (int round = 0; round < GeocachingData::kRounds; ++round) {
+    angler.contest.Set_Geocaching_Now(round);
+    angler.contest.Load();
+    EXPECT_EQ(angler.contest.AwardOf(angler.contest.GetCount() - 1), "13#120");
+    EXPECT_LT(dollars(angler.contest.buyid), dollars(Purchaser::product_12));  // lives for two hours
+  }
+}
+
 TEST(Fishing, TheOfferLandsTheRestOfTheRoundAndOnlyAFinishedRoundLeadsToTheNext) {
   Angler angler;
   engine::wallClock().Pass(engine::TimeSpan::Days(-1));  // closed

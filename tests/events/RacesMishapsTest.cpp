@@ -110,7 +110,7 @@ TEST(RaceMishaps, AKillAtAnyFrameOfAClaimOrAPaidStepLosesAndDoublesNothing) {
          me.world.Run(3);
          me.Tap("CatchAllBtn", 5);
        },
-       [](Customer& me) { return Fished(me) == 10; }, "0#1:1#1:2#1:3#1:6#1:9#100:13#30"},
+       [](Customer& me) { return Fished(me) == 10; }, "0#1:1#1:2#1:3#1:6#1:9#100:13#130"},
   };
   for (const auto& step : steps) {
     SCOPED_TRACE(step.name);
