@@ -62,7 +62,7 @@ TEST(Schedule, ARunLastsItsDaysAndRestsBeforeTheNext) {
 TEST(Schedule, TimesAreTold) {
   Planner p(1);
   for (const auto& [seconds, text] :
-       {std::pair{59, "00:59"}, {307, "05:07"}, {3600, "01:00"}, {kDay - 1, "23:59"}, {kDay, "2 days"}})
+       {std::pair{59, "00:59"}, {307, "05:07"}, {3600, "01:00 h"}, {kDay - 1, "23:59 h"}, {kDay, "2 days"}})
     EXPECT_EQ(GameData::ChangeTimeToString(seconds), text);
   for (const auto& [days, left] : {std::pair{"1|3|5", 2.5}, {"2|3", 0.5}, {"5|6|7", 0.}, {"3", 0.}})
     EXPECT_EQ(ActivityManager::GetActivityTimeByWeek(0, days), left * kDay) << days;

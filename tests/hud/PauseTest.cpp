@@ -5,10 +5,13 @@
 #include "engine/World.h"
 #include "engine/device/Hand.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Text.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "shop/lives/Lives.h"
+#include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
 namespace {
@@ -79,17 +82,37 @@ TEST_F(Pause, AfterTheLastMoveThePlayerIsStillAskedToGoOn) {
   EXPECT_GE(pauses, 3);
 }
 
-TEST_F(Pause, WhoQuitsIsWarnedOfALossOnce) {
+TEST_F(Pause, WhoQuitsIsAskedOnceWhereMoreThanALifeIsLost) {
   GameData::instance()->SaveWinbuffCoin(2);
   PressGear();
   ASSERT_TRUE(IsOpen());
+  const Ref<engine::Text> words = SceneObject::Find("AtStake")->Child("Info")->Get<engine::Text>();
+  const std::string told = words->text;
   hand.Tap("QuitBtn");
   EXPECT_TRUE(IsOpen());
   EXPECT_EQ(Mode(), GameModes::Paused);
+  EXPECT_NE(words->text, told);
   hand.Tap("QuitBtn");
   EXPECT_FALSE(IsOpen());
   EXPECT_EQ(Mode(), GameModes::Quit);
   EXPECT_TRUE(SceneObject::Find("ObjectivesNew(Clone)"));
+}
+
+TEST_F(Pause, TheLifeIsNamedWhereLeavingCostsIt) {
+  const int lives = Configure::instance()->life;
+  for (const bool unlimited : {true, false}) {
+    Configure::instance()->timerInfinite = unlimited ? 60 : 0;
+    ASSERT_TRUE(Lives::PayForLevel());
+    PressGear();
+    ASSERT_TRUE(IsOpen());
+    EXPECT_EQ(SceneObject::Find("Life") != nullptr, !unlimited);
+    if (unlimited) hand.Back();
+    EXPECT_EQ(IsOpen(), !unlimited);
+  }
+  hand.Tap("QuitBtn");
+  EXPECT_FALSE(IsOpen()) << "a life alone is no second question";
+  EXPECT_EQ(SceneObject::Find("LivesLeft")->Child("Count")->Get<engine::Text>()->text,
+            std::to_string(lives - 1));
 }
 
 }  // namespace

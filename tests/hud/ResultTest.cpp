@@ -103,6 +103,18 @@ TEST(Result, StarsAndCoinsAreCountedUp) {
 }
 
 // The first levels follow each other; later the way goes over the map.
+TEST(Result, OffersCoinsForThreeStarsOnlyWhereTheyArePaid) {
+  constexpr int kLast = 9;
+  for (const int level : {kLast - 1, kLast}) {
+    Player game(level, kLast, 0);
+    Configure::instance()->maxLevel = kLast;
+    const int coins = GameData::instance()->playerCoin;
+    const bool offers = game.Win(999999).Star3Gift->ActiveSelf();
+    EXPECT_EQ(offers, level < kLast);
+    EXPECT_EQ(GameData::instance()->playerCoin - coins, offers ? 50 : 0);
+  }
+}
+
 TEST(Result, LeadsOn) {
   constexpr struct {
     int level;

@@ -12,6 +12,7 @@
 #include "map/settings/IconSideType.h"
 #include "map/settings/SystemHeadControl.h"
 #include "map/settings/UISettingsPopup.h"
+#include "services/Adverts.h"
 
 using testing::HasSubstr;
 
@@ -47,6 +48,22 @@ TEST(Settings, NameFaceFrameAndLanguageSurviveARestart) {
   EXPECT_EQ(figure.CurIcon->Get<IconSideType>()->Id, 3);
   EXPECT_EQ(figure.CurSide->Get<IconSideType>()->Id, 5);
   EXPECT_EQ(Localization::Language(), "Germany");
+}
+
+TEST(Settings, AConsentIsCalledSavedOnlyAsLongAsItIsGiven) {
+  Traveller me(12);
+  engine::LocalConsent& consent = Outside().consent;
+  consent.required = true;
+  MakeRotator();
+  me.world.Run(3);
+  OpenSettings(me);
+  for (const bool again : {true, false}) {
+    if (!me.Sees("GDPR_tip(Clone)")) me.Tap("EURuleBtn");
+    consent.givesConsent = again;
+    me.Tap("ResetBtn", 2);
+    EXPECT_EQ(me.Sees("GDPR_tip(Clone)"), again);
+  }
+  EXPECT_FALSE(me.Sees("EURuleBtn"));
 }
 
 TEST(Settings, ANameIsCheckedBeforeItIsKept) {

@@ -140,14 +140,17 @@ TEST(StarChest, IsClaimedOnce) {
   EXPECT_TRUE(IsOpen("StarMore"));
 }
 
-TEST(Rating, FiveStarsLeadToTheStoreAndFewerToTheReasons) {
-  for (const bool pleased : {true, false}) {
-    Customer game;
+TEST(Rating, FiveStarsLeadToTheStoreIfThereIsOneAndFewerToTheReasons) {
+  for (const auto& [pleased, store] : {std::pair{true, true}, {true, false}, {false, true}}) {
+    const engine::PrivateFolder folder;
+    if (store) engine::WriteFile(folder / "settings.json", R"({"links": {"store": "https://example.org"}})");
+    Customer game(folder.Path());
     game.Open(Configure::PingfenWin());
     game.Tap("RateStar5");
     if (!pleased) game.Tap("RateStar3");
     game.Tap("PingFenBtn");
-    EXPECT_EQ(IsOpen("pingjia_4"), pleased);
+    EXPECT_EQ(IsOpen("pingjia_4"), pleased && store);
+    EXPECT_EQ(IsOpen("pingjia_3"), !store);
     if (!pleased) {
       for (const char* reason : {"Toggle1", "Toggle6"}) game.Tap(reason);
       EXPECT_EQ(SceneObject::FindFirst<pingjia_2Control>()->GetChoice(), "1,6");

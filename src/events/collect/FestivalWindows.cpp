@@ -154,7 +154,7 @@ void BuildFestivalInfo(SceneObject& window) {
   AddLanterns(panel, FromTop(170, 770, {360, 100})).text =
       fmt::format("{}/{}", settings.CurDayDrop, settings.DropCollectInfo.DayMax);
   AddVioletButton(panel, "ToShopBtn", {.anchor = ui::kBottom, .at = {-280, 160}, .size = {320, 140}},
-                  "IDS_FESTIVAL_MARKET")
+                  "IDS_MAP_SHOP")
       .onClick.Add(&popup, [&popup] {
         popup.Close();
         EventSystem::PushDelayEvent(E::EVENT_OPEN_SHOP);

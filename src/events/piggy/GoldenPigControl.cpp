@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "core/sound/SoundManager.h"
+#include "core/text/Localization.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
+#include "engine/base/Text.h"
 #include "engine/ui/Text.h"
 #include "shop/catalogue/Purchaser.h"
 #include "state/config/Configure.h"
@@ -19,6 +21,8 @@ float PiggyBank::Share(int coins) { return static_cast<float>(coins) / static_ca
 std::string PiggyBank::Percent(int coins) {
   return std::to_string(std::clamp(coins, 0, Capacity()) * 100 / Capacity()) + "%";
 }
+
+std::string PiggyBank::Size() { return engine::Format(Localization::Get("IDS_PIGGY_SIZE"), Capacity()); }
 
 // --- The window ---
 

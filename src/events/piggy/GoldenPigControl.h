@@ -19,6 +19,7 @@ int Threshold();
 int Capacity();
 float Share(int coins);
 std::string Percent(int coins);
+std::string Size();  // "Room for 600", for the pig itself
 }  // namespace PiggyBank
 
 // The bank's window, with three offers for what is in it.

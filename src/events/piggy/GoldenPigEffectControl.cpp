@@ -7,7 +7,7 @@
 
 void GoldenPigEffectControl::UpdateCoinEffect(int addNum) {
   AddCoinText->text = "+" + std::to_string(addNum);
-  AllCoinText->text = std::to_string(PiggyBank::Capacity());
+  AllCoinText->text = PiggyBank::Size();
   SoundManager::current()->CoinAddAudio();
   Start(FillBar(addNum), "FillBar");
 }

@@ -48,8 +48,9 @@ void AddPig(Image& scene, GoldenPigControl& bank) {
   Image& pig = AddPigOnHoard(scene);
   bank.WinAni = pig.Object().Add<Animator>().Use(clips, "Idle");
   const bool full = PiggyBank::Coins() >= PiggyBank::Capacity();
-  AddLabel(pig, "Payout", {.at = {-34, -22}, .size = {170, 80}},
-           full ? kFull : std::to_string(PiggyBank::Capacity()), {.size = 64, .outlineWidth = 7});
+  AddLabel(pig, "Payout", {.at = {-34, -22}, .size = {190, 100}}, full ? kFull : PiggyBank::Size(),
+           {.size = 64, .outlineWidth = 7})
+      .wraps = true;
   AddSparkles(scene, "Sparkles", {}, {.count = 6, .life = 1.4f, .spread = 200});
 }
 

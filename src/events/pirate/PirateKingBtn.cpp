@@ -18,7 +18,7 @@ void PirateKingBtn::AddTo(SceneObject& column) {
   entry.button = side.object;
   entry.dot = side.badge.Object().Parent();
   entry.ComingSoon = side.plate.Object().Parent();
-  AddLabel(*entry.ComingSoon, "Soon", {.size = {128, 42}}, "IDS_PIRATE_SOON",
+  AddLabel(*entry.ComingSoon, "Soon", {.size = {128, 42}}, "IDS_PIRATE_ABOARD",
            {.size = 30, .outlineWidth = 4});
   entry.face = side.icon.Object().Add<Animator>().Use(
       {{.name = "PirateKingBtnOpen", .motion = {engine::Motion::Pop()}}});

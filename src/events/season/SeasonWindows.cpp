@@ -156,20 +156,27 @@ void BuildSeasonItemTips(SceneObject& tips) {
 
 // --- The pass ---
 
+// After its end the pass still opens what was reached.
+std::vector<HelpStep> Perks(int season) {
+  const HelpStep face{"profile/face_" + std::to_string(season), "IDS_SEASON_PERK_FACE"};
+  if (IsSeasonOver()) return {{"shop/chest_3", "IDS_SEASON_PERK_REACHED"}, face};
+  return {{"shop/chest_3", "IDS_SEASON_PERK_REWARDS"}, {"shop/hearts", "IDS_SEASON_PERK_LIVES"}, face};
+}
+
 void BuildSeasonBuy(SceneObject& window) {
+  constexpr float kPerk = 306;
   SeasonBuyControl& pass = window.Add<SeasonBuyControl>();
   pass.ActId = SeasonId();
   Image& panel = BuildSeasonScene(window, 1340).panel;
-  MakeHeadline(AddLabel(panel, "Name", FromTop(0, 555, {800, 90}), "IDS_SEASON_PASS", {.size = 68}));
-  const HelpStep perks[] = {{"shop/chest_3", "IDS_SEASON_PERK_REWARDS"},
-                            {"shop/hearts", "IDS_SEASON_PERK_LIVES"},
-                            {"profile/face_" + std::to_string(pass.ActId), "IDS_SEASON_PERK_FACE"}};
-  float x = -306;
+  MakeHeadline(AddLabel(panel, "Name", FromTop(0, 555, {800, 90}),
+                        IsSeasonOver() ? "IDS_SEASON_OVER" : "IDS_SEASON_PASS", {.size = 68}));
+  const std::vector<HelpStep> perks = Perks(pass.ActId);
+  float x = -kPerk * static_cast<float>(perks.size() - 1) / 2;
   for (const HelpStep& perk : perks) {
-    Image& card = ui::AddImage(panel, "Perk", FromTop(x, 850, {296, 450}), kRoseCard);
+    Image& card = ui::AddImage(panel, "Perk", FromTop(x, 850, {kPerk - 10, 450}), kRoseCard);
     AddPicture(card, "Picture", FromTop(0, 130, {190, 190}), perk.picture);
     AddWords(card, "Words", FromTop(0, 330, {246, 170}), perk.key, 38);
-    x += 306;
+    x += kPerk;
   }
   constexpr ui::Place kBelow{.anchor = ui::kBottom, .at = {0, 145}, .size = {520, 160}};
   AnimatedButton& buy =
@@ -187,7 +194,7 @@ void BuildSeasonHelp(SceneObject& window) {
   BuildHelp(window, {"IDS_SEASON_PASS", "season/top_" + std::to_string(SeasonId())},
             {{kPoint, "IDS_SEASON_HELP_POINTS"},
              {"shop/chest_2", "IDS_SEASON_HELP_TIERS"},
-             {"shop/hearts", "IDS_SHOP_SEASON"}});
+             {"shop/hearts", SeasonPassWords()}});
 }
 
 }  // namespace

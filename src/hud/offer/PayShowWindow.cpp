@@ -57,7 +57,7 @@ void AddSeason(PayShowControl& offers, const ui::Parent& row) {
   offers.SeasonBuyObj = *card.Object().Parent();
   offers.NameSeasonText = AddName(card);
   AddEmblem(card, "ui/crown");
-  AddWords(card, "Words", {.anchor = ui::kLeft, .at = {374, -36}, .size = {660, 150}}, "IDS_SHOP_SEASON");
+  AddWords(card, "Words", {.anchor = ui::kLeft, .at = {374, -36}, .size = {660, 150}}, SeasonPassWords());
   AddMoneyButton(card, "SeasonBtn", kButton, Purchaser::PriceOf(Purchaser::product_13))
       .button.onClick.Add(&offers, &PayShowControl::SeasonClick);
 }

@@ -20,6 +20,7 @@
 #include "services/adverts/MyAdRotator.h"
 #include "shop/lives/Lives.h"
 #include "shop/videos/GoldCoinTips.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -28,6 +29,14 @@ using engine::Tween;
 namespace {
 
 bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveInScene(); }
+
+// Neither the pirate king's levels nor the last one of the road do, and coin levels pay otherwise.
+bool PaysForStars() {
+  const LevelKind kind = KindOfLevel();
+  if (kind == LevelKind::Hard) return true;
+  return kind != LevelKind::Pirate && kind != LevelKind::Coin &&
+         LevelFactory::CurrentLevel != Configure::instance()->maxLevel;
+}
 
 }  // namespace
 
@@ -63,8 +72,7 @@ void LevelEndWindow::ShowOnceStaret() {
     GameData::instance()->SendLevelComplete(GameData::instance()->openedLevel);
     Start(CountScore(), "CountScore");
   }
-  Star3Gift->SetActive(Configure::instance()->ShowStar3Gift() &&
-                       !IsGoldCoinLevel(LevelFactory::CurrentLevel));
+  Star3Gift->SetActive(Configure::instance()->ShowStar3Gift() && PaysForStars());
 }
 
 int LevelEndWindow::StarCoins(int stars) const {

@@ -14,6 +14,7 @@
 #include "events/volcano/VolcanoData.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
+#include "shop/lives/Lives.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -22,16 +23,16 @@ using engine::Motion;
 
 namespace {
 
+constexpr engine::Color kGold = engine::Color::Rgb(0xffe08a);
+
 // The snail's and the pirate's levels have stakes of their own.
 bool IsVolcanoRacing() { return VolcanoData::Instance()->IsRacing() && !AtStake::IsChallenge(); }
 
-// The words stand above the pictures or, where room is short, beside them, on this share of the width.
-constexpr float kBesideTwo = 0.46f, kBesideOne = 0.8f;
+// What a level can cost beside its life.
+bool HasMoreThanALife() { return GameData::instance()->IsWinbuffCanShow() || IsVolcanoRacing(); }
+
+// The words stand above the pictures or, where room is short, beside them, on what those leave.
 bool IsFlat(const ui::Place& well) { return well.size.y < 200; }
-ui::Place FlatWords(float share) {
-  return {.anchor = {{0, 0}, {share, 1}}, .at = {14, 0}, .size = {-28, -20}};
-}
-ui::Place FlatCards(float share) { return {.anchor = {{share, 0}, {1, 1}}, .size = {-20, -20}}; }
 
 SceneObject& AddCard(const ui::Parent& row, std::string_view name, engine::Vec2 size, std::string picture,
                      Look<engine::Image>& image, Look<engine::Text>& text) {
@@ -92,8 +93,10 @@ void AtStake::TellBoss(Choice choice) {
 }
 
 void AtStake::Created() {
-  (Any() ? otherwise : Look<SceneObject>(Object()))->SetActive(false);
   const GameData& player = *GameData::instance();
+  const bool costsLife = Lives::IsAtStake();
+  (costsLife || HasMoreThanALife() ? otherwise : Look<SceneObject>(Object()))->SetActive(false);
+  LifeObj->SetActive(costsLife);
   if (player.IsWinbuffCanShow()) {
     WinBuffObj->SetActive(true);
     WinBuffPic->sprite = "ui/streak_" + std::to_string(std::clamp(player.winbuffCoin, 1, 3));
@@ -104,13 +107,27 @@ void AtStake::Created() {
     VolcanText->text =
         std::to_string(VolcanoData::Instance()->PassLevel()) + "/" + std::to_string(VolcanoData::kStages);
   }
+  Arrange();
 }
 
-bool AtStake::Any() const { return GameData::instance()->IsWinbuffCanShow() || IsVolcanoRacing(); }
+void AtStake::Arrange() {
+  if (!IsFlat(engine::UiRect::Of(Object())->place)) return;
+  constexpr float kEdge = 14;
+  engine::UiRect& row = *engine::UiRect::Of(*LifeObj->Parent());
+  const float cards = row.Get<engine::RowLayout>()->Needed().x;
+  row.place = {.anchor = ui::kRight, .at = {-kEdge - cards / 2, 0}, .size = {cards, 96}};
+  engine::UiRect::Of(InfoText->Object())->place = {
+      .anchor = ui::kAll, .at = {-cards / 2, 0}, .size = {-cards - 4 * kEdge, -20}};
+}
 
 bool AtStake::Warn() {
-  if (std::exchange(_warned, true) || (!IsChallenge() && !Any())) return false;
-  if (IsChallenge()) ShowChallenge();
+  if (std::exchange(_warned, true) || (!IsChallenge() && !HasMoreThanALife())) return false;
+  if (IsChallenge()) {
+    ShowChallenge();
+  } else {
+    InfoText->Say("IDS_LEVEL_LEAVE_ANYWAY");
+  }
+  InfoText->color = kGold;
   winbuffAni->Play("winbuff_3");
   TellBoss(Choice::Hesitates);
   return true;
@@ -125,10 +142,7 @@ void AtStake::ShowChallenge() {
   WinBuffText->text.clear();
   engine::Vec2& card = engine::UiRect::Of(*WinBuffObj)->place.size;
   card.x = card.y;  // the picture stands alone
-  if (IsFlat(engine::UiRect::Of(Object())->place)) {
-    engine::UiRect::Of(InfoText->Object())->place = FlatWords(kBesideOne);
-    engine::UiRect::Of(*WinBuffObj->Parent())->place = FlatCards(kBesideOne);
-  }
+  Arrange();
   if (GameData::instance()->IsDragonLevel()) {
     const int balloons = Configure::instance()->GetSnailRacingData().BalloonCount;
     WinBuffPic->sprite = "ui/balloons_" + std::to_string(std::clamp(balloons, 1, 3));
@@ -148,16 +162,18 @@ AtStake& AddAtStake(const ui::Parent& panel, const ui::Place& place) {
   stake.winbuffAni = well.Object().Add<Animator>().Use(clips);
 
   const bool flat = IsFlat(place);
-  const ui::Place words =
-      flat ? FlatWords(kBesideTwo) : ui::Place{.anchor = ui::kAlongTop, .at = {0, -72}, .size = {-60, 104}};
-  const ui::Place cards =
-      flat ? FlatCards(kBesideTwo) : ui::Place{.anchor = ui::kAlongBottom, .at = {0, 84}, .size = {-40, 140}};
+  constexpr ui::Place words{.anchor = ui::kAlongTop, .at = {0, -72}, .size = {-60, 104}};
+  constexpr ui::Place cards{.anchor = ui::kAlongBottom, .at = {0, 84}, .size = {-40, 140}};
   const engine::Vec2 card = flat ? engine::Vec2{186, 96} : engine::Vec2{250, 130};
   stake.InfoText =
       AddWords(well, "Info", words, "IDS_LEVEL_AT_STAKE", flat ? 36 : 42).Get<LocalizationText>();
   engine::UiRect& row = ui::AddRect(well, "Row", cards);
   row.Object().Add<engine::RowLayout>().spacing = {flat ? 4.f : 20.f, 0};
-  Look<engine::Image> volcano;
+  Look<engine::Image> heart, volcano;
+  Look<engine::Text> life;
+  stake.LifeObj = AddCard(row, "Life", {card.y, card.y}, "ui/heart", heart, life);
+  life->Get<engine::UiRect>()->place = ui::Filling(card.y * 0.14f);
+  life->text = "-1";
   stake.WinBuffObj = AddCard(row, "WinBuff", card, "ui/streak_1", stake.WinBuffPic, stake.WinBuffText);
   stake.VolcanObj = AddCard(row, "Volcano", card, "ui/volcano", volcano, stake.VolcanText);
   return stake;

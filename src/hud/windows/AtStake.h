@@ -12,18 +12,17 @@ struct Place;
 }  // namespace ui
 }  // namespace engine
 
-// What the player would lose with this level: a win streak, the place in a race, a balloon. A window that can
-// end a level shows it, and the first attempt to leave points at it.
+// What the player would lose with this level: a life, a win streak, the place in a race, a balloon. A window
+// that can end a level shows it. Where it is more than the life, the first attempt to leave only asks.
 class AtStake : public Component {
  public:
-  Look<SceneObject> WinBuffObj, VolcanObj;
+  Look<SceneObject> LifeObj, WinBuffObj, VolcanObj;
   Look<engine::Image> WinBuffPic;
   Look<engine::Text> WinBuffText, VolcanText;
   Look<LocalizationText> InfoText;
   Look<Animator> winbuffAni;
   Look<SceneObject> otherwise;  // shown in its place when there is nothing
 
-  bool Any() const;
   bool Warn();             // true once, if there is something: the level isn't left yet
   bool BossWarns() const;  // with a card of his own, at the top of the screen
 
@@ -40,6 +39,7 @@ class AtStake : public Component {
   void Created() override;
 
  private:
+  void Arrange();
   void ShowChallenge();
 
   bool _warned = false;

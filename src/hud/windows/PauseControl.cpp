@@ -56,7 +56,10 @@ void PauseControl::GameQuit() {
   if (AutoRun::PlaysItself()) AutoRun::End();
   SoundManager::current()->PlayClickSound();
   if (game.level->IsLevelCompleted()) return GameContinue();  // what fell behind the window has won it
-  if (stake->Warn()) return;
+  if (stake->Warn()) {
+    quitButton->sprite = "ui/button_red";
+    return;
+  }
   game.GameMode = GameModes::Quit;
   AtStake::TellBoss(AtStake::Choice::GivesUp);
   GameData::instance()->SendUserQuitLevelToWeb();  // it also ends the streak, and the boss with it
@@ -132,6 +135,7 @@ void BuildPause(SceneObject& window) {
   AnimatedButton& quit = AddVioletButton(
       panel, "QuitBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {520, 130}}, "IDS_PAUSE_QUIT");
   quit.onClick.Add(&pause, &PauseControl::GameQuit);
+  pause.quitButton = quit.Get<engine::Image>();
   AddSpeedGuide(pause, panel);
   pause.ButRects = {panel.Get<engine::UiRect>()};  // with all that is on it
 }

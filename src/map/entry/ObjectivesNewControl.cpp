@@ -19,6 +19,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
+#include "engine/ui/Text.h"
 #include "hud/bar/FruitCounter.h"
 #include "hud/bar/drop_itemControl.h"
 #include "map/bars/MapSwitches.h"
@@ -77,9 +78,7 @@ void ObjectivesNewControl::Activated() {
 }
 
 void ObjectivesNewControl::Started() {
-  const bool unlimited = Lives::IsUnlimited() && !GameData::instance()->IsDragonLevel();  // it has its own
-  InfiniteLifeObj->SetActive(unlimited);
-  InfiniteLifeObj2->SetActive(unlimited);
+  ShowLives();
   GameData::instance()->OpenedLevelWin = true;
   Configure::instance()->WaitOpen = kWaitOpen;
   CheckHaveLoadAd();
@@ -88,7 +87,13 @@ void ObjectivesNewControl::Started() {
   PlayBtnText1->SetActive(IsRetry());
   LendBoosters();
   Start(HintAtBoosters(), "HintAtBoosters");
-  Every(1, [this] { updateItems(); }, "ShowItemChoose");
+  Every(
+      1,
+      [this] {
+        updateItems();
+        ShowLives();
+      },
+      "ShowItemChoose");
   AutoLevel();
 }
 
@@ -202,6 +207,14 @@ void ObjectivesNewControl::ShowPuzzleAdd() {
     return;
   dropObj->Object().SetActive(true);
   dropObj->SetInfo(kCard, 1);
+}
+
+void ObjectivesNewControl::ShowLives() {
+  const bool unlimited = Lives::IsUnlimited() && !GameData::instance()->IsDragonLevel();  // it has its own
+  InfiniteLifeObj->SetActive(unlimited);
+  InfiniteLifeObj2->SetActive(unlimited);
+  livesLeft->Object().Parent()->SetActive(IsRetry() && !unlimited);
+  livesLeft->text = std::to_string(Configure::instance()->life);
 }
 
 void ObjectivesNewControl::CheckWinBuff() {

@@ -19,6 +19,7 @@ class drop_itemControl;
 namespace engine {
 class Button;
 class Image;
+class Text;
 }  // namespace engine
 
 // Before a level: what it asks for, the boosters to begin with, and the way in. Over a lost level it offers
@@ -45,7 +46,8 @@ class ObjectivesNewControl : public Subscriber<>, public engine::BackHandler {
   Look<engine::Button> StartBtn;
   Look<SceneObject> PlayBtnText, PlayBtnText1;  // the first try, and another
   Look<SceneObject> InfiniteLifeObj, InfiniteLifeObj2, AdEffectObj, GuideHand, MaskPic;
-  std::string VideoType;  // not empty: a video leads to this level
+  Look<engine::Text> livesLeft;  // for another try
+  std::string VideoType;         // not empty: a video leads to this level
   Ref<SceneTransition> transition;
   Ref<PopupOpener> shoppropPopup;
 
@@ -85,6 +87,7 @@ class ObjectivesNewControl : public Subscriber<>, public engine::BackHandler {
   void ShowStars();
   void ShowDrop();
   void ShowPuzzleAdd();
+  void ShowLives();
   void AutoLevel();
   bool IsRetry() const;
   void AskForLives();

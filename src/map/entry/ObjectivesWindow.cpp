@@ -172,6 +172,10 @@ void AddPlay(Image& panel, ObjectivesNewControl& control) {
   control.PlayBtnText1 = Hidden(
       AddLabel(play, "Again", ui::Filling(24), "IDS_LEVEL_TRY_AGAIN", {.size = 64, .outlineWidth = 7}));
   std::tie(control.WinBuffPic, control.InfiniteLifeObj) = AddMarks(play);
+  Image& heart = AddPicture(play, "LivesLeft",
+                            {.anchor = ui::kTopRight, .at = {-26, -20}, .size = {124, 124}}, "ui/heart");
+  control.livesLeft = AddFigure(heart, "Count", {.at = {0, 6}, .size = {90, 90}}, 64);
+  heart.Object().SetActive(false);
   control.GuideHand = AddPointingHand(plain, "GuideHand", {250, -10});
 }
 

@@ -34,7 +34,15 @@ void GDPRTipsDlgControl::OnOKButtonClick() {
 }
 
 void GDPRTipsDlgControl::OnResetGDPRButtonClick() {
-  if (AdService::current) AdService::current->ResetGDPR();
+  if (!AdService::current) return;
+  AdService::current->ResetGDPR();
+  Start(CloseUnlessGiven(), "CloseUnlessGiven");
+}
+
+// Nothing is saved of a consent that was taken back.
+Steps GDPRTipsDlgControl::CloseUnlessGiven() {
+  co_await While([] { return AdService::current && AdService::current->AsksForConsent(); });
+  if (!AdService::current || !AdService::current->IsGDPRObtained()) Get<Popup>()->Close();
 }
 
 // --- The privacy notice ---

@@ -20,6 +20,9 @@ class GDPRTipsDlgControl : public Component {
 
  protected:
   void Created() override;
+
+ private:
+  Steps CloseUnlessGiven();
 };
 
 // Tells what the game keeps of its player, and leads to the pages that say it in full.

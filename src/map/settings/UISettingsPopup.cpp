@@ -46,7 +46,6 @@ void UISettingsPopup::Created() {
   ShowVersions();
   ShowBoosters();
   GM_BTN->SetActive(IsDeveloper());
-  _EURuleButton->SetActive(AdService::current && AdService::current->IsGDPRObtained());
   if (IsDevelopersBuild()) LoadTuning();
 }
 
@@ -58,10 +57,11 @@ void UISettingsPopup::ShowVersions() {
                                 s.s5_ab_winbuff_webcheck, s.s5_ab_winbuff_ten, s.s5_ab_flytarget);
 }
 
-// The profile is edited in a window above this one.
+// The profile is edited, and a consent taken back, in windows above this one.
 void UISettingsPopup::Update() {
   const Configure& settings = *Configure::instance();
   NameText->text = settings.UserNameShow;
+  _EURuleButton->SetActive(AdService::current && AdService::current->IsGDPRObtained());
   if (_worn != std::pair(settings.UserHeadId, settings.UserHeadSideId)) SetIconSide();
 }
 

@@ -330,8 +330,8 @@ void BuildMarker(SceneObject& object, int moves) {
        Waited("CollectBonus", {.motion = {Fly({0, 0.6f}), Motion::Pop(1.4f), Vanish()}})},
       "CollectBonusAppear");
   AddPicture(object, "Badge",
-             {.sprite = moves > 0 ? "ui/badge" : "ui/star_full",
-              .size = {0.46f, 0.46f},
+             {.sprite = moves > 0 ? "ui/badge" : "ui/festival",
+              .size = moves > 0 ? engine::Vec2{0.46f, 0.46f} : engine::Vec2{0.6f, 0.6f},
               .additive = false,
               .order = 6,
               .layer = SortingLayer::GameBoard});

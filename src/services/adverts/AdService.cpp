@@ -70,7 +70,7 @@ void AdService::ConsentUpdate() {
   if (!services().consent) return;
   Stop("consent");
   _consentStatus = services().consent->Status();
-  Start(AskForConsent(), "consent");
+  _asking = Start(AskForConsent(), "consent");
 }
 
 void AdService::ConsentUpdateNext() {

@@ -28,6 +28,7 @@ class AdService : public Subscriber<>, public INetwork {
   void ConsentUpdate();
   void ConsentUpdateNext();  // half a second from now
   void ResetGDPR();          // takes the consent back, and asks again
+  bool AsksForConsent() const { return _asking != nullptr; }
   bool IsGDPRObtained() const { return _consentStatus == engine::ConsentStatus::Obtained; }
   void OnNetworkReconnected();
   void ManualRetryInitialization();
@@ -132,6 +133,7 @@ class AdService : public Subscriber<>, public INetwork {
   int _requests = 0;
 
   engine::ConsentStatus _consentStatus = engine::ConsentStatus::Unknown;
+  Running _asking;
   bool _holdsOverlay = false;  // the wait overlay is ours, and not that of a purchase
   int _retryCount = 0;
   bool _isManualInitialized = false;  // the start is under way, or has succeeded

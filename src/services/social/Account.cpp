@@ -75,9 +75,7 @@ void CloseLoadingBg(std::string_view errorStr = {}, float waittime = 0, bool clo
     cover->Get<LoadingBgControl>()->ShowError(errorStr, waittime, close);
 }
 
-void AskForUpdate() {
-  GameData::instance()->ErrorShow("Please update the game to the latest version!", false, "Canvas");
-}
+void AskForUpdate() { GameData::instance()->ErrorShow("IDS_UPDATE_NEEDED", true, "Canvas"); }
 
 void ShowMapOfNewSave() {
   GameData& player = *GameData::instance();

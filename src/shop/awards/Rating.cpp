@@ -75,7 +75,13 @@ void pingjia_1Control::StarClick(int number) {
   SoundManager::current()->PingJiaClickAudio();
 }
 
-void pingjia_1Control::PingFenClick() { GoOn(*this, starNumber == 5 ? "pingjia_4" : "pingjia_2"); }
+// Without a store to rate us in, five stars are thanked for at once.
+void pingjia_1Control::PingFenClick() {
+  if (starNumber < 5) return GoOn(*this, "pingjia_2");
+  if (!URLManager::GooglePlusURL().empty()) return GoOn(*this, "pingjia_4");
+  SendOpinion(kRated, "", "4", starNumber);
+  GoOn(*this, "pingjia_3");
+}
 
 void pingjia_1Control::PingFenClose() {
   if (Get<Popup>()->IsClosing()) return;

@@ -49,6 +49,8 @@ bool Lives::PayForLevel() {
   return true;
 }
 
+bool Lives::IsAtStake() { return lifeAtStake; }
+
 void Lives::LevelWon() {
   if (std::exchange(lifeAtStake.get(), false))
     GameData::instance()->ItemsUpdate(ITEM_ID::Life, OutputType::none, 1);

@@ -8,6 +8,7 @@ class Lives {
   // For Play in the window before a level. False: there is no life, and nothing was taken. Unlimited lives,
   // the snail race and a developer's runs pay none.
   static bool PayForLevel();
+  static bool IsAtStake();  // the level that is played took one, and only its win gives it back
   static void LevelWon();
   static void LevelOver();  // what was not won back is gone
 

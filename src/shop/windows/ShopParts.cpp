@@ -1,9 +1,11 @@
 #include "shop/windows/ShopParts.h"
 
+#include "core/tables/ActivityRow.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
 #include "state/config/Configure.h"
+#include "state/save/GameData.h"
 
 namespace ui = engine::ui;
 
@@ -62,6 +64,15 @@ engine::Text& AddClockPlate(const ui::Parent& parent, std::string_view name, con
 std::string TimeToMidnight(engine::DateTime now) {
   return fmt::format("{:02}:{:02}:{:02}", 23 - now.Hour(), 59 - now.Minute(), 59 - now.Second());
 }
+
+bool IsSeasonOver() {
+  const GameData& player = *GameData::instance();
+  const Row* season = player.GetActivityInfo(player.CurOpenSeasonId);
+  return season && GameData::IsSeasonOpen() &&
+         !GameData::IsInSeasonTime(ActivityRow(*season).start, ActivityRow(*season).end);
+}
+
+std::string SeasonPassWords() { return IsSeasonOver() ? "IDS_SHOP_SEASON_OVER" : "IDS_SHOP_SEASON"; }
 
 Ref<SceneObject> OpenCoinShop() {
   return SceneObject::Find("ShopWin(Clone)") ? nullptr : OpenWindow(Configure::ShopWin(), "CanvasH");

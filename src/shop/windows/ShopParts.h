@@ -40,4 +40,8 @@ engine::Text& AddClockPlate(const engine::ui::Parent& parent, std::string_view n
                             const engine::ui::Place& place);
 std::string TimeToMidnight(engine::DateTime now);  // "07:59:59"
 
+// The season's pass, also in the days after the season, when only its rewards wait.
+bool IsSeasonOver();
+std::string SeasonPassWords();  // the key of what it brings now
+
 Ref<SceneObject> OpenCoinShop();  // none if it is open already

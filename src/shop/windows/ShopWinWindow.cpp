@@ -104,7 +104,7 @@ void AddOffers(ShopWinControl& shop, const ui::Parent& list) {
     LetSlide(object);
     return object;
   };
-  shop.SeasonObj = card("Season", "ui/crown", "IDS_SHOP_SEASON");
+  shop.SeasonObj = card("Season", "ui/crown", SeasonPassWords());
   AddMoneyButton(*shop.SeasonObj, "SeasonBtn", OfferButtonPlace(), Purchaser::PriceOf(Purchaser::product_13))
       .button.onClick.Add(&shop, &ShopWinControl::SeasonBuy);
   shop.PigObj = card("Pig", "ui/piggy_bank", "IDS_COMMON_PIGGN_BANK_WIN_1", 250);

@@ -90,8 +90,9 @@ std::string GameDataActivities::ChangeTimeToString(int seconds) {
   constexpr int kHour = 3600, kDay = 24 * kHour;
   if (seconds >= kDay)
     return engine::Format(Localization::Get("IDS_COMMON_COLLECTACTIVITY_1"), seconds / kDay + 1);
-  const int small = std::max(0, seconds >= kHour ? seconds / 60 : seconds);
-  return fmt::format("{:02}:{:02}", small / 60, small % 60);
+  const auto digits = [](int small) { return fmt::format("{:02}:{:02}", small / 60, small % 60); };
+  if (seconds >= kHour) return engine::Format(Localization::Get("IDS_TIME_HOURS"), digits(seconds / 60));
+  return digits(std::max(0, seconds));
 }
 
 // --- Systems that come in runs ---
