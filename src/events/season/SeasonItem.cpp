@@ -6,6 +6,7 @@
 #include "events/Scenery.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
+#include "shop/windows/ShopParts.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -57,7 +58,8 @@ void SeasonItem::ShowTips() {
   const std::string_view bubble = items < 2   ? Configure::SeasonTips1()
                                   : items < 4 ? Configure::SeasonTips3()
                                               : Configure::SeasonTips5();
-  ShowRewardBubble(bubble, Object(), Award(), taken ? -1 : NeedsPass() ? 1 : Type == kVip ? 2 : 0);
+  const bool passHelps = NeedsPass() && (tier->IsReached() || !IsSeasonOver());
+  ShowRewardBubble(bubble, Object(), Award(), taken ? -1 : passHelps ? 1 : Type == kVip ? 2 : 0);
 }
 
 void SeasonItem::ShowItemGetTips() {

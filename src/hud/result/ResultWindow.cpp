@@ -289,7 +289,8 @@ void BuildPiggyBank(SceneObject& object) {
   engine::Slider& bar = ui::AddSlider(panel, "Bar", {.at = {0, -190}, .size = {520, 76}});
   bank.Bar = bar;
   bank.BarText = AddFigure(bar, "Percent", ui::Filling(), 42);
-  bank.AllCoinText = AddFigure(panel, "Capacity", {.at = {-34, 38}, .size = {170, 80}}, 64);
+  bank.AllCoinText = AddFigure(panel, "Capacity", {.at = {-34, 38}, .size = {190, 100}}, 64);
+  bank.AllCoinText->wraps = true;
   object.Add<Animator>().Use(
       {{.name = "Show",
         .length = kEnd,

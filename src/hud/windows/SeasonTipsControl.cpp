@@ -10,13 +10,15 @@
 #include "hud/Templates.h"
 #include "services/social/SocialManager.h"
 #include "shop/rewards/StarAwardItemControl.h"
+#include "shop/windows/ShopParts.h"
 #include "state/save/GameData.h"
 
 namespace ui = engine::ui;
 using engine::Motion;
 
 void SeasonTipsControl::SetInfo(std::string_view reward, int lockType) {
-  if (lockType == 0 || lockType == 2) TipsText->Say("IDS_COMMON_SEASON_WIN_5");
+  if (lockType == 0 || lockType == 2)
+    TipsText->Say(IsSeasonOver() ? "IDS_SEASON_OVER" : "IDS_COMMON_SEASON_WIN_5");
   if (lockType == 1) TipsText->Say("IDS_COMMON_SEASON_WIN_4");
   if (PanelObj) PanelObj->Show(Rewards::Read(reward));
 }
