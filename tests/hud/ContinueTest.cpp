@@ -8,8 +8,11 @@
 #include "board/LevelFactory.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
+#include "engine/files/PrivateFolder.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
@@ -32,7 +35,8 @@ struct Player {
 };
 
 struct Loser {
-  explicit Loser(const Player& player) {
+  explicit Loser(const Player& player, const std::string& folder = {})
+      : world{{.seed = 3, .dataFolder = folder, .templates = AddRooms}} {
     LevelFactory::CurrentLevel = player.level;
     GameData& data = *GameData::instance();
     data.openedLevel = player.level;
@@ -40,14 +44,22 @@ struct Loser {
     data.fiveMoves = player.boosters;
     engine::scenes().Load("PlayNew");
     EXPECT_TRUE(world.RunUntil([] { return GameManager::current && Game().GameMode == GameModes::Play; }));
-    engine::store().SetInt("IsFirstUseFive", player.hasGoneOnBefore ? 1 : 0);
+    for (const char* key : {"IsFirstUseFive", "has_paid_continue"}) {
+      if (player.hasGoneOnBefore) engine::store().SetInt(key, 1);
+    }
     Game().GM_FailLevel();
     EXPECT_TRUE(world.RunUntil([] { return static_cast<bool>(Game().loadingBoradObj); }));
     world.Run(0.5);
   }
 
-  engine::World world{{.seed = 3, .templates = AddRooms}};
+  engine::World world;
 };
+
+// In coins, as the golden button has it.
+int ShownPrice() {
+  const bool costsCoins = Board().noFreeObj->ActiveInScene() && Board().priceIcon->sprite == "ui/coin";
+  return costsCoins ? std::stoi(Board().BuyCostText->text) : 0;
+}
 
 void GiveUp() { engine::Hand().Tap("GiveUpBtn"); }
 void Finish() {
@@ -115,6 +127,17 @@ TEST(Continue, IsPaidForOnceAndBringsItsMoves) {
     EXPECT_EQ(GameData::instance()->fiveMoves, row.boosters);
     if (row.player.level != kPaid) continue;  // before that the slot is locked
     EXPECT_EQ(Header::current->fiveMovesAmount->text, std::to_string(row.boosters));
+  }
+}
+
+TEST(Continue, TakesWhatItsButtonShowsAndOnlyTheFirstOfAPlayersLifeIsAGift) {
+  const engine::PrivateFolder folder;
+  for (const auto& [coins, price] : {std::pair{79, 0}, {100, 80}, {180, 80}}) {
+    Loser loser({.coins = coins, .hasGoneOnBefore = false}, folder.Path().string());
+    EXPECT_EQ(ShownPrice(), price);
+    engine::Hand().Tap("Button_Continue");
+    EXPECT_TRUE(loser.world.RunUntil([] { return Game().GameMode == GameModes::Play; }, 10));
+    EXPECT_EQ(GameData::instance()->playerCoin, coins - price);
   }
 }
 

@@ -160,6 +160,7 @@ void Books::Check() {
   ReckonStake(held);
   ReckonUnreported(held);
   CheckGrowth(held[kLives]);
+  prices.Check(_diary.purse[kCoins] - held[kCoins]);
   Compare(held, "in play");
   _promises.Check();
 }

@@ -5,6 +5,7 @@
 
 #include "engine/Engine.h"
 #include "journey/Diary.h"
+#include "journey/Prices.h"
 #include "journey/Promises.h"
 #include "state/EnumAll.h"
 
@@ -18,12 +19,14 @@ class Json;
 // rules for what it does not report.
 class Books {
  public:
-  explicit Books(Diary& diary) : _diary(diary), _promises(diary) {}
+  explicit Books(Diary& diary) : prices(diary), _diary(diary), _promises(diary) {}
 
   void Open();                            // the save has been read: it holds what the last sitting left
   void Hear(const engine::Json& record);  // as the log server
   void Check();                           // after a frame
   void Close();
+
+  Prices prices;  // the player tells them of every tap
 
   bool HaveMoved() const { return _haveMoved; }  // in the frames before the last check
 

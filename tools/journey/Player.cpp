@@ -9,6 +9,7 @@
 #include "engine/draw/Camera.h"
 #include "journey/Diary.h"
 #include "journey/Photographer.h"
+#include "journey/Prices.h"
 #include "play/GameManager.h"
 #include "state/save/GameData.h"
 
@@ -69,6 +70,7 @@ void Player::Tap(const Target& target) {
   ++_taps[target.object->Id()];
   _diary.Count("tap", target.Name());
   _diary.Whisper("tap " + target.Name());
+  _prices.Tap(target);
   _hand.TapPixel(target.pixel);
 }
 

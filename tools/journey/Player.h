@@ -12,13 +12,14 @@ class Diary;
 class GameManager;
 class HintManager;
 class Photographer;
+class Prices;
 
 // Somebody with one finger. On a board the pilot's judge chooses the move; everywhere else the player looks
 // at what can be tapped and follows their taste. Nothing is called in the game: it is only looked at.
 class Player {
  public:
-  Player(Diary& diary, Photographer& photographer, Mood mood)
-      : _diary(diary), _photographer(photographer), _mood(mood) {}
+  Player(Diary& diary, Photographer& photographer, Prices& prices, Mood mood)
+      : _diary(diary), _photographer(photographer), _prices(prices), _mood(mood) {}
 
   void Act();  // lets one frame pass, or the few of a gesture
 
@@ -39,6 +40,7 @@ class Player {
 
   Diary& _diary;
   Photographer& _photographer;
+  Prices& _prices;
   const Mood _mood;
   engine::Hand _hand;
   int _lingers = 0;  // frames

@@ -113,11 +113,12 @@ void Sitting::Start() {
 // Some levels, or until the lives have run out; the end comes at any frame.
 Sitting::End Sitting::PlayAWhile() {
   engine::Random& dice = _diary.dice;
-  Player player(_diary, _photographer, DrawMood(dice));
+  Player player(_diary, _photographer, _books.prices, DrawMood(dice));
   const int lastLevel = _progress.LevelsBegun() + dice.Range(2, 20);
   while (!_world.Quitting() && !_progress.IsAtDeadEnd() && !IsAllDone(_plan, _diary)) {
     if (_diary.randomFrames < _plan.randomFrames && _monkey.Act()) {
       _progress.Excuse();
+      _books.prices.Excuse();
     } else {
       player.Act();
     }

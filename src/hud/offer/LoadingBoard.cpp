@@ -32,15 +32,23 @@
 
 namespace {
 
-constexpr std::string_view kHasGoneOnKey = "IsFirstUseFive";  // 1: the player has gone on in this level
+constexpr std::string_view kHasGoneOnKey = "IsFirstUseFive";       // 1: the player has gone on in this level
+constexpr std::string_view kHasEverPaidKey = "has_paid_continue";  // 1: or in any, where it has its price
 constexpr std::string_view kVideo = "AddMoves3";
 constexpr std::string_view kAdvertClosed = EventNameConfig::EVENT_CLOSE_SHOWADS2;
 constexpr int kCoinsSpent = 6, kVideosWatched = 7;  // places in GameManager::UseItemNum
 constexpr int kVideoMoves = 5;
 
 bool HasGoneOn() { return engine::store().GetInt(kHasGoneOnKey) != 0; }
+bool HasEverPaid() { return engine::store().GetInt(kHasEverPaidKey) != 0; }
 
 bool IsFreeLevel() { return LevelFactory::CurrentLevel <= Configure::instance()->buyMoveFreeLevel; }
+
+void NoteContinue() {
+  engine::store().SetInt(kHasGoneOnKey, 1);
+  if (!IsFreeLevel()) engine::store().SetInt(kHasEverPaidKey, 1);
+  ++Configure::instance()->AddMoveTimes;
+}
 
 bool IsFirstOfLevel() {
   const Configure& settings = *Configure::instance();
@@ -129,6 +137,8 @@ void LoadingBoard::ShowPrice() {
     _price = Price::Nothing;
   } else if (IsFirstOfLevel() && !HasGoneOn() && GameData::instance()->fiveMoves > 0) {
     _price = Price::Booster;
+  } else if (!HasEverPaid()) {
+    _price = Price::Nothing;
   }
   FreeObj->SetActive(_price == Price::Nothing);
   noFreeObj->SetActive(_price != Price::Nothing);
@@ -186,24 +196,22 @@ void LoadingBoard::GoOn() {
   Start(Leave(), "Leave");
 }
 
-// Who goes on for the first time needs the coins and keeps them.
 void LoadingBoard::AddExtraMovesClick() {
   GameData& player = *GameData::instance();
   GameManager& game = *GameManager::current;
-  const bool free = IsFreeLevel() || Configure::instance()->AutoRunLevel;
+  const bool free = _price == Price::Nothing || Configure::instance()->AutoRunLevel;
   if (_decided) return;
   if (!free && player.playerCoin < cost) {
     if (EnableSounds) SoundManager::current()->PlayClickSound();
     return game.OpenShopWin();
   }
   Decide();
-  if (!free && HasGoneOn()) {
+  if (!free) {
     player.SpendPlayerCoin(cost);
     game.UseItemNum[kCoinsSpent] += cost;
     player.SendConsume(6, LevelFactory::CurrentLevel, EnumAll::ITEM_ID::Gold, cost);
   }
-  engine::store().SetInt(kHasGoneOnKey, 1);
-  ++Configure::instance()->AddMoveTimes;
+  NoteContinue();
   if (EnableSounds) SoundManager::current()->PlaySound(SoundManager::CoinSound);
   ShowPurse();
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_COST_CONTINUE);
@@ -219,8 +227,7 @@ Steps LoadingBoard::Deliver(std::string offer) {
 // The level takes the booster, and brings what it gives.
 void LoadingBoard::FirstHintFiveMoveButtonClick() {
   if (!Decide()) return;
-  engine::store().SetInt(kHasGoneOnKey, 1);
-  ++Configure::instance()->AddMoveTimes;
+  NoteContinue();
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_FLYFIVEMOVE);
   EventSystem::PushDelayEvent(SceneObject::Find("GuideManager(Clone)")
                                   ? EventNameConfig::EVENT_GETGIFT_CLOSE_GUIDEMANAGER_FREEFIVEMOVE

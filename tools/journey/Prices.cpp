@@ -1,0 +1,46 @@
+#include "journey/Prices.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <utility>
+
+#include "core/windows/Popup.h"
+#include "engine/base/Text.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "journey/Diary.h"
+#include "journey/Sight.h"
+#include "state/save/GameData.h"
+
+namespace {
+
+// A number beside a coin.
+long PriceOn(const SceneObject& button) {
+  const auto images = button.GetAllInChildren<engine::Image>();
+  if (std::ranges::none_of(images, [](const auto& image) { return image->sprite == "ui/coin"; })) return 0;
+  for (const Ref<engine::Text>& text : button.GetAllInChildren<engine::Text>()) {
+    if (const int price = engine::ToInt(text->text); price > 0) return price;
+  }
+  return 0;
+}
+
+}  // namespace
+
+void Prices::Tap(const Target& target) {
+  _isKnown = true;
+  _button = target.Name();
+  const long price = target.window ? PriceOn(*target.object) : 0;  // the map's purse is a button, too
+  _shown = price <= GameData::instance()->playerCoin ? price : 0;  // else it leads to the shop
+  _window = target.window;
+}
+
+// A window that closes has accepted the tap.
+void Prices::Check(long spent) {
+  const Ref<Popup> popup = _window ? _window->Get<Popup>() : nullptr;
+  const bool isAccepted = spent > 0 || !_window || (popup && popup->IsClosing());
+  if (!_isKnown || !isAccepted) return;
+  const long shown = std::exchange(_shown, 0);
+  if (shown != std::max(0L, spent))
+    _diary.Fault(fmt::format("{} has shown a price of {} and taken {}", _button, shown, spent));
+}

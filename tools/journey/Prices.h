@@ -1,0 +1,25 @@
+#pragma once
+
+#include <string>
+
+#include "engine/Engine.h"
+
+class Diary;
+struct Target;
+
+// What a button shows in coins is what leaves the purse when it is tapped.
+class Prices {
+ public:
+  explicit Prices(Diary& diary) : _diary(diary) {}
+
+  void Tap(const Target& target);      // right before it
+  void Excuse() { _isKnown = false; }  // after random input nobody knows what was pressed
+  void Check(long spent);              // after a frame
+
+ private:
+  Diary& _diary;
+  bool _isKnown = true;
+  std::string _button;  // the last one that was tapped
+  long _shown = 0;
+  Ref<SceneObject> _window;
+};
