@@ -15,6 +15,7 @@
 #include "board/LevelFactory.h"
 #include "engine/World.h"
 #include "engine/base/Errors.h"
+#include "engine/device/EndSignals.h"
 #include "engine/device/Sounds.h"
 #include "engine/device/Speakers.h"
 #include "engine/device/Window.h"
@@ -91,7 +92,8 @@ void Show(engine::World& world, long frames) {
 }
 
 void RunUnseen(engine::World& world, long frames) {
-  while (!world.Quitting() && (frames == 0 || engine::clock().Frame() < frames)) world.Step();
+  while (!engine::IsAskedToEnd() && !world.Quitting() && (frames == 0 || engine::clock().Frame() < frames))
+    world.Step();
 }
 
 int Play(const Options& options) {
@@ -103,6 +105,7 @@ int Play(const Options& options) {
                        .outside = !options.headless,
                        .templates = AddWholeGame});
   LoadFirstScene(options);
+  engine::HearEndSignals();
   options.headless ? RunUnseen(world, options.frames) : Show(world, options.frames);
   if (options.screenshot.empty()) return 0;
   return engine::SavePng(engine::Renderer().Draw(), options.screenshot) ? 0 : 1;

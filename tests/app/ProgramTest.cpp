@@ -1,11 +1,16 @@
 #include <fmt/format.h>
 #include <gmock/gmock.h>
 #include <sys/wait.h>
+#include <unistd.h>
 
 #include <algorithm>
+#include <chrono>
+#include <csignal>
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <string>
+#include <thread>
 
 #include "engine/files/PrivateFolder.h"
 
@@ -55,6 +60,25 @@ TEST(Program, FailsWithOneSentence) {
     EXPECT_EQ(outcome.status, 1) << arguments;
     EXPECT_THAT(outcome.said, testing::HasSubstr(sentence));
     EXPECT_EQ(std::ranges::count(outcome.said, '\n'), 1) << outcome.said;
+  }
+}
+
+// As when its terminal is closed.
+TEST(Program, SaysGoodbyeWhenItIsAskedToEnd) {
+  const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("tessmere");
+  for (const int signal : {SIGHUP, SIGINT, SIGTERM}) {
+    const engine::PrivateFolder data;
+    const pid_t child = fork();
+    if (child == 0) {
+      execl(game.c_str(), game.c_str(), "--headless", "--data-dir", data.Path().c_str(), nullptr);
+      _exit(127);
+    }
+    for (int look = 0; look < 2000 && !std::filesystem::exists(data / "store"); ++look)
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    kill(child, signal);
+    int ending = 0;
+    waitpid(child, &ending, 0);
+    EXPECT_TRUE(WIFEXITED(ending) && WEXITSTATUS(ending) == 0) << strsignal(signal);
   }
 }
 

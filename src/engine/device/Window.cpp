@@ -14,6 +14,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/Display.h"
+#include "engine/device/EndSignals.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/device/WindowWishes.h"
@@ -206,6 +207,7 @@ void Window::TakeEvents(World& world) {
     return kFirstFinger + static_cast<int>(e.fingerId % 1000);
   };
 
+  if (IsAskedToEnd()) world.Quit();
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     switch (event.type) {

@@ -1,0 +1,25 @@
+#include "engine/device/EndSignals.h"
+
+#include <csignal>
+
+namespace engine {
+namespace {
+
+volatile std::sig_atomic_t asked = 0;  // signals reach the process, not a world
+
+}  // namespace
+
+void HearEndSignals() {
+  for (const int signal : {SIGHUP, SIGINT, SIGTERM}) {
+    struct sigaction now{};
+    sigaction(signal, nullptr, &now);
+    if (now.sa_handler != SIG_DFL) continue;
+    now.sa_handler = [](int) { asked = 1; };
+    now.sa_flags = SA_RESTART;
+    sigaction(signal, &now, nullptr);
+  }
+}
+
+bool IsAskedToEnd() { return asked != 0; }
+
+}  // namespace engine
