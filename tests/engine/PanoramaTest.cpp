@@ -32,5 +32,13 @@ TEST(Margins, AreAsDimAsThePictureBetweenThem) {
   EXPECT_NEAR(Blue(margins.Image(), 5, 50), bright * 0.4 + kVeil * 0.6, 2);
 }
 
+TEST(Margins, FillAWindowThatIsTooFlatForAnyPicture) {
+  World world;
+  SceneObject::Make("Backdrop").Add<Panorama>().picture = "backdrops/land_2_wide";
+  Margins margins("backdrops/land_2_wide");
+  EXPECT_TRUE(margins.Update(Bitmap(0, 1), 900, 1, 1));
+  EXPECT_EQ(margins.Image().width, 900);
+}
+
 }  // namespace
 }  // namespace engine

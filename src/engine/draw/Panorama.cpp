@@ -58,6 +58,7 @@ void Margins::Draw(int width, int height, int frameHeight) {
 
 // No bar reaches the upper left corner of the frame: if that is darker than the panorama, all is dimmed.
 float Margins::LightOf(const Bitmap& frame, int frameHeight) const {
+  if (!frame) return kShade;  // the window is a sliver
   const int left = std::max(0, (_bright.width - frameHeight * frame.width / frame.height) / 2);
   constexpr float kDarkest = (kVeil.r + kVeil.g + kVeil.b) * 255;
   const float lit = Brightness(_bright, left, (_bright.height - frameHeight) / 2);
