@@ -103,6 +103,7 @@ TEST_F(Records, EachKindArrivesInItsShape) {
       {[&] { player.SendConsume(1, 9, ITEM_ID::Item1, 2); }, Record("Consume", 9, "1", R"("items":"3,2")")},
       {[&] { player.SendOutput(OutputType::star, ITEM_ID::LifeInfinite1, 1); },
        Record("Output", 12, "5", R"("items":"1008,60")")},
+      {[&] { Rewards::Grant("11#2", OutputType::star); }, Record("Output", 12, "5", R"("items":"1008,120")")},
       {[&] { player.SendOutput(OutputType::ad, ITEM_ID::Gold, 60000, 3); },
        Record("Output", 3, "1", R"("items":"7,0")")},
       {[&] { UserEventHandle::SendAdEvent(UserEventHandle::AdEventStep::InitSuc, ""); },

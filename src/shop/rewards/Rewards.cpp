@@ -83,7 +83,8 @@ Goods Rewards::Extra(Goods goods) {
 void Rewards::Report(const Goods& goods, OutputType source, int level) {
   std::string list;
   for (const Good& good : goods) {
-    list = GameData::AddOutputItems(list, good.IsCard() ? ITEM_ID::puzzle_random : good.item, good.count);
+    const ITEM_ID item = good.IsCard() ? ITEM_ID::puzzle_random : good.item;
+    list = GameData::AddOutputItems(list, item, GameData::TimeToNum(item, good.count));
   }
   GameData::instance()->SendOutputList(source, list, level);
 }
