@@ -22,6 +22,7 @@
 #include "obstacles/Recounts.h"
 #include "obstacles/floor/Regrowth.h"
 #include "play/GameManager.h"
+#include "play/LevelLoss.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/lives/Lives.h"
 #include "state/config/Configure.h"
@@ -132,27 +133,13 @@ void GameManager::SendEnd(std::string_view type, int step, int firstTry) {
 }
 
 void GameManager::EndLost() {
-  GameData& player = *GameData::instance();
-  Configure& settings = *Configure::instance();
+  const Ref<LevelLoss> loss = Get<LevelLoss>();
+  loss->Take();
   SoundManager::current()->PlayMusic(SoundManager::LevelLoseMusic);
-  SendEnd("Loser", 0, settings.level_is_first_int);
-  player.CheckIsWinBuffBossLevel(false);
-  if (AtStake::IsChallenge()) return AtStake::LoseChallenge();
-  player.Set_LevelInfo(0, 0, 0, "", "", 0);
-  player.LevelEvent(11);
+  if (AtStake::IsChallenge()) return AtStake::LeaveForMap();
   if (AutoRun::IsUnderWay())
     return LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);  // it counts the tries
-
-  if (player.HardLevelId == 0) {
-    const bool another =
-        settings.OneLevelFailId != 0 && settings.OneLevelFailId != LevelFactory::CurrentLevel;
-    settings.OneLevelFailCur = another ? 1 : settings.OneLevelFailCur + 1;
-    settings.OneLevelFailId = LevelFactory::CurrentLevel;
-  }
-
-  VolcanoData& volcano = *VolcanoData::Instance();
-  if (!volcano.IsRacing()) return OpenAgainWinObject();
-  volcano.LoseLevel();
+  if (!loss->EndsRace()) return OpenAgainWinObject();
   const Ref<SceneObject> canvas = SceneObject::Find("Canvas");
   if (const Ref<SceneObject> panel = engine::Instantiate(Configure::VolcanoPanel(), {.parent = canvas.get()}))
     panel->Get<Popup>()->Open(false, "Canvas");
@@ -250,22 +237,24 @@ void GameManager::OnGamePause(bool paused) {
 
 void GameManager::Deactivated() { Stop("ShowInterstitialVideoWait"); }
 
-// A level that is left by quitting the game counts as given up, unless only the show of its win is left.
+// A level that is left by quitting the game counts as given up; one that is decided, as what it is.
 void GameManager::Quitting() {
   if (IsWon() && LevelEndWindowPopup) {
     GameMode = GameModes::LevelCleared;
-    return EndWon();
+    EndWon();
+  } else if (IsLost(GameMode)) {
+    Get<LevelLoss>()->Take();
+  } else if (IsBeingPlayed(GameMode)) {
+    engine::Guarded("Configure", "On application quit / OnApplicationQuit 4", [this] {
+      const Ref<GameData> player = GameData::current;
+      const Ref<Configure> settings = Configure::instance();
+      if (!player || !settings || !level) return;
+      if (player->IsWinbuffCanAdd()) player->SaveWinbuffCoin(0);
+      SendEnd("Exit", 0, settings->level_is_first_int);
+      if (player->IsDragonLevel()) settings->GetSnailRacingData().Add_BalloonCount(-1);
+    });
   }
-  if (!IsBeingPlayed(GameMode)) return;
-  engine::Guarded("Configure", "On application quit / OnApplicationQuit 4", [this] {
-    const Ref<GameData> player = GameData::current;
-    const Ref<Configure> settings = Configure::instance();
-    if (!player || !settings || !level) return;
-    if (player->IsWinbuffCanAdd()) player->SaveWinbuffCoin(0);
-    SendEnd("Exit", 0, settings->level_is_first_int);
-    if (player->IsDragonLevel()) settings->GetSnailRacingData().Add_BalloonCount(-1);
-    player->AddTasksWithQuit();
-  });
+  if (GameData::current) GameData::current->AddTasksWithQuit();
 }
 
 void GameManager::ResumePlay() {

@@ -20,6 +20,7 @@
 #include "obstacles/walkers/WeederEnd.h"
 #include "obstacles/walkers/WeederStart.h"
 #include "play/GameManager.h"
+#include "play/LevelLoss.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
@@ -188,6 +189,7 @@ void GameManager::OnMissionFailed(bool force) {
 }
 
 void GameManager::LeaveBoard() {
+  Get<LevelLoss>()->Take();
   if (gameHeader) gameHeader->SlideOut();
   shoudSlideOut = true;
 }
@@ -228,7 +230,7 @@ Steps GameManager::ShowInterstitialVideoWait() {
   }
 }
 
-// A card for the player's album, three times at most.
+// Two cards for the player's album, three times at most. The map shows the first.
 void GameManager::CheckPuzzleAddBuff() {
   constexpr int kMost = 3;
   Configure& settings = *Configure::instance();
@@ -236,6 +238,8 @@ void GameManager::CheckPuzzleAddBuff() {
   const auto [set, card, count] = GameData::instance()->GetCollectRandomId();
   settings.AddPuzzleIsNew = GameData::instance()->SetPuzzleCollectByPos(set, card, 1);
   settings.AddPuzzle = std::to_string(card + set * 10 + 2000) + "#1";
+  if (const auto [otherSet, other, more] = GameData::instance()->GetCollectRandomId(); more > 0)
+    GameData::instance()->SetPuzzleCollectByPos(otherSet, other, more);
   engine::store().SetInt("Puzzle_Buff_Add_Max", ++settings.AddPuzzleMax);
   engine::store().Flush();
 }

@@ -6,11 +6,13 @@
 #include "obstacles/ground/LevelBackgroundDisplay.h"
 #include "pieces/feedback/MessageFeedback.h"
 #include "play/GameManager.h"
+#include "play/LevelLoss.h"
 #include "tutorial/guide/HintHand.h"
 
 GameManager& AddLevel(engine::Camera& camera) {
   SceneObject::Make("PoolManager").Add<PoolManager>();
   GameManager& game = SceneObject::Make("GameManager").Add<GameManager>();
+  game.Object().Add<LevelLoss>();
   game.GameCamera = camera;
   game.ShakeScreen = camera.Object().Add<ShakeByTween>();
   game.levelBackgroundDisplay = SceneObject::Make("CellBackgroundContainer").Add<LevelBackgroundDisplay>();

@@ -7,6 +7,7 @@
 #include "events/silver/SilverManager.h"
 #include "services/Adverts.h"
 #include "shop/Killed.h"
+#include "shop/videos/GoldCoinTips.h"
 #include "state/save/SilverCoinData.h"
 #include "support/Assets.h"
 #include "support/Log.h"
@@ -92,6 +93,7 @@ TEST(RaceMishaps, AKillAtAnyFrameOfAClaimOrAPaidStepLosesAndDoublesNothing) {
          me.player.silverCoinCount = 37;
          me.player.SaveOpendedLevel(30);
          me.world.Step();
+         FinishCoinLevel();
          me.Open("UI/Play/LevelEndWindow/GoldCoinEndTip");
        },
        [](Customer& me) { return me.settings.goldcoin_current_progress == 2; }, "9#37"},

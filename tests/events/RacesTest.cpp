@@ -427,8 +427,9 @@ TEST(CoinLevels, AllThreeArePlayedByMovesAndOneThatIsLeftPaysNothing) {
     }
     r.world.Run(3);
     r.Photograph("coins-result");
-    EXPECT_GT(r.player.silverCoinCount, 10);
-    coins += r.player.silverCoinCount;
+    const int pay = CoinsIn(Rewards::Write(OwedRewards::All().back().goods));
+    EXPECT_GT(pay, 10);
+    coins += pay;
     r.Tap("JumpBtn", 1);
     r.Photograph("coins-end");
     r.Tap("ToMapBtn");

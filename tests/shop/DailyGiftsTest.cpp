@@ -166,15 +166,16 @@ TEST(CoinLevels, TheFirstIsFreeAndTheNextCostsFiveMinutesAndAVideo) {
   me.Tap("CoinLevelBtn");
   ASSERT_TRUE(AwaitPlay(me.world));
   EXPECT_EQ(LevelFactory::CurrentLevel, 40001);
+  HeaderMoves::current->SetMoves(0, 0, false);  // the show would bring more silver
+  me.player.silverCoinCount = 37;
+  const int coins = me.player.playerCoin;
   GameManager::current->GM_PassLevel();
   ASSERT_TRUE(me.Sees("JumpBtn", 90));
   me.world.Run(1);
   EXPECT_FALSE(SceneObject::Find("Star3Gift")) << "stars bring nothing here";
-  me.player.silverCoinCount = 37;
-  const int coins = me.player.playerCoin;
-  me.Tap("JumpBtn", 1);
   EXPECT_EQ(engine::store().GetInt(Configure::string_goldcoin_current_progress), 2);
   EXPECT_EQ(OwedRewards::All().size(), 1u) << "stored with the progress";
+  me.Tap("JumpBtn", 1);
   me.Tap("ToMapBtn");
   ASSERT_TRUE(me.Sees("NewGift(Clone)", 10));
   TakeRewards(me);

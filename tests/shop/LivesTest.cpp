@@ -2,6 +2,7 @@
 #include "Customer.h"
 #include "engine/files/PrivateFolder.h"
 #include "play/GameManager.h"
+#include "play/LevelLoss.h"
 #include "shop/lives/Life.h"
 #include "shop/lives/Lives.h"
 
@@ -137,7 +138,8 @@ TEST(Lives, ARowOfWinsComesBackFromTheBackground) {
   const engine::PrivateFolder folder;
   {
     Customer game(folder.Path());
-    game.player.CurrentSence = "PlayNew";
+    engine::scenes().Load("PlayNew");
+    ASSERT_TRUE(game.world.RunUntil(LevelLoss::IsStillPossible, 20));
     game.player.SaveWinbuffCoin(4);
     game.world.Pause();
     EXPECT_EQ(engine::store().GetInt(Configure::winbuff_coin), 0);

@@ -15,8 +15,10 @@
 
 namespace {
 
-// A number beside a coin.
+// A number beside a coin. On cells of rewards and on purses that is no price.
 long PriceOn(const SceneObject& button) {
+  const Ref<engine::Image> plate = button.Get<engine::Image>();
+  if (!plate || !plate->sprite.starts_with("ui/button")) return 0;
   const auto images = button.GetAllInChildren<engine::Image>();
   if (std::ranges::none_of(images, [](const auto& image) { return image->sprite == "ui/coin"; })) return 0;
   for (const Ref<engine::Text>& text : button.GetAllInChildren<engine::Text>()) {

@@ -146,6 +146,7 @@ void VolcanoData::LoseLevel() {
   LevelLost = true;
   SetISPlayEnd(true);
   SetLose();
+  SetOpen(false);
 }
 
 void VolcanoData::SetLose() {

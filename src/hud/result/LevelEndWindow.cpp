@@ -83,6 +83,7 @@ int LevelEndWindow::StarCoins(int stars) const {
 // Takes the win in its first frame; all that follows is a show.
 Steps LevelEndWindow::CountScore() {
   if (IsGoldCoinLevel(LevelFactory::CurrentLevel)) {
+    FinishCoinLevel();
     Bg->Object().Child("TitlePlate/Title")->Get<LocalizationText>()->Say("IDS_COIN_LEVEL_TITLE");
     ShowAnimation->Play("LevelWin_In1");
     if (HeaderScore::current) Start(setScore(HeaderScore::current->score), "setScore");

@@ -54,17 +54,22 @@ bool AtStake::IsChallenge() {
 }
 
 void AtStake::LoseChallenge() {
+  CountLostChallenge();
+  LeaveForMap();
+}
+
+void AtStake::CountLostChallenge() {
   GameData& player = *GameData::instance();
   if (player.IsDragonLevel()) {
     Configure::instance()->GetSnailRacingData().Add_BalloonCount(-1);
   } else {
     player.CleanPiratePro(true);
   }
-  LeaveForMap();
 }
 
 void AtStake::LeaveForMap() {
   const GameData& player = *GameData::instance();
+  GameManager::current->GameMode = GameModes::Quit;
   const Ref<SceneTransition> door = GameManager::current->toMap;
   door->scene = player.GetLevelMapName(player.ChooseMap);
   door->PerformTransition();

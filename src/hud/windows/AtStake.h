@@ -29,6 +29,7 @@ class AtStake : public Component {
   // Levels of the pirate king and of the snail race are left for the map; there is no second try.
   static bool IsChallenge();
   static void LoseChallenge();
+  static void CountLostChallenge();  // without leaving it yet
   static void LeaveForMap();
   static bool GiveUp();  // any other level; true: an advert follows, and EVENT_CLOSE_SHOWADS2 after it
 

@@ -73,16 +73,17 @@ void PauseControl::LoseLevel() {
   Configure::instance()->CurLevelCollect = 0;
   player.silverCoinCount = 0;  // a coin level that is left doesn't count, and so doesn't pay
   player.LevelEvent(6);
-  Start(OpenAgainWinObject(), "OpenAgainWinObject");
+  VolcanoData& race = *VolcanoData::Instance();
+  const bool losesRace = race.IsRacing();
+  if (losesRace) race.LoseLevel();
+  Start(OpenAgainWinObject(losesRace), "OpenAgainWinObject");
 }
 
-Steps PauseControl::OpenAgainWinObject() {
+Steps PauseControl::OpenAgainWinObject(bool losesRace) {
   co_await NextFrame();
   Get<Popup>()->Close();
   Header::current->PauseBtnIe();
-  VolcanoData& race = *VolcanoData::Instance();
-  if (race.IsRacing()) {
-    race.LoseLevel();
+  if (losesRace) {
     OpenWindow(Configure::VolcanoPanel());
   } else if (IsGoldCoinLevel(LevelFactory::CurrentLevel)) {
     AtStake::LeaveForMap();  // "again" would mean a level of the road

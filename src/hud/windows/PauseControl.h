@@ -32,5 +32,5 @@ class PauseControl : public Component, public engine::BackHandler {
 
  private:
   void LoseLevel();
-  Steps OpenAgainWinObject();
+  Steps OpenAgainWinObject(bool losesRace);
 };

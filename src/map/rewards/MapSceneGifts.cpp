@@ -103,15 +103,12 @@ Steps MapScene::AutoGetItem() {
   if (OpenOnce(GiftPopup)) co_await ShowCommonInfoWithFly(Rewards::Write(goods));
 }
 
-// The card was collected in the level; another one comes on top.
+// The card was collected in the level.
 void MapScene::ShowPuzzleAdd() {
   Configure& settings = *Configure::instance();
   Goods card = Rewards::Read(std::exchange(settings.AddPuzzle, {}));
   if (card.empty()) return;
   card.front().isNew = settings.AddPuzzleIsNew;
-  GameData& player = *GameData::instance();
-  const auto [set, position, count] = player.GetCollectRandomId();
-  if (count > 0) player.SetPuzzleCollectByPos(set, position, count);
   RewardPopups::Show(card);
 }
 

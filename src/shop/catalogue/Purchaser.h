@@ -80,6 +80,7 @@ class Purchaser : public SceneSingleton<Purchaser>, public ProductIds {
   bool GetProductDetails();
   static std::vector<Receipt> GetUserPurchases();
   void ProcessUserPurchases();
+  Steps GiveAfterStart();
   static void PurchaseProduct(const std::string& storeId);
   void ZqIapProcessPurchase(const Receipt& receipt);
   void ConsumePurchase(const Receipt& receipt);

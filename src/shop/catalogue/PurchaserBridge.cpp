@@ -7,6 +7,7 @@
 #include "engine/base/Text.h"
 #include "engine/files/Store.h"
 #include "engine/outside/LocalServices.h"
+#include "engine/scene/Scenes.h"
 #include "shop/catalogue/Grants.h"
 #include "shop/catalogue/Purchaser.h"
 #include "shop/catalogue/Receipt.h"
@@ -61,6 +62,8 @@ std::string PublicKey() {
   const std::string configured = engine::settings()["store_key"].Text();
   return configured.empty() && local ? local->purchases.PublicKey() : configured;
 }
+
+bool IsStarting() { return engine::scenes().Name() == "Start"; }
 
 bool IsAtHand(const std::vector<std::string>& answer) { return !answer.empty() && answer[0] == "SUCCESS"; }
 
@@ -128,6 +131,12 @@ void Purchaser::UpdateCacheInitialized() {
   if (!GetProductDetails()) return MarkInitFailed("ZQ_IAP GetProductDetails failed: no details");
   _cacheInitialized = true;
   MarkInitSucceeded();
+  IsStarting() ? void(Start(GiveAfterStart(), "GiveAfterStart")) : ProcessUserPurchases();
+}
+
+// A map or a level knows which events add to the goods, and shows them.
+Steps Purchaser::GiveAfterStart() {
+  co_await While(IsStarting);
   ProcessUserPurchases();
 }
 

@@ -1,7 +1,9 @@
 #include "shop/rewards/RewardPopups.h"
 
 #include "core/windows/PopupOpener.h"
+#include "engine/World.h"
 #include "engine/base/Errors.h"
+#include "engine/scene/Scenes.h"
 #include "shop/rewards/OwedRewards.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -10,7 +12,8 @@ namespace {
 
 bool MayOpen() {
   const GameData& player = *GameData::instance();
-  return !player.IsLoadingShow && SceneObject::Find("CanvasH") && !RewardPopups::IsOpen();
+  return !player.IsLoadingShow && !engine::scenes().IsChanging() && SceneObject::Find("CanvasH") &&
+         !RewardPopups::IsOpen();
 }
 
 }  // namespace

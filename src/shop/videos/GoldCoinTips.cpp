@@ -12,6 +12,7 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
 #include "engine/device/Device.h"
+#include "engine/scene/WorldValue.h"
 #include "services/adverts/Videos.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/videos/VideoOfferButton.h"
@@ -43,8 +44,11 @@ bool IsFirstOfTheDay() {
   return settings.goldcoin_current_progress >= settings.goldcoin_total_progress;
 }
 
-// The silver is owed from the moment at which the level counts as played. Gives how much it is.
-int FinishCoinLevel() {
+engine::WorldValue<int> lastPay;  // of a coin level, in coins
+
+}  // namespace
+
+void FinishCoinLevel() {
   Configure& settings = *Configure::instance();
   settings.goldcoin_current_progress = std::max(0, settings.goldcoin_current_progress - 1);
   settings.goldcoin_is_complete = true;
@@ -52,12 +56,9 @@ int FinishCoinLevel() {
   if (settings.goldcoin_current_progress == 0)
     settings.goldcoin_last_complete_day = TimeUtil::GetDayIndexUtc();
   settings.SaveLifeInfo();
-  const int silver = std::exchange(GameData::instance()->silverCoinCount, 0);
-  if (silver > 0) OwedRewards::Add("9#" + std::to_string(silver), EnumAll::OutputType::none);
-  return silver;
+  lastPay = std::exchange(GameData::instance()->silverCoinCount, 0);
+  if (lastPay > 0) OwedRewards::Add("9#" + std::to_string(lastPay), EnumAll::OutputType::none);
 }
-
-}  // namespace
 
 // --- Before ---
 
@@ -128,16 +129,14 @@ void BuildGoldCoinTip(SceneObject& window) {
 void ShowSilver(SceneObject& panel) {
   engine::Image& well = AddWell(panel, "Silver", {.at = {0, -95}, .size = {440, 160}});
   AddPicture(well, "Coin", {.at = {-110, 0}, .size = {130, 130}}, "obstacles/silver_coin");
-  AddFigure(well, "Count", {.at = {70, 0}, .size = {220, 110}}, 84).text =
-      std::to_string(GameData::instance()->silverCoinCount);
+  AddFigure(well, "Count", {.at = {70, 0}, .size = {220, 110}}, 84).text = std::to_string(lastPay);
 }
 
 void GoldCoinEndTip::Started() {
-  const int silver = FinishCoinLevel();
   coinAnimation->Play("LevelEndWindow_Coin15");
-  After(0.1, [this, silver] {
+  After(0.1, [this] {
     SoundManager::current()->CoinAddAudio();
-    coinText->text = std::to_string(silver);
+    coinText->text = std::to_string(lastPay);
     coinTextAnimation->Play("LevelEndWindow_CoinText");
   });
 }

@@ -35,7 +35,7 @@ class GoldCoinTip : public Subscriber<> {
   Running _asking;
 };
 
-// After a coin level: counts it as played and shows its silver, which the map pays out as coins.
+// After a coin level: shows its silver, which the map pays out as coins.
 class GoldCoinEndTip : public Component, public engine::BackHandler {
  public:
   Ref<SceneTransition> toMap;
@@ -49,6 +49,7 @@ class GoldCoinEndTip : public Component, public engine::BackHandler {
   void Started() override;
 };
 
-void ShowSilver(SceneObject& panel);  // what was collected, on the panel of the result
+void FinishCoinLevel();               // it counts as played, and its silver is owed from now on
+void ShowSilver(SceneObject& panel);  // what the last one has brought, on the panel of the result
 void BuildGoldCoinTip(SceneObject& window);
 void BuildGoldCoinEndTip(SceneObject& window);

@@ -8,6 +8,7 @@
 #include "engine/scene/WorldValue.h"
 #include "map/road/MapScene.h"
 #include "play/GameManager.h"
+#include "play/LevelLoss.h"
 #include "services/adverts/MyAdRotator.h"
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
@@ -45,6 +46,9 @@ constexpr TimedBooster kBoosters[] = {
 };
 
 bool IsInLevel() { return GameData::current->CurrentSence == "PlayNew"; }
+
+// Once a level is decided, leaving it costs nothing more.
+bool IsStreakAtStake() { return GameData::current->IsWinbuffCanAdd() && LevelLoss::IsStillPossible(); }
 
 void SaveBoosters(ConfigureLives& timers, const std::string& now) {
   GameData& player = *GameData::current;
@@ -116,7 +120,7 @@ void CountTimeAway() {
 
 void RestoreStreak() {
   GameData& player = *GameData::current;
-  if (IsInLevel() && player.IsWinbuffCanAdd()) player.SaveWinbuffCoin(store().GetInt(kStreakKey));
+  if (IsStreakAtStake()) player.SaveWinbuffCoin(store().GetInt(kStreakKey));
 }
 
 }  // namespace
@@ -133,7 +137,10 @@ void Configure::Started() {
 
 void Configure::Paused() { onPauseEvent(); }
 void Configure::Resumed() { OnReturn(); }
-void Configure::Quitting() { SaveLifeInfo(); }
+void Configure::Quitting() {
+  SaveLifeInfo();
+  if (GameData::current) GameData::current->AddTasksWithQuit();
+}
 
 void ConfigureLives::SaveLifeInfo() {
   const Ref<GameData> player = GameData::current;
@@ -175,7 +182,7 @@ void ConfigureLives::onPauseEvent() {
     leftLevelAt = engine::wallClock().Local();
     player.LevelEvent(kToBackground);
   }
-  if (!IsInLevel() || !player.IsWinbuffCanAdd()) return;
+  if (!IsStreakAtStake()) return;
   store().SetInt(kStreakKey, player.winbuffCoin);
   if (player.winbuffCoin > 0) player.SaveWinbuffCoin(0);
 }
