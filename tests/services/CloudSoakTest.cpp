@@ -44,6 +44,8 @@ Holdings HeldBy(const Json& copy) {
   return held;
 }
 
+const std::string kFirstPay(Configure::first_pay);
+
 int LevelOf(const Holdings& held) { return engine::ToInt(held.at("opened_level")); }
 
 std::string Difference(const Holdings& before, const Holdings& after) {
@@ -136,8 +138,11 @@ class Life {
     std::string text = engine::ReadFile(CopyFile()).value_or("");
     if (text == _copyText) return;
     _copyText = std::move(text);
-    const Holdings now = HeldBy(Json::Parse(_copyText));
-    if (now != std::exchange(_copy, now)) ++_copyState;
+    const Json copy = Json::Parse(_copyText);
+    _copy = HeldBy(copy);
+    _copy[kFirstPay] = copy[Configure::first_pay].Text();
+    if (_copy != std::exchange(_lastCopy, _copy)) ++_copyState;
+    _copy.erase(kFirstPay);
   }
 
   // --- Time ---
@@ -177,6 +182,7 @@ class Life {
       if (me.player.firstLoading == 0) me.player.SaveFirstLoading(1);
       before = HeldHere();
       try {
+        if (_dice.Chance(0.5f)) LogIn(me);
         for (int deeds = _dice.Range(1, 8); deeds > 0 && !testing::Test::HasFailure(); --deeds) {
           Do(me);
           Pass(me, _dice.Chance(0.5f) ? 0.02 : 0.3);
@@ -289,7 +295,7 @@ class Life {
   std::vector<Device> _devices;
   Device* _device = nullptr;
   std::string _copyText, _story;
-  Holdings _copy;
+  Holdings _copy, _lastCopy;
   int _copyState = 0;         // counts up
   bool _hasLoggedIn = false;  // in this visit
   int _untilKill = 0;         // frames and writes
@@ -302,7 +308,7 @@ int Wish(const char* name, int otherwise) {
 }
 
 TEST(LogIn, CostsNothingThatOnlyOneDeviceHasChanged) {
-  const int first = Wish("SOAK_FROM", 1), lives = Wish("SOAK", 20);
+  const int first = Wish("SOAK_FROM", 1), lives = Wish("SOAK", 40);
   for (int seed = first; seed < first + lives && !HasFailure(); ++seed) {
     Life life(static_cast<unsigned>(seed), 1 + seed % 2);
     life.Live();

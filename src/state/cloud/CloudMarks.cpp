@@ -100,12 +100,12 @@ void CloudMarks::CountChange() {
 bool CloudMarks::Knows(std::string_view account) { return store().GetText(kAccount) == account; }
 
 CloudMarks::Changed CloudMarks::SinceAgreement(const Json& copy) {
+  Json save;
+  GameData::current->SetBasicParameters(save, true);
   const std::string digest = DigestOf(copy);
-  if (!Knows(GameData::current->UserId)) {
-    Json save;
-    GameData::current->SetBasicParameters(save, true);
-    return {.here = digest != DigestOf(save), .there = !IsAsFormerlyMarked(copy)};
-  }
+  const bool differs = digest != DigestOf(save);
+  if (!Knows(GameData::current->UserId)) return {.here = differs, .there = !IsAsFormerlyMarked(copy)};
+
   const Mark mark = Mark::Read(copy[kKey].Text());
   const Mark agreed = Mark::Read(store().GetText(kAgreed));
   const bool isOwn =
@@ -113,7 +113,7 @@ CloudMarks::Changed CloudMarks::SinceAgreement(const Json& copy) {
   const bool isAsWritten = isOwn && digest == mark.digest;
   const bool isSameWriting =
       mark.writer.empty() || (mark.writer == agreed.writer && mark.changes == agreed.changes);
-  return {.here = Changes() != (isOwn ? mark.changes : store().GetInt(kAgreedChanges)),
+  return {.here = differs && Changes() != (isOwn ? mark.changes : store().GetInt(kAgreedChanges)),
           .there = !isAsWritten && !(isSameWriting && digest == agreed.digest)};
 }
 
