@@ -16,6 +16,7 @@ namespace {
 
 constexpr float kLineScale = 0.7f;    // at which lines are shown: their pictures are that much larger
 constexpr float kSpecialSize = 1.1f;  // cells: it is the largest thing among the jewels
+constexpr float kLineSize = 1.02f;    // two in a row don't touch
 
 template <class Kind = engine::Sprite>
 SceneObject& AddPicture(SceneObject& parent, const char* name, const std::string& picture, int order) {
@@ -106,7 +107,7 @@ void BuildJewel(SceneObject& object, const std::string& color) {
   jewel.VerticalSilver = addSpecial("VerticalSilver", Jewel::kLine, false, "StrainStanding");
   for (const Look<SceneObject>& line : {jewel.HorizontalSilver, jewel.VerticalSilver}) {
     line->SetLocalScale({kLineScale, kLineScale, 1});
-    line->Get<engine::Sprite>()->size = {kSpecialSize / kLineScale, kSpecialSize / kLineScale};
+    line->Get<engine::Sprite>()->size = {kLineSize / kLineScale, kLineSize / kLineScale};
   }
 }
 

@@ -261,10 +261,15 @@ void BuildLineGlow(SceneObject& object) {
   }
 }
 
+// A flame flickers at its end, and throws sparks.
 void BuildFuse(SceneObject& object) {
+  object.Add<Animator>().Use({{.name = "Burn", .length = 0.45, .loop = true}}, "Burn");
   SceneObject& tip = object.AddChild("Tip");
-  tip.SetLocalPosition({0.36f, 0.37f});
-  tip.SetLocalScale(0.5f);
+  tip.SetLocalPosition({0.41f, 0.41f});
+  tip.SetLocalScale(0.6f);
+  AddPart(tip, "Flame",
+          {.sprite = "effects/spark", .color = kGold, .order = 3, .layer = SortingLayer::GameBoard},
+          {Motion::Breathe(0.35f), Motion::Spin(0.25f)});
   engine::Particles& sparks = AddSpray(
       tip,
       {.emitter = Emitter::Sparks, .count = 7, .life = 0.5f, .spread = 0.5f, .color = kGold, .loops = true});

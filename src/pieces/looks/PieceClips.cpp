@@ -65,8 +65,8 @@ Motion Throb(Vec2 by) {
 const engine::ClipTable& ChargeClips() {
   static const engine::ClipTable clips = {
       {.name = "Throb", .length = 1.3, .loop = true, .motion = {Throb({0.1f, 0.1f})}},
-      {.name = "StrainLying", .length = 1.6, .loop = true, .motion = {Throb({0.12f, -0.04f})}},
-      {.name = "StrainStanding", .length = 1.6, .loop = true, .motion = {Throb({-0.04f, 0.12f})}},
+      {.name = "StrainLying", .length = 1.6, .loop = true, .motion = {Throb({0.08f, -0.06f})}},
+      {.name = "StrainStanding", .length = 1.6, .loop = true, .motion = {Throb({-0.06f, 0.08f})}},
       {.name = "Hover", .length = 2.4, .loop = true, .motion = {Motion::Float(0.035f)}},
       {.name = "Turn", .length = 2, .loop = true, .motion = {Motion::Spin()}},
       {.name = "TurnSlowly", .length = 14, .loop = true, .motion = {Motion::Spin()}},
