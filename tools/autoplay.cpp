@@ -17,9 +17,13 @@
 #include "board/LevelData.h"
 #include "board/LevelFactory.h"
 #include "engine/World.h"
+#include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/files/Assets.h"
+#include "engine/outside/Cloud.h"
 #include "levels/Catalogue.h"
 #include "play/Pilot.h"
+#include "state/config/Configure.h"
 
 namespace {
 
@@ -31,6 +35,7 @@ constexpr const char* kHelp =
   --tries N      how often each is played (1)
   --until-won N  a level without a win gets more tries, up to N in all, and fails without one
   --seed N       of the first try; each further one has the next (1)
+  --losses N     as a player plays who has lost the level N times (0): the board may help
   --jobs N       levels at a time (all cores)
   --summary      a line for each level; of the tries only those that went wrong
   --built-in     watch the game's own automatic play instead
@@ -40,7 +45,7 @@ The result is 0 unless a level got stuck or an error was logged.
 )";
 
 struct Options {
-  int from = 1, to = 0, tries = 1, untilWon = 0;
+  int from = 1, to = 0, tries = 1, untilWon = 0, losses = 0;
   int jobs = static_cast<int>(std::thread::hardware_concurrency());
   std::uint64_t seed = 1;
   bool summary = false, builtIn = false, trouble = false;
@@ -62,12 +67,23 @@ bool Read(const std::vector<std::string_view>& arguments, Options& options) {
     if (!flag("--summary", options.summary) && !flag("--built-in", options.builtIn) &&
         !flag("--trouble", options.trouble) && !number("--from", options.from) &&
         !number("--to", options.to) && !number("--tries", options.tries) &&
-        !number("--until-won", options.untilWon) && !number("--seed", options.seed) &&
-        !number("--jobs", options.jobs))
+        !number("--until-won", options.untilWon) && !number("--losses", options.losses) &&
+        !number("--seed", options.seed) && !number("--jobs", options.jobs))
       return false;
   }
   if (options.to == 0) options.to = options.from;
   return options.tries > 0 && options.jobs > 0 && options.to >= options.from;
+}
+
+// What the game knows of a player who has lost a level, and what it makes of that.
+void RememberLosses(int level, int losses) {
+  constexpr const char* kRule = "s5_level_protection";
+  const engine::Json remote = engine::Json::Parse(engine::assets().Text("remote").value_or(""));
+  engine::services().cloud->SetDefaults(engine::Json::Object({{kRule, remote[kRule]}}));
+  Configure& settings = *Configure::instance();
+  settings.GetCloudRemoteConfig();
+  settings.OneLevelFailId = level;
+  settings.OneLevelFailCur = losses;
 }
 
 // In a world and a data folder of its own: a level that is won opens the next one.
@@ -79,6 +95,7 @@ Pilot::Result Try(const LevelData& record, std::uint64_t seed, const Options& op
   });
   engine::World world({.seed = seed, .templates = AddRooms});
   LevelFactory::Add({.first = level, .last = level, .GetLevel = [&](int) { return record; }});
+  if (options.losses > 0) RememberLosses(level, options.losses);
   Pilot pilot(world);
   Pilot::Result result = options.builtIn ? pilot.Watch(level) : pilot.Play(level);
   if (!errors.empty() && result.end != Pilot::End::Stuck) result.end = Pilot::End::Error;

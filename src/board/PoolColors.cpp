@@ -18,32 +18,91 @@ struct ColoredCodes {
   const std::array<std::string_view, 6>& colors;
 };
 constexpr ColoredCodes kColoredCodes[] = {
-    {400, 5, 1, kByCode},    {2053, 6, 1, kByCode},   {2153, 6, 1, kByCode},
-    {100053, 6, 1, kByCode}, {100013, 6, 1, kByCode}, {100023, 6, 1, kByCode},
-    {-3, 6, -1, kByCode},    {-13, 6, -1, kByCode},   {-23, 6, -1, colors::kByPicture},
+    {400, 5, 1, kByCode},
+    {2053, 6, 1, kByCode},
+    {2153, 6, 1, kByCode},
+    {100053, 6, 1, kByCode},
+    {100013, 6, 1, kByCode},
+    {100023, 6, 1, kByCode},
+    {-3, 6, -1, kByCode},
+    {-13, 6, -1, kByCode},
+    {-23, 6, -1, colors::kByPicture},
+    // crates in two and three layers
+    {653, 6, 1, colors::kByPicture},
+    {663, 6, 1, colors::kByPicture},
+    // jars
+    {713, 6, 1, kByCode},
+    {723, 6, 1, kByCode},
+    {733, 6, 1, kByCode},
+    // moles, countdown bombs
+    {971, 5, 1, kByCode},
+    {2063, 6, 1, kByCode},
 };
-constexpr int kCodesOfAllColors[] = {407, 600, 602, 603};
+constexpr ColoredCodes kCarpets{23, 5, 1, kByCode};  // on the floor
+
+// Cells that want several colours, or one that is drawn later: by their first letters.
+struct ManyColors {
+  int first, last;
+  std::string_view letters;
+};
+constexpr ManyColors kManyColors[] = {
+    {25, 27, "bgrpy"},
+    {1901, 1903, "bgrpy"},  // crates
+    {407, 407, "bgrpy"},
+    {600, 600, "bgrpy"},
+    {602, 603, "bgrpy"},  // flowers
+    {712, 712, "bgrp"},
+    {722, 722, "bgrp"},
+    {732, 732, "bgrp"},  // jars
+    {841, 841, "bgrp"},
+    {842, 842, "rp"},
+    {843, 843, "bg"},
+    {844, 844, "y"},  // windmills,
+    {851, 851, "bgrp"},
+    {852, 852, "rp"},
+    {853, 853, "bg"},
+    {854, 854, "y"},  // with a lid,
+    {861, 861, "bgrp"},
+    {862, 862, "rp"},
+    {863, 863, "bg"},
+    {864, 866, "y"},      // with two
+    {970, 970, "bgrpy"},  // moles
+    // White crates are blue ones here, and white jars come as those of all colours.
+    {-28, -28, "b"},
+    {658, 658, "b"},
+    {668, 668, "b"},
+    {718, 718, "bgrp"},
+    {728, 728, "bgrp"},
+    {738, 738, "bgrp"},
+};
 
 using NeededColors = std::set<std::string, std::less<>>;
 
-void AddColorsOfCell(NeededColors& needed, int code) {
-  if (std::ranges::find(kCodesOfAllColors, code) != std::end(kCodesOfAllColors))
-    needed.insert(colors::kDealt.begin(), colors::kDealt.end());
-  for (const ColoredCodes& codes : kColoredCodes) {
-    const int index = (code - codes.first) * codes.step;
-    if (index >= 0 && index < codes.count) needed.emplace(codes.colors[index]);
+void AddByLetters(NeededColors& needed, std::string_view letters) {
+  for (const std::string_view color : kByCode) {
+    if (letters.find(color[0]) != letters.npos) needed.emplace(color);
   }
 }
 
-// "Curtain:r" waits for red pieces.
+void AddColorOfCode(NeededColors& needed, int code, const ColoredCodes& codes) {
+  const int index = (code - codes.first) * codes.step;
+  if (index >= 0 && index < codes.count) needed.emplace(codes.colors[index]);
+}
+
+void AddColorsOfCell(NeededColors& needed, int code) {
+  for (const ManyColors& codes : kManyColors) {
+    if (codes.first <= code && code <= codes.last) AddByLetters(needed, codes.letters);
+  }
+  for (const ColoredCodes& codes : kColoredCodes) AddColorOfCode(needed, code, codes);
+}
+
+// "Curtain:r" and "CurFe_2x2:r:6" wait for red pieces.
 void AddColorOfCurtain(NeededColors& needed, std::string_view name) {
   const std::size_t colon = name.find(':');
-  if (name.find("Curtain") == name.npos || colon == name.npos) return;
+  const bool isCurtain = name.find("Curtain") != name.npos || name.find("CurFe") != name.npos;
+  if (!isCurtain || colon == name.npos) return;
   name.remove_prefix(colon + 1);
-  const std::string_view letter = name.substr(0, name.find(':'));
-  for (const std::string_view color : kByCode) {
-    if (letter == color.substr(0, 1)) needed.emplace(color);
-  }
+  AddByLetters(needed, name.substr(0, name.find(':')));
 }
 
 // Rocket guns and birds of a colour.
@@ -56,7 +115,10 @@ void AddColorOfDrop(NeededColors& needed, int code) {
 NeededColors ColorsNeededBy(const Level& level) {
   NeededColors needed;
   for (int column = 0; column < level.Columns; ++column) {
-    for (int row = 0; row < level.Rows; ++row) AddColorsOfCell(needed, level.Map.Get(column, row));
+    for (int row = 0; row < level.Rows; ++row) {
+      AddColorsOfCell(needed, level.Map.Get(column, row));
+      AddColorOfCode(needed, level.MapDown.Get(column, row), kCarpets);
+    }
   }
   for (const SC& cell : level.SuperCell) needed.insert(cell.targetName);
   for (const DropLocation& item : level.AllDrop) AddColorOfCurtain(needed, item.dropName);
@@ -75,8 +137,9 @@ std::vector<std::string> Candidates(const Names& colors, int count, std::span<co
   return candidates;
 }
 
-constexpr int kMostColors = 6;  // that new pieces have: no orbs
-constexpr int kShare = 20;      // of each colour in the draw
+constexpr int kMostColors = 6;    // that new pieces have: no orbs
+constexpr int kFewestColors = 4;  // of fewer, one match brings the next for minutes
+constexpr int kShare = 20;        // of each colour in the draw
 
 }  // namespace
 
@@ -98,7 +161,8 @@ std::string PoolManager::GetRandomColor(std::span<const std::string> ignore, int
                                         bool IsDropDecay) const {
   const GameManager& game = *GameManager::current;
   int count = std::min({jewelTypes, kMostColors, static_cast<int>(ColorsDrop.size())});
-  if (game.GetDropDecayOne() && game.GetMustColorNum() < count) --count;
+  const bool mayLoseOne = game.GetMustColorNum() < count && count > kFewestColors;
+  if (game.GetDropDecayOne() && mayLoseOne) --count;
   const std::vector<std::string> candidates = Candidates(ColorsDrop, count, ignore);
   if (candidates.empty()) return {};
 

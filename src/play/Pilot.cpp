@@ -21,8 +21,9 @@
 
 namespace {
 
-constexpr int kGlance = 6;           // frames that a player needs to see that the board rests
-constexpr long kPatience = 30 * 60;  // frames
+constexpr int kGlance = 6;              // frames that a player needs to see that the board rests
+constexpr long kPatience = 30 * 60;     // frames in which nothing counts,
+constexpr long kLongestTurn = 60 * 60;  // or in which one match brings the next
 
 std::string At(const Jewel& piece) {
   return piece.color + " at (" + std::to_string(piece.column) + ", " + std::to_string(piece.row) + ")";
@@ -44,14 +45,14 @@ Pilot::Result Pilot::PlayToDecision(int level) {
 
 Pilot::Result Pilot::Play(int level) {
   _result = {};
-  const long start = _lastProgress = engine::clock().Frame();
+  const long start = _lastProgress = _lastTurn = engine::clock().Frame();
   LevelFactory::CurrentLevel = level;
   engine::scenes().Load("PlayNew");
   for (;;) {
     _world.Step();
     const long now = engine::clock().Frame();
     _result.frames = now - start;
-    if (now - _lastProgress > kPatience) {
+    if (now - _lastProgress > kPatience || now - _lastTurn > kLongestTurn) {
       _result.end = End::Stuck;
       _result.trouble = _world.Dump();
       return _result;
@@ -102,9 +103,12 @@ void Pilot::Follow(GameManager& game) {
   if (HintManager::current) return HintManager::current->Close_Guide();
   if (const Ref<SceneObject> offer = game.loadingBoradObj; offer && offer->ActiveInScene())
     return offer->Get<LoadingBoard>()->CloseWin();
+  if (game.GameMode != GameModes::Play) _lastTurn = engine::clock().Frame();
   const bool rests = game.TakesGestures() && game.NotNeedWait() && game.CanTriggerAutoMatch();
   _restingFrames = rests ? _restingFrames + 1 : 0;
-  if (_restingFrames < kGlance || !_plays) return;
+  if (_restingFrames < kGlance) return;
+  _lastTurn = engine::clock().Frame();
+  if (!_plays) return;
   _restingFrames = 0;
   _result.trouble = FindFault(game);
   if (_result.trouble.empty()) game.MakeMove(Judge(*game.level).BestMove());

@@ -38,7 +38,8 @@ class Pilot {
   Result _result;
   bool _plays = true, _seesShow = true;
   int _restingFrames = 0;
-  long _lastProgress = 0;  // the frame in which something counted
+  long _lastProgress = 0;  // the frame in which something counted,
+  long _lastTurn = 0;      // and in which the player could do something
   int _moves = 0;
   bool _hasBegun = false, _isReshuffling = false;
 };

@@ -213,4 +213,17 @@ TEST(Colors, ThoseThatTheLevelNeedsComeFirstAndStopFallingLast) {
   EXPECT_EQ(decayed.count("pink"), 0);
   EXPECT_NEAR(decayed["yellow"], 7000 * 9 / 70, 150);
   EXPECT_EQ(pools.GetRandomColor(colors, 5, true), "");
+
+  board.TheLevel().AllDrop = {{.column = 0, .row = 0, .dropName = "CurFe_2x2:p:6"}};
+  board.TheLevel().MapDown.Set(0, 0, 27);  // a yellow carpet
+  pools.UpdateColor(colors, goals);
+  EXPECT_THAT(pools.ColorsDrop, ElementsAre("red", "green", "yellow", "pink", "blue"));
+}
+
+TEST(Colors, FourAlwaysFall) {
+  const Board board(".");
+  board.Game().DropDecayNum = 100;
+  std::map<std::string, int> drawn;
+  for (int i = 0; i < 7000; ++i) ++drawn[PoolManager::current->GetRandomColor({}, 4, true)];
+  EXPECT_EQ(drawn.size(), 4);
 }
