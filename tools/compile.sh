@@ -1,9 +1,10 @@
 #!/bin/sh
-# Stands before every call of the compiler, so that all worktrees of a machine share one compiler cache.
-# Usage: compile.sh ROOT COMPILER ARGUMENT...
+# Stands before every call of the compiler, so that all worktrees of a machine share one compiler cache, if there
+# is a ccache to keep it. Usage: compile.sh ROOT COMPILER ARGUMENT...
 export CCACHE_BASEDIR="$1" CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
 export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
 shift
+command -v ccache >/dev/null || exec "$@"
 case " $* " in
   *" -emit-pch "*) ;;
   *) exec ccache "$@" ;;

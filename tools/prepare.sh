@@ -2,15 +2,25 @@
 
 say() { printf 'Tessmere: %s\n' "$*" >&2; }
 
-# install_missing [LIST]: installs what tools/packages.txt or that list names and this machine lacks, or says how to.
+# The names of the packages in those lists, as this system has them: the plain clang of Debian 12 is too old.
+packages_of() {
+  sed 's/[[:space:]]*#.*//; /^$/d' "$@" |
+    if grep -qsx 'VERSION_CODENAME=bookworm' /etc/os-release; then
+      sed 's/^clang$/clang-16/; s/^lld$/lld-16/; s/^libclang-rt-dev$/libclang-rt-16-dev/'
+    else
+      cat
+    fi | sort
+}
+
+# install_missing LIST...: installs what these lists name and this machine lacks, or says how to.
 install_missing() {
-  local list=${1:-tools/packages.txt} missing line as_root=()
+  local missing line as_root=()
   if ! command -v apt-get dpkg-query >/dev/null; then
-    say "not a Debian system: $list lists what you need to install"
+    say "not a Debian system: $* tells what you need to install"
     return 0
   fi
   missing=$(comm -13 <(dpkg-query -W -f='${db:Status-Status} ${Package}\n' | sed -n 's/^installed //p' | sort) \
-                     <(sed 's/[[:space:]]*#.*//; /^$/d' "$list" | sort) | paste -sd ' ')
+                     <(packages_of "$@") | paste -sd ' ')
   [ -n "$missing" ] || return 0
 
   line="apt-get update && apt-get install -y --no-install-recommends $missing"
@@ -39,6 +49,8 @@ build() {
     ! grep -qsx "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt"; then
     mkdir -p build
     cmake --fresh --preset "$preset" >"$folder.log" 2>&1 || { cat "$folder.log" >&2; return 1; }
+  elif [ /var/lib/dpkg/status -nt "$folder/build.ninja" ]; then
+    cmake "$folder" >"$folder.log" 2>&1 || { cat "$folder.log" >&2; return 1; }  # what was missing may be there
   fi
   # An upgrade brings system headers with old dates: the build doesn't notice them, the compiler does.
   [ ! -f /var/lib/dpkg/status ] || find "$folder" -name '*.pch' ! -newer /var/lib/dpkg/status -delete

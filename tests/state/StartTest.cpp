@@ -168,7 +168,7 @@ TEST(Start, ReadsAnyVersion) {
   for (const auto& [version, debug] : cases) {
     const Starts device;
     std::ofstream(device.folder / "settings.json") << R"({"version": ")" << version << "\"}";
-    device.Run([debug = debug] {
+    device.Run([debug] {
       EXPECT_EQ(Configure::instance()->versionDebug, debug);
       EXPECT_EQ(Configure::instance()->AnotherDay, "35");
     });

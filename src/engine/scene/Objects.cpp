@@ -118,7 +118,7 @@ void Objects::Tell(Component& component, Component::Moment moment) {
                                            {&Component::Deactivated, "Deactivated"},
                                            {&Component::Destroyed, "Destroyed"}};
   const auto& [call, name] = callbacks[static_cast<std::size_t>(moment)];
-  Guarded(component._object->_name, name, [&component, moment, call = call] {
+  Guarded(component._object->_name, name, [&component, moment, call] {
     component.Reached(moment);
     (component.*call)();
   });
