@@ -161,6 +161,14 @@ constexpr bool IsClearOfPieces(const ItemCodes& row) {
 }
 static_assert(std::ranges::all_of(kItems, IsClearOfPieces), "take a code outside cell::kPieces");
 
+constexpr bool HasCodesOfItsOwn(const ItemCodes& row) {
+  const auto overlaps = [&row](const ItemCodes& other) {
+    return row.first <= other.last && other.first <= row.last;
+  };
+  return std::ranges::count_if(kItems, overlaps) == 1;
+}
+static_assert(std::ranges::all_of(kItems, HasCodesOfItsOwn), "a code is taken");
+
 using Piece = PieceOfCode;
 
 // Of two rows that hold a code the first one stands.

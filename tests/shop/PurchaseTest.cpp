@@ -315,6 +315,9 @@ TEST(Prices, TablesAgreeWithTheStoreAndBiggerPacksAreCheaperAPiece) {
   for (const std::vector<PayRow>& packs : {PayTable::CoinPacks(), PayTable::GiftPacks()}) {
     double last = 1;
     for (const PayRow& pack : packs) {
+      EXPECT_TRUE(Products::Find(pack.itemId))
+          << pack.itemId
+          << " is on the shelf, but has no row in shop/catalogue/Products.cpp, so nobody can buy it";
       EXPECT_EQ(pack.payMoney, Purchaser::PriceOf(pack.itemId));
       const double each = std::stod(pack.payMoney.substr(1)) / pack.getGold;
       EXPECT_LT(each, std::exchange(last, each)) << pack.itemId;
