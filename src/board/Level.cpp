@@ -158,14 +158,6 @@ bool Level::getMapIsUnbreakable(int column, int row) const {
 
 bool Level::isSeamlessByLocation(int column, int row, int type) const { return IsID_Cell(type, column, row); }
 
-bool Level::isSeamlessByLocation2(int column, int row, int type, int type2) const {
-  return IsID_Cell(type, column, row) || IsID_Cell(type2, column, row);
-}
-
-bool Level::isSeamlessByLocation_Puzzle(int column, int row, int type) const {
-  return isSeamlessByLocation2(column, row, type, type + 10) || IsID_Cell(type + 20, column, row);
-}
-
 MapPathData Level::GetEndObjPos(int IdType) const {
   for (int column = 0; column < Columns; ++column) {
     for (int row = 0; row < Rows; ++row) {
@@ -173,17 +165,6 @@ MapPathData Level::GetEndObjPos(int IdType) const {
     }
   }
   return {};
-}
-
-void Level::PrintMap() const {
-  for (int row = Rows - 1; row >= 0; --row) {
-    std::string line;
-    for (int column = 0; column < Columns; ++column) {
-      const Ref<Jewel> jewel = GetJewel(column, row);
-      line += (jewel ? jewel->Object().Name() : "null") + '\t';
-    }
-    engine::Log::Info("{}", line);
-  }
 }
 
 // --- May a piece move here ---
@@ -224,4 +205,25 @@ bool Level::TeleportersLanded() const {
   return std::none_of(teleporters.begin(), teleporters.end(), [](const Ref<Teleporter>& teleporter) {
     return teleporter && teleporter->CanTeleport();
   });
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void Level::PrintMap() const {
+  for (int row = Rows - 1; row >= 0; --row) {
+    std::string line;
+    for (int column = 0; column < Columns; ++column) {
+      const Ref<Jewel> jewel = GetJewel(column, row);
+      line += (jewel ? jewel->Object().Name() : "null") + '\t';
+    }
+    engine::Log::Info("{}", line);
+  }
+}
+
+bool Level::isSeamlessByLocation2(int column, int row, int type, int type2) const {
+  return IsID_Cell(type, column, row) || IsID_Cell(type2, column, row);
+}
+
+bool Level::isSeamlessByLocation_Puzzle(int column, int row, int type) const {
+  return isSeamlessByLocation2(column, row, type, type + 10) || IsID_Cell(type + 20, column, row);
 }

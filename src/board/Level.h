@@ -157,10 +157,7 @@ class Level : public LevelSettings {
   bool IsUnrivaled(int column, int row) const;  // nothing may aim at it
   bool getMapIsUnbreakable(int column, int row) const;
   bool isSeamlessByLocation(int column, int row, int type) const;
-  bool isSeamlessByLocation2(int column, int row, int type, int type2) const;
-  bool isSeamlessByLocation_Puzzle(int column, int row, int type) const;
   MapPathData GetEndObjPos(int IdType) const;  // column -1: there is none
-  void PrintMap() const;                       // to the log
 
   // --- May a piece move here ---
   bool IsCellLocked(int column, int row) const;
@@ -212,7 +209,6 @@ class Level : public LevelSettings {
   bool IsObstacleJewelList(const Ref<Jewel>& jewel) const;
   bool IsObstacleLeavesList() const;
   int GetMapColorCrateNum() const;
-  int GetMapContainsLeaves() const;
   int GetTopMapContains() const;
   // What was cleared goes to a curtain or a gun that waits for it.
   void CurtainsCollect(std::string_view breakName, engine::Vec3 place);
@@ -265,7 +261,6 @@ class Level : public LevelSettings {
   Ref<Jewel> GetRandomNonePowerUpJewel() const;
   Ref<Jewel> GetRandomNonePowerUpJewel(bool NotUnrivaled) const;
   Ref<Jewel> GetRandomNonePowerUpJewelWithoutChain() const;
-  Ref<Jewel> GetRandomPowerUpJewel() const;
   Ref<Jewel> GetRandomPowerUpJewel(bool NotUnrivaled) const;
   Ref<Jewel> GetRandomPowerUpJewelIf(const std::function<bool(const Jewel&)>& accepts) const;
   std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelList(int number) const;
@@ -275,7 +270,6 @@ class Level : public LevelSettings {
   std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelListTop(int number, std::string_view outColor) const;
   std::vector<Cell> GetRandomGrassBall(int number);
   std::vector<Cell> GetAllValidPositions() const;
-  Cell GetRandomEmptyCell() const;
 
  private:
   struct Slot {
@@ -286,4 +280,13 @@ class Level : public LevelSettings {
 
   MatchList matchListNew;
   std::map<std::type_index, std::shared_ptr<void>> _states;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void PrintMap() const;  // to the log
+  bool isSeamlessByLocation2(int column, int row, int type, int type2) const;
+  bool isSeamlessByLocation_Puzzle(int column, int row, int type) const;
+  int GetMapContainsLeaves() const;
+  Cell GetRandomEmptyCell() const;
+  Ref<Jewel> GetRandomPowerUpJewel() const;
 };

@@ -185,18 +185,6 @@ int Level::GetMapColorCrateNum() const {
   return crates;
 }
 
-int Level::GetMapContainsLeaves() const {
-  int leaves = 0;
-  for (int column = 0; column < Columns; ++column) {
-    for (int row = 0; row < Rows; ++row) {
-      const auto* crate = dynamic_cast<const Crate*>(GetBlockAtLocation(column, row).get());
-      if (crate && crate->LeavesLevel > 0) ++leaves;
-      if (GetLeavesAtLocation(column, row)) ++leaves;
-    }
-  }
-  return leaves;
-}
-
 int Level::GetTopMapContains() const {
   int jam = 0;
   for (int column = 0; column < Columns; ++column) {
@@ -247,4 +235,18 @@ int Level::GetMapContainsPuzzle() const {
     });
   }
   return open;
+}
+
+// --- Neither the game nor a tool calls these ---
+
+int Level::GetMapContainsLeaves() const {
+  int leaves = 0;
+  for (int column = 0; column < Columns; ++column) {
+    for (int row = 0; row < Rows; ++row) {
+      const auto* crate = dynamic_cast<const Crate*>(GetBlockAtLocation(column, row).get());
+      if (crate && crate->LeavesLevel > 0) ++leaves;
+      if (GetLeavesAtLocation(column, row)) ++leaves;
+    }
+  }
+  return leaves;
 }

@@ -116,8 +116,6 @@ Ref<Jewel> Level::GetRandomNonePowerUpJewel(bool NotUnrivaled) const {
   }));
 }
 
-Ref<Jewel> Level::GetRandomPowerUpJewel() const { return GetRandomPowerUpJewel(false); }
-
 Ref<Jewel> Level::GetRandomPowerUpJewel(bool NotUnrivaled) const {
   return GetRandomPowerUpJewelIf(
       [&](const Jewel& jewel) { return !NotUnrivaled || !IsUnrivaled(jewel.column, jewel.row); });
@@ -217,6 +215,8 @@ std::vector<Cell> Level::GetRandomGrassBall(int number) {
   return drawn;
 }
 
+// --- Neither the game nor a tool calls these ---
+
 Cell Level::GetRandomEmptyCell() const {
   std::vector<Cell> cells;
   for (int column = 0; column < Columns; ++column) {
@@ -226,3 +226,5 @@ Cell Level::GetRandomEmptyCell() const {
   }
   return cells.empty() ? Cell{} : cells[Draw(0, static_cast<int>(cells.size()))];
 }
+
+Ref<Jewel> Level::GetRandomPowerUpJewel() const { return GetRandomPowerUpJewel(false); }

@@ -8,11 +8,6 @@
 ObstacleBuilder::ObstacleBuilder(std::string name, int column, int row, int id)
     : _config{.name = std::move(name), .position = {column, row}, .id = id} {}
 
-ObstacleBuilder& ObstacleBuilder::WithID(int id) {
-  _config.id = id;
-  return *this;
-}
-
 ObstacleBuilder& ObstacleBuilder::WithTarget(std::string targetName, int targetNum) {
   _config.target = {std::move(targetName), targetNum};
   return *this;
@@ -29,4 +24,11 @@ void ObstacleBuilder::Create() {
     return;
   }
   GameManager::current->AddItem(_config);
+}
+
+// --- Neither the game nor a tool calls these ---
+
+ObstacleBuilder& ObstacleBuilder::WithID(int id) {
+  _config.id = id;
+  return *this;
 }

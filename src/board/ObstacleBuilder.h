@@ -28,11 +28,14 @@ class ObstacleBuilder {
  public:
   ObstacleBuilder(std::string name, int column, int row, int id = -1);
 
-  ObstacleBuilder& WithID(int id);
   ObstacleBuilder& WithTarget(std::string targetName, int targetNum);
   ObstacleBuilder& WithCurtainSize(int width, int height);
   void Create();
 
  private:
   ObstacleConfig _config;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  ObstacleBuilder& WithID(int id);
 };

@@ -77,41 +77,11 @@ void PathDataManager::OnStartGame() {
 
 // --- Weeders and their grass ---
 
-bool PathDataManager::IsHeadWeederPath(int pathId) const { return !Weeder_pathDataDic.contains(pathId); }
-
 void PathDataManager::AddWeederPathData(int pathId, std::vector<MapPathData> mapPathDatas,
                                         PathObjects pathObjs) {
   if (!IsHeadWeederPath(pathId) || mapPathDatas.empty() || pathObjs.empty()) return;
   Weeder_pathDataDic.emplace(pathId, std::move(mapPathDatas));
   PathObjs.emplace(pathId, std::move(pathObjs));
-}
-
-void PathDataManager::AddWeederPathData(int pathId, MapPathData mapPathData) {
-  Claim(Weeder_pathDataDic[pathId], mapPathData);
-}
-
-std::vector<MapPathData> PathDataManager::GetHeadPathData(int pathId) const {
-  const auto path = Weeder_pathDataDic.find(pathId);
-  if (path != Weeder_pathDataDic.end()) return path->second;
-  engine::Log::Error("the weeder's path {} has no cells", pathId);
-  return {};
-}
-
-std::vector<MapPathData> PathDataManager::GetTailPathData(int pathId) const {
-  std::vector<MapPathData> path = GetHeadPathData(pathId);
-  std::ranges::reverse(path);
-  return path;
-}
-
-PathDataManager::PathObjects PathDataManager::GetWeederPathObj(int pathId) const {
-  const auto objects = PathObjs.find(pathId);
-  if (objects != PathObjs.end()) return objects->second;
-  engine::Log::Error("the weeder's path {} has no grass", pathId);
-  return {};
-}
-
-bool PathDataManager::IsGrassPathNotUsed(int pathId, Cell pathPos) {
-  return Claim(GrassPathDatas[pathId], pathPos);
 }
 
 bool PathDataManager::IsDelected(std::string_view weederName) { return !Claim(WaitDelectWeeder, weederName); }
@@ -123,8 +93,6 @@ void PathDataManager::AddWeederHeard(int pathId, const Ref<WeederStart>& head) {
 void PathDataManager::AddWeederEnd(int pathId, const Ref<WeederEnd>& end) {
   _weederEnds.emplace(pathId, end);
 }
-
-Ref<WeederStart> PathDataManager::GetWeederHeard(int pathId) const { return Find(_weederHeards, pathId); }
 
 Ref<WeederEnd> PathDataManager::GetWeederEnd(int pathId) const { return Find(_weederEnds, pathId); }
 
@@ -212,3 +180,37 @@ bool PathDataManager::IsAllHave(const std::vector<Ref<Jewel>>& poslist) const {
 }
 
 void PathDataManager::InitFeather() { FeatherMovePosList.clear(); }
+
+// --- Neither the game nor a tool calls these ---
+
+void PathDataManager::AddWeederPathData(int pathId, MapPathData mapPathData) {
+  Claim(Weeder_pathDataDic[pathId], mapPathData);
+}
+
+std::vector<MapPathData> PathDataManager::GetHeadPathData(int pathId) const {
+  const auto path = Weeder_pathDataDic.find(pathId);
+  if (path != Weeder_pathDataDic.end()) return path->second;
+  engine::Log::Error("the weeder's path {} has no cells", pathId);
+  return {};
+}
+
+std::vector<MapPathData> PathDataManager::GetTailPathData(int pathId) const {
+  std::vector<MapPathData> path = GetHeadPathData(pathId);
+  std::ranges::reverse(path);
+  return path;
+}
+
+Ref<WeederStart> PathDataManager::GetWeederHeard(int pathId) const { return Find(_weederHeards, pathId); }
+
+PathDataManager::PathObjects PathDataManager::GetWeederPathObj(int pathId) const {
+  const auto objects = PathObjs.find(pathId);
+  if (objects != PathObjs.end()) return objects->second;
+  engine::Log::Error("the weeder's path {} has no grass", pathId);
+  return {};
+}
+
+bool PathDataManager::IsGrassPathNotUsed(int pathId, Cell pathPos) {
+  return Claim(GrassPathDatas[pathId], pathPos);
+}
+
+bool PathDataManager::IsHeadWeederPath(int pathId) const { return !Weeder_pathDataDic.contains(pathId); }

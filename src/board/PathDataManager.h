@@ -38,17 +38,10 @@ class PathDataManager : public Component {
   std::map<int, PathObjects> PathObjs;
   std::map<int, std::vector<Cell>> GrassPathDatas;
   std::vector<std::string> WaitDelectWeeder;
-  bool IsHeadWeederPath(int pathId) const;  // nobody has found this path yet
   void AddWeederPathData(int pathId, std::vector<MapPathData> mapPathDatas, PathObjects pathObjs);
-  void AddWeederPathData(int pathId, MapPathData mapPathData);
-  std::vector<MapPathData> GetHeadPathData(int pathId) const;
-  std::vector<MapPathData> GetTailPathData(int pathId) const;
-  PathObjects GetWeederPathObj(int pathId) const;
-  bool IsGrassPathNotUsed(int pathId, Cell pathPos);  // true once
-  bool IsDelected(std::string_view weederName);       // false once
+  bool IsDelected(std::string_view weederName);  // false once
   void AddWeederHeard(int pathId, const Ref<WeederStart>& head);
   void AddWeederEnd(int pathId, const Ref<WeederEnd>& end);
-  Ref<WeederStart> GetWeederHeard(int pathId) const;
   Ref<WeederEnd> GetWeederEnd(int pathId) const;
   std::vector<Ref<WeederStart>> weederHeards() const;
   std::vector<Ref<WeederEnd>> weederEnds() const;
@@ -75,4 +68,14 @@ class PathDataManager : public Component {
   std::map<int, std::vector<Ref<Grass>>> _grassDic;
   std::map<int, Ref<WeederStart>> _weederHeards;
   std::map<int, Ref<WeederEnd>> _weederEnds;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void AddWeederPathData(int pathId, MapPathData mapPathData);
+  std::vector<MapPathData> GetHeadPathData(int pathId) const;
+  std::vector<MapPathData> GetTailPathData(int pathId) const;
+  Ref<WeederStart> GetWeederHeard(int pathId) const;
+  PathObjects GetWeederPathObj(int pathId) const;
+  bool IsGrassPathNotUsed(int pathId, Cell pathPos);  // true once
+  bool IsHeadWeederPath(int pathId) const;            // nobody has found this path yet
 };

@@ -47,33 +47,12 @@ Ref<Jewel> PoolManager::GetJewelAtLocation(int x, int y) const {
   return nullptr;
 }
 
-Ref<Jewel> PoolManager::GetJewelAtPosition(engine::Vec3 touchPosition) const {
-  const Cell cell = Cell::Around(touchPosition);
-  return GetJewelAtCoordination(cell.Column, cell.Row);
-}
-
 Ref<Jewel> PoolManager::GetJewelCanSelect(engine::Vec3 touchPosition) const {
   const Cell cell = Cell::Around(touchPosition);
   if (GameManager::current->GetTopReinforceLevel(cell.Column, cell.Row) != 0) return nullptr;
   return GetJewelAtCoordination(cell.Column, cell.Row);
 }
 
-std::array<Ref<Jewel>, 8> PoolManager::GetNeighborJewels(int x, int y) const {
-  return {GetJewelAtLocation(x - 1, y),     GetJewelAtLocation(x + 1, y),
-          GetJewelAtLocation(x, y - 1),     GetJewelAtLocation(x, y + 1),
-          GetJewelAtLocation(x - 1, y - 1), GetJewelAtLocation(x - 1, y + 1),
-          GetJewelAtLocation(x + 1, y - 1), GetJewelAtLocation(x + 1, y + 1)};
-}
-
-Ref<Jewel> PoolManager::GetJewelLaser() const {
-  for (const Ref<Jewel>& jewel : GetJewels()) {
-    if (jewel && jewel->IsActive && jewel->Object().tag == "laser") return jewel;
-  }
-  return nullptr;
-}
-
-int PoolManager::GetActiveDirtCount() const { return CountShown(GetPieces(Pieces::dirts)); }
-int PoolManager::GetActiveLilipadCount() const { return CountShown(GetPieces(Pieces::lilipads)); }
 int PoolManager::GetActiveFruitCount() const { return CountShown(GetPieces(Pieces::fruits)); }
 int PoolManager::GetActiveCollectCount() const { return CountShown(PoolOf(Effects::collectItem)); }
 
@@ -96,6 +75,37 @@ bool PoolManager::AllJewelsLanded() const {
          level.TeleportersLanded();
 }
 
+void PoolManager::RefreshDirts() {
+  for (const Ref<Jewel>& dirt : GetPieces(Pieces::dirts)) {
+    if (dirt && IsShown(*dirt)) dirt->RefreshSprite();
+  }
+}
+
+// --- Neither the game nor a tool calls these ---
+
+int PoolManager::GetActiveDirtCount() const { return CountShown(GetPieces(Pieces::dirts)); }
+
+int PoolManager::GetActiveLilipadCount() const { return CountShown(GetPieces(Pieces::lilipads)); }
+
+Ref<Jewel> PoolManager::GetJewelAtPosition(engine::Vec3 touchPosition) const {
+  const Cell cell = Cell::Around(touchPosition);
+  return GetJewelAtCoordination(cell.Column, cell.Row);
+}
+
+Ref<Jewel> PoolManager::GetJewelLaser() const {
+  for (const Ref<Jewel>& jewel : GetJewels()) {
+    if (jewel && jewel->IsActive && jewel->Object().tag == "laser") return jewel;
+  }
+  return nullptr;
+}
+
+std::array<Ref<Jewel>, 8> PoolManager::GetNeighborJewels(int x, int y) const {
+  return {GetJewelAtLocation(x - 1, y),     GetJewelAtLocation(x + 1, y),
+          GetJewelAtLocation(x, y - 1),     GetJewelAtLocation(x, y + 1),
+          GetJewelAtLocation(x - 1, y - 1), GetJewelAtLocation(x - 1, y + 1),
+          GetJewelAtLocation(x + 1, y - 1), GetJewelAtLocation(x + 1, y + 1)};
+}
+
 bool PoolManager::IsCellLanded(int column, int row) const {
   const CellIndex::Pieces& pieces = _cells.All();
   return std::none_of(pieces.begin(), pieces.end(), [&](const Ref<Jewel>& jewel) {
@@ -109,10 +119,4 @@ bool PoolManager::IsColumnLanded(int column) const {
   return std::none_of(pieces.begin(), pieces.end(), [&](const Ref<Jewel>& jewel) {
     return jewel->pool == Pieces::jewels && jewel->column == column && !jewel->IsJewelLanded();
   });
-}
-
-void PoolManager::RefreshDirts() {
-  for (const Ref<Jewel>& dirt : GetPieces(Pieces::dirts)) {
-    if (dirt && IsShown(*dirt)) dirt->RefreshSprite();
-  }
 }

@@ -254,10 +254,6 @@ Ref<Jewel> PoolManager::GetPooledJewel(std::string_view color) {
   return Make(Pieces::jewels, PiecePath(known));
 }
 
-Ref<Jewel> PoolManager::GetRandomJewel() {
-  return GetPooledJewel(Colors[engine::random().board.Range(0, static_cast<int>(Colors.size()) - 1)]);
-}
-
 Ref<Jewel> PoolManager::Take(Pieces kind) {
   if (Ref<Jewel> piece = FindFree(GetPieces(kind), kAny)) return piece;
   return Make(kind, PiecePath(std::ranges::find(kPieces, kind, &PieceRow::pool)->name));
@@ -313,14 +309,6 @@ PoolManager::Effect PoolManager::ShowEffect(std::string_view name, engine::Vec3 
   return effect;
 }
 
-PoolManager::Effect PoolManager::GetPooledGoldGlowEffect() {
-  const std::size_t made = PoolOf(Effects::goldGlowEffects).size();
-  const Effect glow = Take(Effects::goldGlowEffects);
-  const bool isReused = PoolOf(Effects::goldGlowEffects).size() == made;
-  if (isReused) glow->SetLocalScale({1.2f, 1.2f, 1});
-  return glow;
-}
-
 PoolManager::Effect PoolManager::GetPooledButterflyFly(std::string_view color) {
   const bool hasWings = color != "random" && color != "orb";
   const std::string_view known = hasWings ? KnownColor(color) : Colors.front();
@@ -350,13 +338,6 @@ PoolManager::Effect PoolManager::GetFlyTargetEffect(std::string_view objName) {
   return Take(Effects::FlyTargetEffects);
 }
 
-// The level keeps the beams of weeders in a list of its own.
-PoolManager::Effect PoolManager::GetPooledSilverExplosion2() {
-  const Ref<SceneObject> beam = New(EffectPath("BarEffect"));
-  if (beam) beam->SetActive(false);
-  return beam;
-}
-
 Look<JewelScore> PoolManager::GetPooledScore() {
   for (const Ref<JewelScore>& score : _jewelScores) {
     if (score && !score->Object().ActiveSelf()) return score;
@@ -367,8 +348,6 @@ Look<JewelScore> PoolManager::GetPooledScore() {
 void PoolManager::SelectJewelHide() {
   if (_selectJewels) _selectJewels->SetActive(false);
 }
-void PoolManager::HidePooledSilverEffect() { HideAll(PoolOf(Effects::silverEffects)); }
-void PoolManager::HideOrbShootingEffect() { HideAll(PoolOf(Effects::OrbShootingEffects)); }
 void PoolManager::HideStarFlyEffect() { HideAll(PoolOf(Effects::StarFlyEffects)); }
 
 bool PoolManager::IsHaveShowFlyTarget() const {
@@ -380,3 +359,28 @@ bool PoolManager::IsHaveShowFlyTarget() const {
   }
   return false;
 }
+
+// --- Neither the game nor a tool calls these ---
+
+PoolManager::Effect PoolManager::GetPooledGoldGlowEffect() {
+  const std::size_t made = PoolOf(Effects::goldGlowEffects).size();
+  const Effect glow = Take(Effects::goldGlowEffects);
+  const bool isReused = PoolOf(Effects::goldGlowEffects).size() == made;
+  if (isReused) glow->SetLocalScale({1.2f, 1.2f, 1});
+  return glow;
+}
+
+// The level keeps the beams of weeders in a list of its own.
+PoolManager::Effect PoolManager::GetPooledSilverExplosion2() {
+  const Ref<SceneObject> beam = New(EffectPath("BarEffect"));
+  if (beam) beam->SetActive(false);
+  return beam;
+}
+
+Ref<Jewel> PoolManager::GetRandomJewel() {
+  return GetPooledJewel(Colors[engine::random().board.Range(0, static_cast<int>(Colors.size()) - 1)]);
+}
+
+void PoolManager::HideOrbShootingEffect() { HideAll(PoolOf(Effects::OrbShootingEffects)); }
+
+void PoolManager::HidePooledSilverEffect() { HideAll(PoolOf(Effects::silverEffects)); }

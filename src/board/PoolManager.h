@@ -36,8 +36,7 @@ class PoolManager : public Component {
   JewelLocks JewelLockIds;  // blasts under way
 
   // --- Pieces. None only when there is no template for them ---
-  Ref<Jewel> GetPooledJewel(std::string_view color);  // also "random" and "orb"
-  Ref<Jewel> GetRandomJewel();
+  Ref<Jewel> GetPooledJewel(std::string_view color);             // also "random" and "orb"
   Ref<Jewel> GetPooledPiece(Pieces kind) { return Take(kind); }  // of any kind that has but one look
   Ref<Jewel> GetPooledBomb() { return Take(Pieces::bombs); }
   Ref<Jewel> GetPooledButterfly() { return Take(Pieces::Butterflys); }
@@ -63,26 +62,18 @@ class PoolManager : public Component {
   Ref<Jewel> GetJewelAtCoordination(int column,
                                     int row) const;   // whose cell it is; none under a cover that hides it
   Ref<Jewel> GetJewelAtLocation(int x, int y) const;  // who is seen there
-  Ref<Jewel> GetJewelAtPosition(engine::Vec3 touchPosition) const;
   Ref<Jewel> GetJewelCanSelect(engine::Vec3 touchPosition) const;
-  std::array<Ref<Jewel>, 8> GetNeighborJewels(int x,
-                                              int y) const;  // left, right, below, above, then the corners
-  Ref<Jewel> GetJewelLaser() const;
 
   // --- All of a kind, hidden ones too ---
   const std::vector<Ref<Jewel>>& GetPieces(Pieces kind) const { return _pieces[static_cast<int>(kind)]; }
   const std::vector<Ref<Jewel>>& GetJewels() const { return GetPieces(Pieces::jewels); }
   const std::vector<Ref<Jewel>>& GetBombList() const { return GetPieces(Pieces::bombs); }
   const std::vector<Ref<Jewel>>& GetButterflyList() const { return GetPieces(Pieces::Butterflys); }
-  int GetActiveDirtCount() const;
-  int GetActiveLilipadCount() const;
   int GetActiveFruitCount() const;
   int GetActiveCollectCount() const;
 
   // --- Is the board at rest ---
   bool AllJewelsLanded() const;
-  bool IsCellLanded(int column, int row) const;
-  bool IsColumnLanded(int column) const;
   void RefreshDirts();
 
   // --- Colours of new pieces ---
@@ -101,7 +92,6 @@ class PoolManager : public Component {
   Effect GetPooledJewelShatter(std::string_view color);
   Effect GetJewelBombForwardShakeEffect(std::string_view color);
   Effect GetFlyTargetEffect(std::string_view objName);  // an objective's token
-  Effect GetPooledSilverExplosion2();                   // a weeder's beam
   Look<JewelScore> GetPooledScore();
   Effect GetPooledSelectJewel() const { return _selectJewels; }
   Effect GetPooledChangeJewel() const { return _changeJewels; }
@@ -110,7 +100,6 @@ class PoolManager : public Component {
   // Blasts and breaks.
   Effect GetPooledDustEffect() { return Take(Effects::dustEffects); }                    // an obstacle's dust
   Effect GetPooledGoldExplosionEffect() { return Take(Effects::goldExplosionEffects); }  // a bomb
-  Effect GetPooledGoldGlowEffect();
   Effect GetPooledSilverEffect() {
     return Take(Effects::silverEffects);
   }  // an orb's beam: a rule of the game, there are 30
@@ -182,8 +171,6 @@ class PoolManager : public Component {
   Effect GetProp4Effect() { return Take(Effects::Prop4Effects); }
 
   void SelectJewelHide();
-  void HidePooledSilverEffect();
-  void HideOrbShootingEffect();
   void HideStarFlyEffect();
   bool IsHaveShowFlyTarget() const;  // a token is still flying
 
@@ -287,4 +274,20 @@ class PoolManager : public Component {
   Ref<SceneObject> _selectJewels, _changeJewels, _laserAddMaxEffect;
   CellIndex _cells;
   std::set<std::string> _missing;  // pieces that were asked for in vain
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  int GetActiveDirtCount() const;
+  int GetActiveLilipadCount() const;
+  Ref<Jewel> GetJewelAtPosition(engine::Vec3 touchPosition) const;
+  Ref<Jewel> GetJewelLaser() const;
+  std::array<Ref<Jewel>, 8> GetNeighborJewels(int x,
+                                              int y) const;  // left, right, below, above, then the corners
+  bool IsCellLanded(int column, int row) const;
+  bool IsColumnLanded(int column) const;
+  Effect GetPooledGoldGlowEffect();
+  Effect GetPooledSilverExplosion2();  // a weeder's beam
+  Ref<Jewel> GetRandomJewel();
+  void HideOrbShootingEffect();
+  void HidePooledSilverEffect();
 };

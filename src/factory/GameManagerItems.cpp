@@ -146,15 +146,6 @@ void GameManager::CreateItem(int code, int column, int row, bool initial, bool I
   CreatePiece(*what, code, cell, !IsShowNoMatch);
 }
 
-void GameManager::CreateItemWait(int code, int column, int row, bool initial) {
-  Start(CreateItemWait2(code, column, row, initial), "CreateItemWait2");
-}
-
-Steps GameManager::CreateItemWait2(int code, int column, int row, bool initial) {
-  co_await Seconds(0.1);
-  CreateItem(code, column, row, initial, true);
-}
-
 // What an obstacle throws.
 void GameManager::CreateCell(int dropId, int column, int row, std::string_view color) {
   const PieceOfCode* what = FindPieceOfThrow(dropId);
@@ -165,4 +156,15 @@ void GameManager::CreateCell(int dropId, int column, int row, std::string_view c
   PutPiece(*piece, {column, row});
   if (what->power != PieceOfCode::None) GivePower(*piece, *what);
   if (piece->FeatherPref) piece->FeatherPref->UpdateColor(color);
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void GameManager::CreateItemWait(int code, int column, int row, bool initial) {
+  Start(CreateItemWait2(code, column, row, initial), "CreateItemWait2");
+}
+
+Steps GameManager::CreateItemWait2(int code, int column, int row, bool initial) {
+  co_await Seconds(0.1);
+  CreateItem(code, column, row, initial, true);
 }

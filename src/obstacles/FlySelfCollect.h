@@ -10,7 +10,9 @@ class FlySelfCollect : public Component {
  public:
   int FlyNumber = 1;  // how many it counts
 
-  void FlySelfToHeader();  // a snake: steps out of its nest first
   void FlyPenguinToHeader();
   void FlyToHeader(std::string_view collectName);
+
+  // --- Neither the game nor a tool calls these ---
+  void FlySelfToHeader();  // a snake: steps out of its nest first
 };

@@ -201,7 +201,6 @@ class Jewel : public Component {
   void StopBounce();  // puts it there at once
   virtual void OnLanded() {}
   void SetVelocityInit(float v) { velocity_initial.y = v; }
-  float GetVelocity() const;
   void SetGravityInit(float g) { gravity.y = g; }
   float GetGravity() const { return gravity.y; }
   void SetIsBouncing(bool bouncing) { IsBouncing = bouncing; }
@@ -248,17 +247,12 @@ class Jewel : public Component {
   void SetJewelPowerAni();
   void SetJewelShakeAni();
   void SetJewelOrbShakeAni();
-  void SetJewelVerticalAni();
-  void SetJewelHorizontalAni();
   void SetJewelMaxAni();
-  void SetJewelMinAni();
   Steps JewelShineRoutine();
   Steps LilipadFlashAniRandom();
   void PlayLilipadStrongAni(std::string_view state);
   void OnTouch();
   void OnTouchRelease() {}
-  Steps TouchEffect();
-  Steps FadeInEffect(Look<SceneObject> effect);
 
  protected:
   void Created() override;
@@ -282,4 +276,13 @@ class Jewel : public Component {
   void BringLeaves();            // to its cell
   void CollectMarkedItem();      // what its marker brings,
   void RedeemMarker();           // and moves, too
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  Steps FadeInEffect(Look<SceneObject> effect);
+  void SetJewelHorizontalAni();
+  void SetJewelMinAni();
+  void SetJewelVerticalAni();
+  Steps TouchEffect();
+  float GetVelocity() const;
 };

@@ -133,10 +133,7 @@ void Jewel::SetJewelShakeAni() { IsBomb ? JewelTipsAni->Stop() : void(JewelTipsA
 void Jewel::SetJewelOrbShakeAni() {
   IsBomb ? JewelTipsAni->Stop() : void(JewelTipsAni->Play("JewelOrbShake_A"));
 }
-void Jewel::SetJewelVerticalAni() { JewelTipsAni->Play("Jewel_xuli"); }
-void Jewel::SetJewelHorizontalAni() { JewelTipsAni->Play("Jewel_xuliH"); }
 void Jewel::SetJewelMaxAni() { JewelTipsAni->Play("EffectAction_max_A"); }
-void Jewel::SetJewelMinAni() { JewelTipsAni->Play("EffectAction_min_A"); }
 
 // --- While nothing happens ---
 
@@ -168,23 +165,6 @@ Steps Jewel::LilipadFlashAniRandom() {
 void Jewel::PlayLilipadStrongAni(std::string_view state) { LilipadStrongAni->Play(state); }
 
 void Jewel::OnTouch() { PlayLilipadStrongAni("LilipadStrongClick"); }
-
-Steps Jewel::TouchEffect() {
-  constexpr int kFrames = 5;
-  const engine::Vec3 grown(defaultSize.x + swipeScaleSize, defaultSize.y + swipeScaleSize, 1);
-  for (int i = 0; i < kFrames; ++i) {
-    Object().SetLocalScale(engine::Lerp(defaultSize, grown, static_cast<float>(i) / kFrames));
-    co_await NextFrame();
-  }
-}
-
-Steps Jewel::FadeInEffect(Look<SceneObject> effect) {
-  effect->SetLocalScale({1, 0.1f, 1});
-  for (int i = 0; i < 8; ++i) {
-    effect->SetLocalScale({1, static_cast<float>(i) / 5, 1});
-    co_await NextFrame();
-  }
-}
 
 // --- It goes ---
 
@@ -232,4 +212,29 @@ void Jewel::ShowLaser(bool isShow) {
   if (!LaserBar) return;
   JewelPic->order += isShow ? kRaised : -kRaised;
   LaserBar->SetActive(isShow);
+}
+
+// --- Neither the game nor a tool calls these ---
+
+Steps Jewel::FadeInEffect(Look<SceneObject> effect) {
+  effect->SetLocalScale({1, 0.1f, 1});
+  for (int i = 0; i < 8; ++i) {
+    effect->SetLocalScale({1, static_cast<float>(i) / 5, 1});
+    co_await NextFrame();
+  }
+}
+
+void Jewel::SetJewelHorizontalAni() { JewelTipsAni->Play("Jewel_xuliH"); }
+
+void Jewel::SetJewelMinAni() { JewelTipsAni->Play("EffectAction_min_A"); }
+
+void Jewel::SetJewelVerticalAni() { JewelTipsAni->Play("Jewel_xuli"); }
+
+Steps Jewel::TouchEffect() {
+  constexpr int kFrames = 5;
+  const engine::Vec3 grown(defaultSize.x + swipeScaleSize, defaultSize.y + swipeScaleSize, 1);
+  for (int i = 0; i < kFrames; ++i) {
+    Object().SetLocalScale(engine::Lerp(defaultSize, grown, static_cast<float>(i) / kFrames));
+    co_await NextFrame();
+  }
 }

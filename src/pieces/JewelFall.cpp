@@ -156,8 +156,6 @@ bool Jewel::IsJewelLanded() const {
   return next.column == column && next.row == row;
 }
 
-float Jewel::GetVelocity() const { return velocity_initial.y * Configure::current->setup_speed; }
-
 // --- Where it falls next ---
 
 // Resting pieces ask in every frame in which something else moves, and nearly all of them stay. So the cheap
@@ -229,3 +227,7 @@ bool Jewel::IsFruitDropLayer() const {
   return std::any_of(exits.begin(), exits.end(),
                      [&](const DropLocation& exit) { return exit.column == column && exit.row == row; });
 }
+
+// --- Neither the game nor a tool calls these ---
+
+float Jewel::GetVelocity() const { return velocity_initial.y * Configure::current->setup_speed; }

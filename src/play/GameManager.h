@@ -269,7 +269,6 @@ class GameManager : public Subscriber<> {
   Steps FiveAni();
   void CloseGuideManager_FiveMove_Free();
   void CloseGuideManager_Cost_Move();
-  void OnclickOther_FiveMove();
   void LookChess();
   void ReturnChess();
   void RemoveLookButtons();
@@ -290,8 +289,6 @@ class GameManager : public Subscriber<> {
   int depth = 0;                        // drawing depth of the next leaves
   void AddItem(const ObstacleConfig& config);
   void CreateItem(int code, int column, int row, bool initial, bool IsShowNoMatch);
-  void CreateItemWait(int code, int column, int row, bool initial);
-  Steps CreateItemWait2(int code, int column, int row, bool initial);
   void CreateCell(int dropId, int column, int row, std::string_view color);
   void CreateBorder();
   void SetBorders();
@@ -305,8 +302,6 @@ class GameManager : public Subscriber<> {
   Steps AddCellHighlightsWait(int column, int row, bool Horizontal);
   void AddCellHighlights2(int column, int row);
   Steps AddCellHighlights2Wait(int column, int row);
-  Steps AddCellHighlights3Wait(int column, int row);
-  void AirWaves(int column, int row, int moveType);
 
   // --- Covers of a cell ---
   int GetTopReinforceLevel(int column, int row) const;
@@ -318,7 +313,6 @@ class GameManager : public Subscriber<> {
   bool IsReinforce(int column, int row) const;
   bool IsWindowBland(int column, int row) const;
   bool ReinforceIsCurtain(int column, int row) const;
-  bool GetIsUnrivaled(int column, int row) const;
 
   // --- Obstacles: after each move, and together ---
   std::vector<Ref<Chrocodile>> chrocodiles;
@@ -337,7 +331,6 @@ class GameManager : public Subscriber<> {
   void IsBirdAllSolve();
   bool IsparrotCanMove() const;
   bool IsCollectJewel(const Ref<Jewel>& jewel) const;
-  bool isLasetWeederEnd() const;
   void ClearTrophyDic();
   void SetDragonHeadLayerEndHint();
 
@@ -345,20 +338,13 @@ class GameManager : public Subscriber<> {
   int GrassBallTotalNumLeft() const;
   void GrassBallTotalNumReduce(int num);
   void AddGrassBallTotalNumReduce(int num);
-  bool IsDuckLevel() const;
   int getDuckNum() const;
   void UpdateDuckNum(int num);
-  int DuckTotalNumLeft() const;
   void DuckTotalNumReduce();
   int getDuckLeftNum() const;
   int getDuckMaxNum(bool init) const;
   int getDuckInNum() const;
   void addDuckInNum(int num);  // 0 sets it back
-  int GetTrophyNum() const;
-  int getSunflowerNum() const;
-  int SunflowerTotalNumLeft() const;
-  void SunflowerTotalNumReduce();
-  void UpdateSunflowerNum(int num);
 
   // --- Flyers that seek a target ---
   void aaa(const Ref<SceneObject>& flyer, bool IsLeavesSpread, bool IsDarts);  // a butterfly, rocket or dart
@@ -379,7 +365,6 @@ class GameManager : public Subscriber<> {
   // --- Waves over the board ---
   void BirdBlueHit(const std::vector<Ref<RocketGun>>& guns);
   Steps BirdBlueHitSteps(std::vector<Ref<RocketGun>> guns);
-  void BigWindwillHit(int column, int row);
   Steps BigWindwillHitWait(int column, int row);
   void OrbDoubleHit(float DoubleHitWait, Cell orb, Cell target, bool IsLeavesSpread);
   Steps OrbDoubleHitWait(float DoubleHitWait, Cell orb, Cell target, bool IsLeavesSpread);
@@ -399,9 +384,6 @@ class GameManager : public Subscriber<> {
   Steps CollectItemAnim2(Ref<SceneObject> item, Ref<RocketGun> gun);
   void ShowShootingEffect(const Ref<Jewel>& jewel);  // from the moves counter
   Steps ShowShootingEffectSteps(Ref<Jewel> jewel);
-  Steps SetColorAlpha(Look<SceneObject> obj, engine::Color color);  // it fades from that colour, step by step
-  Steps WaitButterFlyEffect(float waitTime,
-                            Look<SceneObject> obj);  // then a butterfly is hidden, its wings whole again
   static engine::Vec3 GetBezierPoint(float t, engine::Vec3 start, engine::Vec3 center, engine::Vec3 end);
 
   // --- The camera shakes ---
@@ -572,4 +554,25 @@ class GameManager : public Subscriber<> {
   Running _refillCheck;
   bool _isWinTaken = false;
   std::map<int, double> _firstHits;  // when the last show hit each special, by id
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  bool GetIsUnrivaled(int column, int row) const;
+  void OnclickOther_FiveMove();
+  Steps AddCellHighlights3Wait(int column, int row);
+  void AirWaves(int column, int row, int moveType);
+  void CreateItemWait(int code, int column, int row, bool initial);
+  Steps CreateItemWait2(int code, int column, int row, bool initial);
+  int DuckTotalNumLeft() const;
+  int GetTrophyNum() const;
+  bool IsDuckLevel() const;
+  int SunflowerTotalNumLeft() const;
+  void SunflowerTotalNumReduce();
+  void UpdateSunflowerNum(int num);
+  int getSunflowerNum() const;
+  bool isLasetWeederEnd() const;
+  Steps SetColorAlpha(Look<SceneObject> obj, engine::Color color);  // it fades from that colour, step by step
+  Steps WaitButterFlyEffect(float waitTime,
+                            Look<SceneObject> obj);  // then a butterfly is hidden, its wings whole again
+  void BigWindwillHit(int column, int row);
 };

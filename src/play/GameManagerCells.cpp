@@ -79,11 +79,13 @@ bool GameManager::ReinforceIsCurtain(int column, int row) const {
   return cover::IsShut(GetTopReinforceLevel(column, row));
 }
 
-bool GameManager::GetIsUnrivaled(int column, int row) const { return level->IsUnrivaled(column, row); }
-
 bool GameManager::IsChrocodile(int column, int row) const {
   for (const Ref<Chrocodile>& chrocodile : chrocodiles) {
     if (chrocodile && chrocodile->Column == column && chrocodile->Row == row) return true;
   }
   return false;
 }
+
+// --- Neither the game nor a tool calls these ---
+
+bool GameManager::GetIsUnrivaled(int column, int row) const { return level->IsUnrivaled(column, row); }

@@ -117,11 +117,6 @@ void GameManager::CloseGuideManager_Cost_Move() {
   if (loadingBoradObj) loadingBoradObj->Get<Popup>()->Close();
 }
 
-void GameManager::OnclickOther_FiveMove() {
-  DestroyGuide();
-  if (button_Lookchessboard) button_Lookchessboard->SetActive(true);
-}
-
 void GameManager::LookChess() {
   button_Lookchessboard->SetActive(false);
   button_Returnchessboard->SetActive(true);
@@ -206,4 +201,11 @@ int GameManager::GetFlyTargetsNum(std::string_view targetName) const {
         token && token->ActiveInScene() ? token->Get<FlyTargetControl>() : nullptr;
     return target && target->targetName == targetName;
   }));
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void GameManager::OnclickOther_FiveMove() {
+  DestroyGuide();
+  if (button_Lookchessboard) button_Lookchessboard->SetActive(true);
 }

@@ -74,6 +74,8 @@ Steps GameManager::AddCellHighlights2Wait(int column, int row) {
   }
 }
 
+// --- Neither the game nor a tool calls these ---
+
 Steps GameManager::AddCellHighlights3Wait(int column, int row) {
   co_await Seconds(0.72);
   for (int m = 2; m <= 9; ++m) {

@@ -153,17 +153,6 @@ bool GameManager::IsCollectJewel(const Ref<Jewel>& jewel) const {
   return jewel->color == "white" || !level->IsLevelType(jewel->color);
 }
 
-bool GameManager::isLasetWeederEnd() const {
-  int cells = 0;
-  for (int column = 0; column < level->Columns; ++column) {
-    for (int row = 0; row < level->Rows; ++row) {
-      const Ref<Block> block = level->GetBlockAtLocation(column, row);
-      cells += block && IsPresent(*block) && block->Get<WeederEnd>();
-    }
-  }
-  return cells == 1;
-}
-
 void GameManager::ClearTrophyDic() {
   const Ref<GameData> player = GameData::instance();
   player->trophyDic.clear();
@@ -184,10 +173,8 @@ int GameManager::GrassBallTotalNumLeft() const { return level->GrassBallTotalNum
 void GameManager::GrassBallTotalNumReduce(int num) { level->GrassBallTotalNum -= num; }
 void GameManager::AddGrassBallTotalNumReduce(int num) { level->GrassBallTotalNum += num; }
 
-bool GameManager::IsDuckLevel() const { return level->IsLevelType("RubberDuck"); }
 int GameManager::getDuckNum() const { return level->DuckNum; }
 void GameManager::UpdateDuckNum(int num) { level->DuckNum += num; }
-int GameManager::DuckTotalNumLeft() const { return level->DuckTotalNum; }
 void GameManager::DuckTotalNumReduce() { --level->DuckTotalNum; }
 int GameManager::getDuckLeftNum() const {
   return std::max(level->DuckTotalNum - level->RubberDuckFly, level->Left("RubberDuck"));
@@ -198,8 +185,29 @@ int GameManager::getDuckMaxNum(bool init) const {
 int GameManager::getDuckInNum() const { return level->DuckInNum; }
 void GameManager::addDuckInNum(int num) { level->DuckInNum = num == 0 ? 0 : level->DuckInNum + num; }
 
+// --- Neither the game nor a tool calls these ---
+
+int GameManager::DuckTotalNumLeft() const { return level->DuckTotalNum; }
+
 int GameManager::GetTrophyNum() const { return level->TrophyNum; }
-int GameManager::getSunflowerNum() const { return level->SunflowerNum; }
+
+bool GameManager::IsDuckLevel() const { return level->IsLevelType("RubberDuck"); }
+
 int GameManager::SunflowerTotalNumLeft() const { return level->SunflowerTotalNum; }
+
 void GameManager::SunflowerTotalNumReduce() { --level->SunflowerTotalNum; }
+
 void GameManager::UpdateSunflowerNum(int num) { level->SunflowerNum += num; }
+
+int GameManager::getSunflowerNum() const { return level->SunflowerNum; }
+
+bool GameManager::isLasetWeederEnd() const {
+  int cells = 0;
+  for (int column = 0; column < level->Columns; ++column) {
+    for (int row = 0; row < level->Rows; ++row) {
+      const Ref<Block> block = level->GetBlockAtLocation(column, row);
+      cells += block && IsPresent(*block) && block->Get<WeederEnd>();
+    }
+  }
+  return cells == 1;
+}

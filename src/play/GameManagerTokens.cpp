@@ -121,6 +121,8 @@ Steps GameManager::ShowShootingEffectSteps(Ref<Jewel> jewel) {
   co_await engine::Tween::Move(shot, jewel->Object().Position(), 0.2).Ease(engine::Ease::Linear);
 }
 
+// --- Neither the game nor a tool calls these ---
+
 Steps GameManager::SetColorAlpha(Look<SceneObject> obj, engine::Color color) {
   const Ref<engine::Visual> visual = obj->Get<engine::Visual>();
   while (visual && color.a > 0) {

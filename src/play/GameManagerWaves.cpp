@@ -65,10 +65,6 @@ std::vector<std::string> GameManager::GetOrbDoubleColor() const {
 
 // --- A windmill with all its batteries ---
 
-void GameManager::BigWindwillHit(int column, int row) {
-  Start(BigWindwillHitWait(column, row), "BigWindwillHit");
-}
-
 Steps GameManager::BigWindwillHitWait(int column, int row) {
   const std::vector<Cell> mill = {{column, row}, {column + 1, row}, {column + 1, row + 1}, {column, row + 1}};
   ShakeByTweenEffect3(1, 50, 0.5f, 0.5f);
@@ -193,4 +189,10 @@ Steps GameManager::LaserExplodeWait() {
     co_await NextFrame();
   }
   co_await NextFrame();
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void GameManager::BigWindwillHit(int column, int row) {
+  Start(BigWindwillHitWait(column, row), "BigWindwillHit");
 }

@@ -113,11 +113,13 @@ void EventSystem::Deliver(const Event& event) {
   }
 }
 
+}  // namespace QVTripleEngine
+
+// --- Neither the game nor a tool calls these ---
+
 int EventSystem::ListenerCount() const {
   std::ptrdiff_t count = 0;
   for (const auto& [id, define] : _defines)
     count += std::ranges::count_if(define.listeners, &Ref<EventListener>::get);
   return static_cast<int>(count);
 }
-
-}  // namespace QVTripleEngine

@@ -41,7 +41,6 @@ class EventSystem : public Singleton<EventSystem> {
   static void UnRegistEventHandle(std::string_view id, const engine::Ref<EventListener>& listener);
 
   void Tick();  // the frame's part in it
-  int ListenerCount() const;
 
  private:
   struct EVENT_DEFINE {
@@ -67,6 +66,10 @@ class EventSystem : public Singleton<EventSystem> {
   std::deque<Event> _delayed;
   std::deque<Event> _quick;
   std::set<std::string, std::less<>> _misspelt;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  int ListenerCount() const;
 };
 
 }  // namespace QVTripleEngine

@@ -4,12 +4,6 @@
 
 using engine::Animator;
 
-Ref<AnimPlay> AnimPlay::instance() {
-  static constexpr Current<AnimPlay> current;
-  if (!current) current = &SceneObject::Make("AnimPlay").Add<AnimPlay>();
-  return current;
-}
-
 void AnimPlay::PlayAnim(const Ref<Animator>& anim, std::string name, AnimPlayCallBack callBack) {
   instance()->Start(Play(anim, std::move(name), std::move(callBack)));
 }
@@ -28,4 +22,12 @@ Steps AnimPlay::Play(Ref<Animator> anim, std::string name, AnimPlayCallBack call
     co_await Seconds(known ? anim->Length(name) : 0);
   }
   if (callBack) callBack();
+}
+
+// --- Neither the game nor a tool calls these ---
+
+Ref<AnimPlay> AnimPlay::instance() {
+  static constexpr Current<AnimPlay> current;
+  if (!current) current = &SceneObject::Make("AnimPlay").Add<AnimPlay>();
+  return current;
 }

@@ -15,7 +15,6 @@ class AnimPlay : public Component {
  public:
   using AnimPlayCallBack = std::function<void()>;
 
-  static Ref<AnimPlay> instance();
   // Without an animator it calls back at once, without such a clip in the next frame. An owner that has gone
   // by then is not called.
   static void PlayAnim(const Ref<engine::Animator>& anim, std::string name, AnimPlayCallBack callBack = {});
@@ -24,4 +23,8 @@ class AnimPlay : public Component {
 
  private:
   static Steps Play(Ref<engine::Animator> anim, std::string name, AnimPlayCallBack callBack);
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  static Ref<AnimPlay> instance();
 };

@@ -28,8 +28,6 @@ void BackgroundMusic::Created() {
 
 void BackgroundMusic::FadeIn() { Begin(FadeInTime, Fade::In); }
 
-void BackgroundMusic::FadeOut() { Begin(FadeOutTime, Fade::Out); }
-
 void BackgroundMusic::Begin(float time, Fade fadeType) {
   if (engine::store().GetInt("music_on") != 1) return;
   Stop(_fade);
@@ -48,3 +46,7 @@ void BackgroundMusic::SetVolume(float volume) {
   Stop(_fade);
   _source->volume = volume;
 }
+
+// --- Neither the game nor a tool calls these ---
+
+void BackgroundMusic::FadeOut() { Begin(FadeOutTime, Fade::Out); }

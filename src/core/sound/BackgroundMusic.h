@@ -21,7 +21,6 @@ class BackgroundMusic : public Component {
   float FadeOutTime = 2;
 
   void FadeIn();
-  void FadeOut();
   Steps FadeAudio(float time, Fade fadeType);
   void SetVolume(float volume);  // at once; a fade that is under way ends
 
@@ -33,4 +32,8 @@ class BackgroundMusic : public Component {
 
   Look<engine::SoundSource> _source;
   Running _fade;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void FadeOut();
 };

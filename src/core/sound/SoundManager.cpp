@@ -57,8 +57,6 @@ void SoundManager::SetSoundVolume(int) {
   for (const Ref<SoundSource>& source : Object().GetAll<SoundSource>()) source->volume = volume;
 }
 
-void SoundManager::SetMusicVolume(int newMusicVolume) { SoundVolume = std::clamp(newMusicVolume, 0, 100); }
-
 void SoundManager::PlaySound(Clip clip, float volume) {
   if (IsOpenSound && !clip.empty()) {
     engine::sounds().PlayOnce(clip, static_cast<float>(SoundVolume) / 100 * volume);
@@ -92,8 +90,12 @@ void SoundManager::PlayJewelPopSound(int cascade) {
   _pop->Play();
 }
 
+// --- Neither the game nor a tool calls these ---
+
 void SoundManager::PlayJewelLandSound() {
   if (IsOpenSound) _land->Play();
 }
 
 void SoundManager::PlayWheelRotateSound() { _wheel->Play(); }
+
+void SoundManager::SetMusicVolume(int newMusicVolume) { SoundVolume = std::clamp(newMusicVolume, 0, 100); }

@@ -26,7 +26,6 @@ class SoundManager : public Component {
   void UpdateMusicOn();
   void UpdateSoundOn();
   void SetSoundVolume(int newSoundVolume);  // brings the volume to all sources
-  void SetMusicVolume(int newMusicVolume);  // keeps it for the sounds to come
 
   // Clips that others hand to PlayMusic or PlaySound.
   static constexpr Clip LevelLoseMusic = "LevelLoseMusic", LevelWonMusic = "LevelWonMusic",
@@ -57,7 +56,6 @@ class SoundManager : public Component {
   void CoinAddAudio() { PlaySound("coinAdd"); }
   void PlayAddCollect() { PlaySound("AddCollect"); }
   void PlayLuckSpinRun() { PlaySound("LuckSpinRun"); }
-  void PlayWheelRotateSound();  // heard whatever IsOpenSound says
   void PlayGameClickSound() { PlaySound("PlayGameSound"); }
   void StartGameAudio() { PlaySound("StartGameSound"); }
 
@@ -74,8 +72,7 @@ class SoundManager : public Component {
   void CollectTargetAudio();
   void TargetBombAudio();
   void PlayJewelPopSound(int cascade);  // higher with each cascade of the move
-  void PlayJewelLandSound();
-  void PlayBoardLandedSound() {}  // nobody has found a sound for these three yet
+  void PlayBoardLandedSound() {}        // nobody has found a sound for these three yet
   void PlayPuzzleRevealSound() {}
   void PuzzleOneOkAudio() {}
 
@@ -121,4 +118,10 @@ class SoundManager : public Component {
 
   Ref<engine::SoundSource> _land, _pop, _wheel;
   std::vector<Ref<engine::SoundSource>> _pool;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void PlayJewelLandSound();
+  void PlayWheelRotateSound();              // heard whatever IsOpenSound says
+  void SetMusicVolume(int newMusicVolume);  // keeps it for the sounds to come
 };

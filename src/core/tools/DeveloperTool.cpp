@@ -5,12 +5,6 @@
 
 namespace ui = engine::ui;
 
-void DeveloperTool::Started() {
-  const Ref<Configure> configure = Configure::instance();
-  SetEnabled(configure && configure->versionDebug == Configure::debug_marker);
-  if (Enabled()) Begin();
-}
-
 Ref<SceneObject> DeveloperTool::AddToolButton(std::string text, std::function<void()> action) {
   const Ref<SceneObject> canvas = SceneObject::Find("Canvas");
   if (!canvas) return nullptr;
@@ -22,4 +16,12 @@ Ref<SceneObject> DeveloperTool::AddToolButton(std::string text, std::function<vo
       {.sprite = "ui/button_violet", .text = std::move(text), .style = {.size = 36}});
   button.onClick.Add(this, std::move(action));
   return button.Object();
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void DeveloperTool::Started() {
+  const Ref<Configure> configure = Configure::instance();
+  SetEnabled(configure && configure->versionDebug == Configure::debug_marker);
+  if (Enabled()) Begin();
 }

@@ -48,6 +48,8 @@ std::vector<engine::Json> KXUtil::DeserializeJSONFriends(std::string_view respon
   return friends;
 }
 
+// --- Neither the game nor a tool calls these ---
+
 engine::Bitmap KXUtil::CalculateTexture(float radius, float centerX, float centerY,
                                         const engine::Bitmap& source) {
   engine::Bitmap round = source;

@@ -21,6 +21,8 @@ struct KXUtil {
   // Friends who could join, then those who play already.
   static std::vector<engine::Json> DeserializeJSONFriends(std::string_view response);
   // The round part of a profile picture; all around it is clear.
+
+  // --- Neither the game nor a tool calls these ---
   static engine::Bitmap CalculateTexture(float radius, float centerX, float centerY,
                                          const engine::Bitmap& source);
 };

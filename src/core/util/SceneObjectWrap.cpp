@@ -10,6 +10,8 @@ Ref<SceneObject> SceneObjectWrap::Instantiate(std::string_view path, engine::Vec
   return path.empty() ? nullptr : engine::Instantiate(path, {.position = position, .rotation = rotation});
 }
 
+// --- Neither the game nor a tool calls these ---
+
 void SceneObjectWrap::Destroy(const Ref<SceneObject>& object) {
   if (object) object->Destroy();
 }

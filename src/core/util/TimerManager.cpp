@@ -101,11 +101,6 @@ void TimerManager::UpdateFreeTime_LuckySpin() {
   SetNextFreeTime_LuckySpin();
 }
 
-void TimerManager::CleanTime_LuckySpin() {
-  Keep(LUCKY_SPIN_TIME, LongAgo());
-  SetNextFreeTime_LuckySpin();
-}
-
 // --- The free gift ---
 
 void TimerManager::SetNextFreeTime_FreeGift() {
@@ -119,11 +114,6 @@ void TimerManager::SetNextFreeTime_FreeGift() {
 void TimerManager::UpdateFreeTurnTimer_FreeGift() {
   std::tie(FreeGift_timerRemainingHours, FreeGift_timerRemainingMinutes, FreeGift_timerRemainingSeconds) =
       TimeTo(_nextFreeTurnTime);
-}
-
-bool TimerManager::IsFreeGiftTimeCD() const {
-  return FreeGift_timerRemainingHours > 0 || FreeGift_timerRemainingMinutes > 0 ||
-         FreeGift_timerRemainingSeconds > 0;
 }
 
 // --- The advert on the way back to a level ---
@@ -151,4 +141,16 @@ bool TimerManager::IsAppopenTimeCD() const {
   constexpr int kFirstLevel = 30;
   return TimerRemainingHours_Appopen > 0 || TimerRemainingMinutes_Appopen > 0 ||
          TimerRemainingSeconds_Appopen > 0 || GameData::instance()->openedLevel < kFirstLevel;
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void TimerManager::CleanTime_LuckySpin() {
+  Keep(LUCKY_SPIN_TIME, LongAgo());
+  SetNextFreeTime_LuckySpin();
+}
+
+bool TimerManager::IsFreeGiftTimeCD() const {
+  return FreeGift_timerRemainingHours > 0 || FreeGift_timerRemainingMinutes > 0 ||
+         FreeGift_timerRemainingSeconds > 0;
 }

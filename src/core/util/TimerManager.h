@@ -45,14 +45,12 @@ class TimerManager : public Component {
   void SetNextFreeTime_LuckySpin();  // from the stored moment
   void UpdateFreeTurnTimer_LuckySpin();
   void UpdateFreeTime_LuckySpin();  // it was taken now
-  void CleanTime_LuckySpin();       // it is there at once
 
   void SetNextFreeTime_FreeGift();
   void UpdateFreeTurnTimer_FreeGift();
   int GetFreeGiftHours() const { return FreeGift_timerRemainingHours; }
   int GetFreeGiftMinutes() const { return FreeGift_timerRemainingMinutes; }
   int GetFreeGiftSeconds() const { return FreeGift_timerRemainingSeconds; }
-  bool IsFreeGiftTimeCD() const;  // not there yet
 
   void SetNextFreeTime_Appopen();
   void UpdateFreeTurnTimer_Appopen();
@@ -66,4 +64,9 @@ class TimerManager : public Component {
 
  private:
   float RefreshTime = 1;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void CleanTime_LuckySpin();     // it is there at once
+  bool IsFreeGiftTimeCD() const;  // not there yet
 };

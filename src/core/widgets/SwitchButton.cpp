@@ -16,6 +16,8 @@ void SwitchButton::Toggle() {
   Turned(_on);
 }
 
+// --- Neither the game nor a tool calls these ---
+
 void SwitchButton::ToggleSprite() {
   _on = !_on;
   _swapper->SwapSprite();

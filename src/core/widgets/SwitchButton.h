@@ -13,8 +13,6 @@
 class SwitchButton : public Component {
  public:
   void Toggle();
-  void
-  ToggleSprite();  // shows the other look, and the setting stays; never for a click that also calls Toggle
 
  protected:
   explicit SwitchButton(std::string_view key) : _key(key) {}
@@ -26,6 +24,10 @@ class SwitchButton : public Component {
   std::string_view _key;  // in the store; 1 is on
   Look<SpriteSwapper> _swapper;
   bool _on = false;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void ToggleSprite();  // shows the other look, and the setting stays
 };
 
 // A click on the button turns the setting, and the picture on it, which shows `off` while it is off.

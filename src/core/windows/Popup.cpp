@@ -94,13 +94,18 @@ void Popup::FadeHeadline() {
   if (!circleOutlines.empty() && circleOutlines[0]) fade(*circleOutlines[0], circleOutlines[0]->effectColor);
 }
 
+void Popup::MenuCloseClickAudio() { SoundManager::current()->MenuCloseClickAudio(); }
+
+// --- Neither the game nor a tool calls these ---
+
+void Popup::ButtonClickAudio() { SoundManager::current()->ButtonClickAudio(); }
+
+void Popup::ButtonClickBuyItemAudio() { SoundManager::current()->ButtonClickBuyItemAudio(); }
+
 void Popup::Hide() {
   RemoveBackground();
   if (m_background) m_background->Destroy(kBrightenSeconds);
   Object().SetActive(false);
 }
 
-void Popup::ButtonClickAudio() { SoundManager::current()->ButtonClickAudio(); }
-void Popup::ButtonClickBuyItemAudio() { SoundManager::current()->ButtonClickBuyItemAudio(); }
 void Popup::MenuOpenClickAudio() { SoundManager::current()->MenuOpenClickAudio(); }
-void Popup::MenuCloseClickAudio() { SoundManager::current()->MenuCloseClickAudio(); }

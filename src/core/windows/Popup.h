@@ -27,16 +27,12 @@ class Popup : public Component {
 
   void Open(bool NotAddBg = false, std::string_view canvas = "Canvas");  // it lies on that canvas already
   void Close();
-  void Hide();  // at once, and it can be shown again
   bool IsClosing() const { return _closing; }
 
   void AddBackground();
   void RemoveBackground();
 
   // For buttons.
-  void ButtonClickAudio();
-  void ButtonClickBuyItemAudio();
-  void MenuOpenClickAudio();
   void MenuCloseClickAudio();
 
  protected:
@@ -48,4 +44,11 @@ class Popup : public Component {
   void FadeHeadline();
 
   bool _closing = false;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void ButtonClickAudio();
+  void ButtonClickBuyItemAudio();
+  void Hide();  // at once, and it can be shown again
+  void MenuOpenClickAudio();
 };

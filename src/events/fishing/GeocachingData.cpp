@@ -81,8 +81,6 @@ std::string GeocachingData::AwardOf(int index) const {
   return row ? Value(*row)[kAward].Text() : "";
 }
 
-int GeocachingData::GetNextGold(int index) const { return GetInfo(index) ? AwardCount[index] : 0; }
-
 int GeocachingData::GetAllNextGold(int index) const {
   return std::accumulate(AwardCount.begin() + std::clamp(index, 0, GetCount()), AwardCount.end(), 0);
 }
@@ -118,3 +116,7 @@ std::string GeocachingData::OnTimerLoadActivity() const {
 bool ActivityControl::FishingVideoWaits() {
   return Configure::instance()->geocachingData->OnTimerLoadActivity() == "0" && Videos::IsReady();
 }
+
+// --- Neither the game nor a tool calls these ---
+
+int GeocachingData::GetNextGold(int index) const { return GetInfo(index) ? AwardCount[index] : 0; }

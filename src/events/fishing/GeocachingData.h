@@ -31,7 +31,6 @@ class GeocachingData {
   bool IsFinished() const { return LevelNum() >= GetCount() - 1; }
   const Row* GetInfo(int index) const;
   std::string AwardOf(int index) const;
-  int GetNextGold(int index) const;
   int GetAllNextGold(int index) const;
   std::string AllGlodS() const { return std::to_string(AllGlod); }
 
@@ -40,4 +39,7 @@ class GeocachingData {
   static int GetTimeInterval();             // seconds of rest after a catch,
   float GeocachingTime() const;             // and what is left of them
   std::string OnTimerLoadActivity() const;  // "1" while the last catch is only minutes ago
+
+  // --- Neither the game nor a tool calls these ---
+  int GetNextGold(int index) const;
 };

@@ -37,11 +37,6 @@ const Row* GameDataChallenges::GetPiratekingList(int level) {
   return count == 0 ? nullptr : GetDragonList(level % count == 0 ? count : level % count);
 }
 
-int GameDataChallenges::GetPiratekingMaxLevel() {
-  const std::map<int, Row>& rungs = JsonLoader::instance()->PiratekingLevelDict;
-  return rungs.empty() ? 0 : rungs.rbegin()->first;
-}
-
 void GameDataChallenges::AddPiratekingNum() {
   constexpr int kPiratePoints = 39;
   piratekingNumAdd = PirateStep::Of(piratekingLevel, piratekingPro).pirates;
@@ -111,6 +106,13 @@ bool GameDataChallenges::IsGetPiratekingGetId(int id) const {
 
 void GameDataChallenges::SetPiratekingGetId(int id) {
   SavePiratekingGetId(piratekingGetId + (piratekingGetId.empty() ? "" : "-") + std::to_string(id));
+}
+
+// --- Neither the game nor a tool calls these ---
+
+int GameDataChallenges::GetPiratekingMaxLevel() {
+  const std::map<int, Row>& rungs = JsonLoader::instance()->PiratekingLevelDict;
+  return rungs.empty() ? 0 : rungs.rbegin()->first;
 }
 
 void GameDataChallenges::ResetPiratekingData() {

@@ -110,9 +110,11 @@ void FruitCounter::ShowDropEffect() {
   (ObstacleName == "Penguin" ? DropEffect2 : DropEffect)->SetActive(true);
 }
 
-void FruitCounter::PlayAni() { PlayAddEffect->Play("TargetBigEffectWait"); }
-
 Steps FruitCounter::CheckLevelCompleted() {
   if (TargetType == "Banana") co_await Seconds(1);
   if (GameManager::current) GameManager::current->IsLevelCompleted(false);
 }
+
+// --- Neither the game nor a tool calls these ---
+
+void FruitCounter::PlayAni() { PlayAddEffect->Play("TargetBigEffectWait"); }

@@ -30,11 +30,14 @@ class FruitCounter : public Component {
   void OnDrop2_Add(int units);  // the same, counting up
   void OnDrop3(int curNum, int maxNum);
   void ShowDropEffect();
-  void PlayAni();
   Steps CheckLevelCompleted();
 
  private:
   Steps ShowNum();
   bool ShowCount();
   void TellLevel();
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void PlayAni();
 };

@@ -42,10 +42,6 @@ void flyTarget_2Control::GemClickAni() {
   if (PlayAniName == "Gem") PlayAni->Play(PlayAniName + "Click");
 }
 
-void flyTarget_2Control::GemHitAni() {
-  if (PlayAniName == "Gem") PlayAni->Play(PlayAniName + "Hit" + OneOfTwo());
-}
-
 double flyTarget_2Control::PlayEnd() {
   const auto play = [](const Look<Animator>& animator, const std::string& clip) {
     if (animator) animator->Play(clip);
@@ -59,4 +55,10 @@ double flyTarget_2Control::PlayEnd() {
 
 double flyTarget_2Control::GetClipLength(const Look<Animator>& animator, std::string_view clip) {
   return animator ? animator->Length(clip) : 0;
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void flyTarget_2Control::GemHitAni() {
+  if (PlayAniName == "Gem") PlayAni->Play(PlayAniName + "Hit" + OneOfTwo());
 }

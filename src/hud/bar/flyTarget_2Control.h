@@ -21,10 +21,13 @@ class flyTarget_2Control : public Component {
   void PenguinAni();
   void GemAni(int hitIndex);
   void GemClickAni();
-  void GemHitAni();
   double PlayEnd();  // at its counter; answers how long that takes
   static double GetClipLength(const Look<Animator>& animator, std::string_view clip);  // 0: there is none
 
  protected:
   void Activated() override;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void GemHitAni();
 };

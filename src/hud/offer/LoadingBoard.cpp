@@ -273,8 +273,6 @@ void LoadingBoard::AdServiceVideoBack() {
   GoOn();
 }
 
-void LoadingBoard::FadeOut() { Start(Leave(), "Leave"); }
-
 Steps LoadingBoard::Leave() {
   co_await Seconds(0.2);
   Get<Popup>()->Close();
@@ -322,3 +320,7 @@ void LoadingBoard::EventProcess(std::string_view cmd, const Value&) {
 }
 
 void LoadingBoardSetStep::Started() { LoadingBoard->SetEnabled(true); }
+
+// --- Neither the game nor a tool calls these ---
+
+void LoadingBoard::FadeOut() { Start(Leave(), "Leave"); }

@@ -46,7 +46,6 @@ class LoadingBoard : public Subscriber<> {
   void PlayVideoAdClick();
   void AdServiceVideoBack();
   void CloseWin();  // gives up
-  void FadeOut();
   void CheckPassLevel();
   void EventProcess(std::string_view cmd, const Value& p) override;
 
@@ -73,4 +72,8 @@ class LoadingBoard : public Subscriber<> {
   Price _price = Price::Nothing;
   bool _decided = false;       // no further press counts
   bool _awaitsAdvert = false;  // given up: it goes when the advert is over
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void FadeOut();
 };

@@ -92,11 +92,6 @@ Steps PauseControl::OpenAgainWinObject(bool losesRace) {
   }
 }
 
-void PauseControl::SetupSpeedGuide() {
-  SetUpSpeedObj->SetActive(true);
-  SetUpSpeedObj->Get<Animator>()->Play("setup_speed");
-}
-
 void PauseControl::ButtonClickAudio() {
   SoundManager::current()->ButtonClickAudio();
   SetUpSpeedObj->SetActive(false);
@@ -139,4 +134,11 @@ void BuildPause(SceneObject& window) {
   pause.quitButton = quit.Get<engine::Image>();
   AddSpeedGuide(pause, panel);
   pause.ButRects = {panel.Get<engine::UiRect>()};  // with all that is on it
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void PauseControl::SetupSpeedGuide() {
+  SetUpSpeedObj->SetActive(true);
+  SetUpSpeedObj->Get<Animator>()->Play("setup_speed");
 }

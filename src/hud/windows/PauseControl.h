@@ -23,7 +23,6 @@ class PauseControl : public Component, public engine::BackHandler {
   void Show(bool isShowAds);
   void GameContinue();
   void GameQuit();
-  void SetupSpeedGuide();
   void ButtonClickAudio();
   bool OnBack() override;
 
@@ -33,4 +32,8 @@ class PauseControl : public Component, public engine::BackHandler {
  private:
   void LoseLevel();
   Steps OpenAgainWinObject(bool losesRace);
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void SetupSpeedGuide();
 };

@@ -104,11 +104,6 @@ Steps MapScene::Geocaching() {
 
 void MapScene::GoldenPigButtonClick() { OpenOnce(GoldenPigWin, Configure::GoldenPig()); }
 
-Steps MapScene::GoldenPigButtonClickWait() {
-  co_await AfterRewards();
-  GoldenPigButtonClick();
-}
-
 void MapScene::WinBuffButtonClick() {
   if (Configure::instance()->s5_ab_winbuff_ten == 1 && !SceneObject::Find("WinBuff_1(Clone)"))
     CurOpenWin = OpenWindow(Configure::WinBuff_1(), "CanvasH");
@@ -174,4 +169,11 @@ Steps MapScene::ShowTaskAddWin() {
     y += kApart;
     co_await Seconds(0.2);
   }
+}
+
+// --- Neither the game nor a tool calls these ---
+
+Steps MapScene::GoldenPigButtonClickWait() {
+  co_await AfterRewards();
+  GoldenPigButtonClick();
 }

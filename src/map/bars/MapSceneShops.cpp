@@ -76,8 +76,6 @@ void MapScene::LuckySpinButtonClick() {
 void MapScene::FreeGiftButtonClick() { OpenOnce(FreeGiftPopup); }
 void MapScene::OnClickFreeGiftGold() { OpenOnce(FreeGiftGoldWin, Configure::FreeGiftGold()); }
 void MapScene::GoldCoinButtonClick() { OpenOnce(GoldCoinTipPopup); }
-void MapScene::OpenGoldCoinEndTip() { OpenOnce(GoldCoinEndTipPopup); }
-void MapScene::Fuli3ButtonClick() { OpenOnce(Fuli3Popup); }
 void MapScene::LimitedTimeGiftButtonClick() {
   OpenOnce(LimitedTimeGiftWin, Configure::LimitedTimeGift(), "CanvasH");
 }
@@ -87,18 +85,7 @@ void MapScene::ThanksGivingGiftButtonClick2() {
 }
 void MapScene::WorldCupGiftButtonClick() { OpenOnce(WorldCupGiftWin, Configure::CollectActivityWindow()); }
 void MapScene::PingfenButtonClick() { OpenOnce(PingfenWin, Configure::PingfenWin()); }
-void MapScene::AwardItemPopupButtonClick() { OpenOnce(SocialAwardItemWin, Configure::SocialAwardItem()); }
 void MapScene::OnClickRemoveAds() { OpenOnce(RemoveAdsWin, Configure::RemoveAds()); }
-
-Steps MapScene::LimitedTimeGiftButtonClickWait() {
-  co_await AfterRewards();
-  LimitedTimeGiftButtonClick();
-}
-
-Steps MapScene::TanksGiftButtonClickWait() {
-  co_await AfterRewards();
-  ThanksGivingGiftButtonClick();
-}
 
 // --- The reward window ---
 
@@ -142,9 +129,25 @@ void MapScene::EditHeadInfo() {
 
 void MapScene::ShowQuitWin() { CurOpenWin = OpenWindow(Configure::Out(), "CanvasH"); }
 
-// --- Videos ---
+// --- Neither the game nor a tool calls these ---
+
+void MapScene::AwardItemPopupButtonClick() { OpenOnce(SocialAwardItemWin, Configure::SocialAwardItem()); }
+
+void MapScene::Fuli3ButtonClick() { OpenOnce(Fuli3Popup); }
+
+Steps MapScene::LimitedTimeGiftButtonClickWait() {
+  co_await AfterRewards();
+  LimitedTimeGiftButtonClick();
+}
+
+void MapScene::OpenGoldCoinEndTip() { OpenOnce(GoldCoinEndTipPopup); }
 
 void MapScene::PlayVideoAd() { Start(_PlayVideoAd(), "_PlayVideoAd"); }
+
+Steps MapScene::TanksGiftButtonClickWait() {
+  co_await AfterRewards();
+  ThanksGivingGiftButtonClick();
+}
 
 Steps MapScene::_PlayVideoAd() {
   constexpr int kVideo = 3;

@@ -82,12 +82,6 @@ bool MapScene::MayOpenObjectives() const {
   return !Pass::IsUnderWay() && !IsChangingScene() && !ObjectivesNewControl::IsOpen();
 }
 
-void MapScene::HeaderClick() {
-  if (!MayOpenObjectives()) return;
-  ChooseLevel({});
-  OpenWindow(Configure::ObjectivesNew());
-}
-
 // --- It opens by itself ---
 
 // Never behind the window of another level, whose Play would then start this one.
@@ -157,4 +151,12 @@ void MapScene::ShowGuideHandFun() {
   if (player.openedLevel > player.AutoOpenLevel) return;
   Stop("ShowGuideHand");
   Start(ShowGuideHand(), "ShowGuideHand");
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void MapScene::HeaderClick() {
+  if (!MayOpenObjectives()) return;
+  ChooseLevel({});
+  OpenWindow(Configure::ObjectivesNew());
 }

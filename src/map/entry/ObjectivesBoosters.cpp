@@ -64,12 +64,6 @@ void ObjectivesNewControl::updateItems() {
   for (const Ref<BeginBoosterControl>& booster : Boosters) booster->Show();
 }
 
-Steps ObjectivesNewControl::updateItemsWait() {
-  co_await Seconds(0.5);
-  co_await While([] { return MapWindows::RewardOpen() || SceneObject::Find("LuckySpinPopupNew(Clone)"); });
-  updateItems();
-}
-
 // The level that brings them begins with all three, and takes none.
 void ObjectivesNewControl::LendBoosters() {
   GameData& player = *GameData::instance();
@@ -138,4 +132,12 @@ void ObjectivesNewControl::HandOverBoosters() {
     player.*kChosen[i] = 1;
     player.AddTasksNumList(kBoostersUsed, 1);
   }
+}
+
+// --- Neither the game nor a tool calls these ---
+
+Steps ObjectivesNewControl::updateItemsWait() {
+  co_await Seconds(0.5);
+  co_await While([] { return MapWindows::RewardOpen() || SceneObject::Find("LuckySpinPopupNew(Clone)"); });
+  updateItems();
 }

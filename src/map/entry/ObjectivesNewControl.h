@@ -71,7 +71,6 @@ class ObjectivesNewControl : public Subscriber<>, public engine::BackHandler {
   void ShopPropButtonClick(int boosterId);
   void ShowTips(int index);
   void updateItems();
-  Steps updateItemsWait();
   static bool CheckUpBooster(int index);
 
  protected:
@@ -107,4 +106,8 @@ class ObjectivesNewControl : public Subscriber<>, public engine::BackHandler {
   bool IsShowAds = false;  // a video is under way
   bool _drawsBooster = false;
   bool _leaves = false;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  Steps updateItemsWait();
 };

@@ -208,30 +208,6 @@ Steps MapScene::ShowShootingEffectLifeWait(int id) {
   GameData::instance()->LifeAddWait = false;
 }
 
-void MapScene::ShowPropsEffect(Ref<SceneObject> item, Ref<SceneObject> target,
-                               EnumAll::OutputType outputTypeTemp, bool shouDouble) {
-  Start(ShowGoToPackage(std::move(item), std::move(target), outputTypeTemp, shouDouble), "ShowGoToPackage");
-}
-
-Steps MapScene::ShowGoToPackage(Ref<SceneObject> item, Ref<SceneObject> target,
-                                EnumAll::OutputType outputTypeTemp, bool shouDouble) {
-  constexpr double kFlight = 1.05;
-  const Ref<StarAwardItemControl> cell = item->Get<StarAwardItemControl>();
-  if (!cell) co_return;
-  item->SetParent(&CanvasMap->Object());
-  if (shouDouble) {
-    Rewards::Grant(Goods{cell->GetGood()}, Rewards::ChangeOutputType(outputTypeTemp));
-    cell->itemNum *= 2;
-    cell->UpdateNumText();
-    co_await Seconds(1);
-  }
-  FlyCellTo(*cell, SettingBtn->Position(), 1, kFlight);
-  co_await Seconds(kFlight);
-  UseFiveMoves(target);
-  co_await ArriveInBag(SettingBtn, 0.5f);
-  InitAddLifeOne();
-}
-
 // --- From the level that was won ---
 
 int MapScene::ResolveMapFxAnchorLevel(int explicitLevel) const {
@@ -247,8 +223,6 @@ Vec2 MapScene::PlaceOfWin(int mapAnchorLevel) const {
   const Ref<UILevel> node = NodeOf(ResolveMapFxAnchorLevel(mapAnchorLevel));
   return node ? node->Object().LocalPosition().xy() : Vec2();
 }
-
-void MapScene::LevelEndFlyGold() { Start(ShowGoldFlyLevelEnd(0), "LevelEndFlyGold"); }
 
 Steps MapScene::ShowGoldFlyLevelEnd(int mapAnchorLevel) {
   const int level = ResolveMapFxAnchorLevel(mapAnchorLevel);
@@ -293,4 +267,32 @@ void FlyLivesToMap(Vec3 from, int item) {
 void ReleaseLifeBar(float seconds) {
   if (MapScene::instance) return MapScene::instance->InitAddLifeOneWait(seconds);
   GameData::instance()->AdAddLifeOne = false;
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void MapScene::LevelEndFlyGold() { Start(ShowGoldFlyLevelEnd(0), "LevelEndFlyGold"); }
+
+Steps MapScene::ShowGoToPackage(Ref<SceneObject> item, Ref<SceneObject> target,
+                                EnumAll::OutputType outputTypeTemp, bool shouDouble) {
+  constexpr double kFlight = 1.05;
+  const Ref<StarAwardItemControl> cell = item->Get<StarAwardItemControl>();
+  if (!cell) co_return;
+  item->SetParent(&CanvasMap->Object());
+  if (shouDouble) {
+    Rewards::Grant(Goods{cell->GetGood()}, Rewards::ChangeOutputType(outputTypeTemp));
+    cell->itemNum *= 2;
+    cell->UpdateNumText();
+    co_await Seconds(1);
+  }
+  FlyCellTo(*cell, SettingBtn->Position(), 1, kFlight);
+  co_await Seconds(kFlight);
+  UseFiveMoves(target);
+  co_await ArriveInBag(SettingBtn, 0.5f);
+  InitAddLifeOne();
+}
+
+void MapScene::ShowPropsEffect(Ref<SceneObject> item, Ref<SceneObject> target,
+                               EnumAll::OutputType outputTypeTemp, bool shouDouble) {
+  Start(ShowGoToPackage(std::move(item), std::move(target), outputTypeTemp, shouDouble), "ShowGoToPackage");
 }

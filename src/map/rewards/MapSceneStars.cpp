@@ -95,8 +95,6 @@ Steps MapScene::Gift_Wait() {
   if (gift.CurAniName == "Gift_Wait1" && !gift.Ani->IsPlaying()) gift.Ani->Play("Gift_Wait");
 }
 
-void MapScene::StarAward_1ButtonClick() { OpenOnce(StarAward_1Popup); }
-
 void MapScene::StarMoreButtonClick() { OpenOnce(StarMoreWin, Configure::StarMore()); }
 
 // --- The reward of a day ---
@@ -124,3 +122,7 @@ void MapScene::StarAwardResult(std::string itemInfo, double wait, Ref<SceneObjec
   };
   After(wait, [open] { RewardPopups::Queue(open); });
 }
+
+// --- Neither the game nor a tool calls these ---
+
+void MapScene::StarAward_1ButtonClick() { OpenOnce(StarAward_1Popup); }

@@ -189,4 +189,7 @@ void MapScene::AnotherDayCheck() { Configure::instance()->AnotherDayCheck(Config
 
 void MapScene::MenuOpenClickAudio() { SoundManager::current()->MenuOpenClickAudio(); }
 void MapScene::ButtonClickAudio() { SoundManager::current()->ButtonClickAudio(); }
+
+// --- Neither the game nor a tool calls these ---
+
 void MapScene::MenuCloseClickAudio() { SoundManager::current()->MenuCloseClickAudio(); }

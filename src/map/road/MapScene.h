@@ -47,7 +47,6 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void AnotherDayCheck();
   void MenuOpenClickAudio();
   void ButtonClickAudio();
-  void MenuCloseClickAudio();
 
   // --- The road and its chapters: road/MapSceneRoad.cpp ---
 
@@ -67,18 +66,12 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Vec3 TargetPosition() const;              // of the current level; {0, 0, 0} on another chapter
   void CenterOn(const SceneObject& thing);  // that lies on the land
   Steps ScrollContent(Vec3 target);
-  Steps ScrollContent2(Vec3 target);
-  Steps ScrollContent3();  // to the end of the chapter and back
-  void ShowMapMovingAni();
-  void ShowTreasurePreview();
   void CheckScrollMove(Vec2 T);
   void FoundTargetButtonClick();
   void MapDeliveryBtn(bool returnMap);  // to the chapter before or after
   bool GoToChapter(int chapter);        // false: the player is leaving already
   void GoToPlayNew();
   bool IsChangingScene() const;
-  void ShowLevelBtn();   // for developers: the land without its nodes,
-  void ShowLevelBtn2();  // and ten nodes more each time
 
   // --- The player's figure, and the end of a way back from a won level: road/MapSceneAvatar.cpp ---
 
@@ -141,8 +134,6 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void ShopWinButtonClick();
   void FreeGiftButtonClick();
   void GoldCoinButtonClick();
-  void OpenGoldCoinEndTip();
-  void Fuli3ButtonClick();
   void SystemButtonClick();
   void FreeGift3ButtonClick();  // an empty reward window, which the caller fills
   void FreeGift2ButtonClick(EnumAll::OutputType outPutType, std::string_view awardStr, bool GetItem = false,
@@ -157,13 +148,9 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void ThanksGivingGiftButtonClick2();
   void WorldCupGiftButtonClick();
   void PingfenButtonClick();
-  void AwardItemPopupButtonClick();
   void OnClickRemoveAds();
-  Steps LimitedTimeGiftButtonClickWait();
-  Steps TanksGiftButtonClickWait();
   void EditHeadInfo();
   void ShowQuitWin();
-  void PlayVideoAd();
 
   // --- Events and tasks: bars/MapSceneActivities.cpp ---
 
@@ -182,7 +169,6 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Steps PirateKingClickWait();
   void SaveGoldenDragonBtnClick();
   void GoldenPigButtonClick();
-  Steps GoldenPigButtonClickWait();
   void WinBuffButtonClick();
   void CollectExchangeButtonClick();
   void OnClickGeocachingPopup();
@@ -211,7 +197,6 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void ObjectivesDragonButtonClick();
   void ObjectiveDirateBossButtonClick();
   void ObjectivesPirateBossClick() { ObjectiveDirateBossButtonClick(); }
-  void HeaderClick();
   void OpenObjectivesForCurrentProgressLevel(bool bypassLimit);
   void OpenObjectivesAfterLuckySpinClose();  // for windows after which the next level's comes
   Steps WaitForGiftCloseThenOpenObjectivesCoroutine(int DifficultyLevelGrade);
@@ -275,7 +260,6 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void AddStarNum();     // the chest takes it
   void CountAllStars();  // none is under way any more
   void StarAwardButtonClick();
-  void StarAward_1ButtonClick();
   void StarMoreButtonClick();
   void StarAwardResult(std::string itemInfo, double wait, Ref<SceneObject> sourceTransform, bool useNewGift,
                        bool isFromDailyDouble);
@@ -297,9 +281,6 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Steps ShowShootingEffectTime(Ref<SceneObject> one, Ref<SceneObject> two, int type);
   void ShowGoldFlyEffect(Vec3 one, int goldnum);  // from a place in the scene
   void ShowGoldFlyLiftEffect(Vec3 one, int id);
-  void ShowPropsEffect(Ref<SceneObject> item, Ref<SceneObject> target, EnumAll::OutputType outputTypeTemp,
-                       bool shouDouble);
-  void LevelEndFlyGold();
   Steps LevelEndFlyGoldWaitUntilFinished(int mapAnchorLevel);
   int ResolveMapFxAnchorLevel(int explicitLevel) const;
   void BurstAt(const Look<SceneObject>& counter);
@@ -371,7 +352,6 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
                             bool NotAddBg = false);
   Steps AfterRewards();
   Steps KeepInFront(Look<SceneObject> part, int order, std::function<bool()> needed);
-  Steps _PlayVideoAd();
   Steps DailyRewardsButtonClick2();
 
   bool MayOpenObjectives() const;
@@ -391,8 +371,6 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Steps ShowShootingLevelEnd(int number, int mapAnchorLevel);
   Steps ShowShootingEffectLifeWait(int id);
   Vec2 PlaceOfWin(int mapAnchorLevel) const;
-  Steps ShowGoToPackage(Ref<SceneObject> item, Ref<SceneObject> target, EnumAll::OutputType outputTypeTemp,
-                        bool shouDouble);
 
   bool _leaves = false;
   bool _passWasAside = false;  // the won level was one of a hard chapter or an event
@@ -405,4 +383,29 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   bool ShowLevelBtnBoo = false;
   int addLevel = 0;
   int _shownCoins = 0;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void MenuCloseClickAudio();
+  Steps GoldenPigButtonClickWait();
+  void HeaderClick();
+  void LevelEndFlyGold();
+  Steps ShowGoToPackage(Ref<SceneObject> item, Ref<SceneObject> target, EnumAll::OutputType outputTypeTemp,
+                        bool shouDouble);
+  void ShowPropsEffect(Ref<SceneObject> item, Ref<SceneObject> target, EnumAll::OutputType outputTypeTemp,
+                       bool shouDouble);
+  Steps ScrollContent2(Vec3 target);
+  Steps ScrollContent3();  // to the end of the chapter and back
+  void ShowLevelBtn();     // for developers: the land without its nodes,
+  void ShowLevelBtn2();    // and ten nodes more each time
+  void ShowMapMovingAni();
+  void ShowTreasurePreview();
+  void AwardItemPopupButtonClick();
+  void Fuli3ButtonClick();
+  Steps LimitedTimeGiftButtonClickWait();
+  void OpenGoldCoinEndTip();
+  void PlayVideoAd();
+  Steps TanksGiftButtonClickWait();
+  Steps _PlayVideoAd();
+  void StarAward_1ButtonClick();
 };

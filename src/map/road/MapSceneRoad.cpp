@@ -109,26 +109,6 @@ Steps MapScene::ScrollContent(Vec3 target) {
   co_await Scroll(std::min(target.y, 0.f), kScrollStep, NextFrame);
 }
 
-Steps MapScene::ScrollContent2(Vec3 target) {
-  co_await Scroll(std::min(target.y, 0.f), 0.01f, NextPhysicsStep);
-  TreasurePreviewBoo = false;
-}
-
-Steps MapScene::ScrollContent3() {
-  co_await Seconds(0.5);
-  co_await Scroll(OffsetFor(levels->Child(kLevels).LocalPosition().y), 0.005f, NextFrame);
-  co_await Seconds(0.5);
-  co_await Scroll(OffsetFor(levels->Child(1).LocalPosition().y), kScrollStep, NextFrame);
-}
-
-void MapScene::ShowMapMovingAni() { Start(ScrollContent3(), "ScrollContent3"); }
-
-void MapScene::ShowTreasurePreview() {
-  constexpr int kAhead = 11;
-  if (const Ref<UILevel> node = NodeOf(GameData::instance()->openedLevel + kAhead))
-    Start(ScrollContent2({0, OffsetFor(node->Object().LocalPosition().y)}), "ScrollContent2");
-}
-
 void MapScene::CheckScrollMove(Vec2 T) {
   if (std::abs(T.y - MoveY) > 0.02f) MoveY = T.y;
 }
@@ -175,7 +155,19 @@ void MapScene::GoToPlayNew() {
   toMap->PerformTransition();
 }
 
-// --- For those who draw lands ---
+// --- Neither the game nor a tool calls these ---
+
+Steps MapScene::ScrollContent2(Vec3 target) {
+  co_await Scroll(std::min(target.y, 0.f), 0.01f, NextPhysicsStep);
+  TreasurePreviewBoo = false;
+}
+
+Steps MapScene::ScrollContent3() {
+  co_await Seconds(0.5);
+  co_await Scroll(OffsetFor(levels->Child(kLevels).LocalPosition().y), 0.005f, NextFrame);
+  co_await Seconds(0.5);
+  co_await Scroll(OffsetFor(levels->Child(1).LocalPosition().y), kScrollStep, NextFrame);
+}
 
 void MapScene::ShowLevelBtn() {
   ShowLevelBtnBoo = !ShowLevelBtnBoo;
@@ -187,4 +179,12 @@ void MapScene::ShowLevelBtn2() {
   levels->SetActive(true);
   addLevel = addLevel + 10 < kMost ? addLevel + 10 : 1;
   for (int i = 0; i < levels->ChildCount(); ++i) levels->Child(i).SetActive(i < addLevel);
+}
+
+void MapScene::ShowMapMovingAni() { Start(ScrollContent3(), "ScrollContent3"); }
+
+void MapScene::ShowTreasurePreview() {
+  constexpr int kAhead = 11;
+  if (const Ref<UILevel> node = NodeOf(GameData::instance()->openedLevel + kAhead))
+    Start(ScrollContent2({0, OffsetFor(node->Object().LocalPosition().y)}), "ScrollContent2");
 }

@@ -121,6 +121,14 @@ void UILevel::HidePassAwardObj() {
   if (PassAwardObj) PassAwardObj->SetActive(false);
 }
 
+// The last level stays the current one, so no figure moves on from it; its event still shows what it gained.
+Steps UILevel::ShowSeasonGet() {
+  const Look<SceneObject> button = MapScene::instance->SeasonBtn;
+  if (GameData::instance()->ActivityCollectStateId == 2 && button->ActiveInScene()) co_await ShowEventGains();
+}
+
+// --- Neither the game nor a tool calls these ---
+
 void UILevel::ChallengeLevelAwardClick() {
   const Look<SceneObject> panel = MapScene::instance->ChallengeLevelAwardShowTemplate;
   if (!panel) return;
@@ -131,10 +139,4 @@ void UILevel::ChallengeLevelAwardClick() {
     panel->Get<ChallengeLevelAwardControl>()->init(level);
   }
   SoundManager::current()->CoinPayAudio();
-}
-
-// The last level stays the current one, so no figure moves on from it; its event still shows what it gained.
-Steps UILevel::ShowSeasonGet() {
-  const Look<SceneObject> button = MapScene::instance->SeasonBtn;
-  if (GameData::instance()->ActivityCollectStateId == 2 && button->ActiveInScene()) co_await ShowEventGains();
 }

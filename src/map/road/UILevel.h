@@ -32,7 +32,6 @@ class UILevel : public Component {
   void IsShowPassLevelAward();
   void HidePassAwardObj();
   void SetStarPic(int num);  // that star has landed
-  void ChallengeLevelAwardClick();
 
   // --- The way in: UILevelClick.cpp ---
   void LevelClick(bool autoClick = false, bool fromPassFlowQueue = false);
@@ -78,4 +77,8 @@ class UILevel : public Component {
   Ref<SceneObject> PassAwardObj, openLevelEffect;
   Ref<SceneObject> waitCloseWin;  // comes before the level's window
   Running _walkOff;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void ChallengeLevelAwardClick();
 };

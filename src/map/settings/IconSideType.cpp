@@ -18,11 +18,6 @@ void IconSideType::HideArrow(bool shown) {
   if (Arrow) Arrow->SetActive(shown);
 }
 
-void IconSideType::ChangeCanvasLayer(engine::SortingLayer layerName, int layerAdd) {
-  engine::SetSorting(Object(), layerName);
-  engine::RaiseSorting(Object(), layerAdd);
-}
-
 void AddFaceTemplates(engine::Templates& templates) {
   constexpr float kRim = 24.f / 128;  // by which a frame reaches beyond its face
   const auto picture = [](int id, std::string kind, float rim) {
@@ -38,4 +33,11 @@ void AddFaceTemplates(engine::Templates& templates) {
     templates.Add(Configure::PersonIcon(id), picture(id, "face_", 0));
     templates.Add(Configure::PersonSide(id), picture(id, "frame_", kRim));
   }
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void IconSideType::ChangeCanvasLayer(engine::SortingLayer layerName, int layerAdd) {
+  engine::SetSorting(Object(), layerName);
+  engine::RaiseSorting(Object(), layerAdd);
 }

@@ -24,6 +24,8 @@ class IconSideType : public Component {
   Ref<SceneObject> Arrow;  // a frame may have one
 
   void HideArrow(bool shown);
+
+  // --- Neither the game nor a tool calls these ---
   void ChangeCanvasLayer(engine::SortingLayer layerName, int layerAdd);  // of what a canvas doesn't sort
 };
 

@@ -122,8 +122,6 @@ void ItemInfoControl::PlayShow() {
 void UISettingsPopup::LanguageButtonClick() { OpenOnTop(*LanguagePopup); }
 void UISettingsPopup::PrivocyPolicyButtonClick() { OpenOnTop(*PrivocyPolicyPopup); }
 void UISettingsPopup::SocialButtonClick() { OpenOnTop(*SocialPopup); }
-void UISettingsPopup::OpenPrivacy() { engine::links().Open(URLManager::PrivacyURL()); }
-void UISettingsPopup::OpenService() { engine::links().Open(URLManager::ServiceURL()); }
 void UISettingsPopup::OpenGM() { OpenPanel(); }
 
 void UISettingsPopup::EditHeadInfo() {
@@ -161,12 +159,18 @@ void UISettingsPopup::VersionBtn() {
 
 void UISettingsPopup::ButtonClickAudio() { SoundManager::current()->ButtonClickAudio(); }
 
+// --- Neither the game nor a tool calls these ---
+
 void UISettingsPopup::GoToMap() {
   if (GameData::instance()->IsLoadingShow) return;
   ButtonClickAudio();
   if (MyAdRotator::current) MyAdRotator::current->HideBanner();
   toMap->PerformTransition();
 }
+
+void UISettingsPopup::OpenPrivacy() { engine::links().Open(URLManager::PrivacyURL()); }
+
+void UISettingsPopup::OpenService() { engine::links().Open(URLManager::ServiceURL()); }
 
 void UISettingsPopup::Replay() {
   if (GameData::instance()->IsLoadingShow) return;

@@ -56,13 +56,9 @@ class UISettingsPopup : public Subscriber<DeveloperControls> {
   void OnEURuleButtonClick();
   void PingfenButtonClick();
   void SendEmail();
-  void OpenPrivacy();
-  void OpenService();
   void VersionBtn();  // in a developers' build, five taps bring back their buttons
   void OpenGM();
 
-  void GoToMap();
-  void Replay();  // the map opens the window of the level chosen last
   void ButtonClickAudio();
   void CloseButtonClick() { ButtonClickAudio(); }
 
@@ -77,4 +73,11 @@ class UISettingsPopup : public Subscriber<DeveloperControls> {
   Ref<SceneObject> CurIcon, CurSide;
   std::pair<int, int> _worn{-1, -1};  // the face and the frame that are shown
   int ClickNum = 0;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void GoToMap();
+  void OpenPrivacy();
+  void OpenService();
+  void Replay();  // the map opens the window of the level chosen last
 };

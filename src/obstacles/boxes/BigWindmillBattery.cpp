@@ -2,6 +2,8 @@
 
 #include "engine/draw/Surroundings.h"
 
+// --- Neither the game nor a tool calls these ---
+
 void BigWindmillBattery::Set(int row) {
   if (row == 1 || row == 2) SetStencil(row == 1 ? kUpper : kLower);
 }

@@ -8,6 +8,7 @@ class BigWindmillBattery : public Component {
  public:
   static constexpr int kUpper = 4, kLower = 3;  // the stencils of the case
 
+  // --- Neither the game nor a tool calls these ---
   void Set(int row);  // 1: the upper half, 2: the lower
   void SetStencil(int stencil);
 };

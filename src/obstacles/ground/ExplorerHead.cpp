@@ -18,6 +18,24 @@ constexpr double kPictureTime = 0.08;
 
 }  // namespace
 
+void AddExplorer(Kinds& kinds) {
+  kinds.templates.Add("UI/Play/ExplorerHead", [](SceneObject& object) {
+    ExplorerHead& head = object.Add<ExplorerHead>();
+    for (std::size_t line = 0; line < std::size(kTalkTimes); ++line)
+      head.Mumbles.push_back("Mumble_" + std::to_string(line));
+    head.TalkSprites = {"obstacles/explorer", "obstacles/explorer_talking"};
+    head.spriteRenderer = AddPicture(object, head.TalkSprites.front(), kBlockOrder);
+    head.audioSource = object.Add<engine::SoundSource>();
+  });
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void ExplorerHead::Idle() {
+  Stop("_Mumble");
+  if (!TalkSprites.empty()) spriteRenderer->picture = TalkSprites.front();
+}
+
 void ExplorerHead::Mumble(int index) {
   if (index < 0) return;
   if (index < std::ssize(Mumbles)) {
@@ -26,11 +44,6 @@ void ExplorerHead::Mumble(int index) {
     audioSource->Play();
   }
   if (index < std::ssize(kTalkTimes)) Start(_Mumble(kTalkTimes[index]), "_Mumble");
-}
-
-void ExplorerHead::Idle() {
-  Stop("_Mumble");
-  if (!TalkSprites.empty()) spriteRenderer->picture = TalkSprites.front();
 }
 
 // To the last picture, which it holds twice as long, and back to the first.
@@ -42,15 +55,4 @@ Steps ExplorerHead::_Mumble(double delay) {
     co_await Seconds(kPictureTime);
   }
   Idle();
-}
-
-void AddExplorer(Kinds& kinds) {
-  kinds.templates.Add("UI/Play/ExplorerHead", [](SceneObject& object) {
-    ExplorerHead& head = object.Add<ExplorerHead>();
-    for (std::size_t line = 0; line < std::size(kTalkTimes); ++line)
-      head.Mumbles.push_back("Mumble_" + std::to_string(line));
-    head.TalkSprites = {"obstacles/explorer", "obstacles/explorer_talking"};
-    head.spriteRenderer = AddPicture(object, head.TalkSprites.front(), kBlockOrder);
-    head.audioSource = object.Add<engine::SoundSource>();
-  });
 }

@@ -18,9 +18,10 @@ class ExplorerHead : public Component {
   Look<engine::SoundSource> audioSource;
   Look<engine::Sprite> spriteRenderer;
 
-  void Mumble(int index);
-  void Idle();
-
  private:
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void Idle();
+  void Mumble(int index);
   Steps _Mumble(double delay);
 };

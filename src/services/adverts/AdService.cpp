@@ -73,10 +73,6 @@ void AdService::ConsentUpdate() {
   _asking = Start(AskForConsent(), "consent");
 }
 
-void AdService::ConsentUpdateNext() {
-  After(0.5, [this] { ConsentUpdate(); });
-}
-
 void AdService::ResetGDPR() {
   if (!services().consent) return;
   GameData::instance()->ShowLoading();
@@ -198,10 +194,6 @@ Steps AdService::RetryInitialization(double delay) {
   co_await InitializeAdsAsync(true);
 }
 
-void AdService::OnNetworkReconnected() {
-  if (!_isManualInitialized) ManualRetryInitialization();
-}
-
 void AdService::ManualRetryInitialization() {
   if (_retryCount >= MAX_RETRY_ATTEMPTS) {
     Log::Info("Resetting retry counter");
@@ -219,4 +211,14 @@ Steps AdService::InitPostAdLoading() {
   RequestVideo();
   co_await NextFrame();
   RequestInterstitialVideo();
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void AdService::ConsentUpdateNext() {
+  After(0.5, [this] { ConsentUpdate(); });
+}
+
+void AdService::OnNetworkReconnected() {
+  if (!_isManualInitialized) ManualRetryInitialization();
 }

@@ -26,11 +26,9 @@ class AdService : public Subscriber<>, public INetwork {
 
   // --- Consent and the start: AdService.cpp ---
   void ConsentUpdate();
-  void ConsentUpdateNext();  // half a second from now
-  void ResetGDPR();          // takes the consent back, and asks again
+  void ResetGDPR();  // takes the consent back, and asks again
   bool AsksForConsent() const { return _asking != nullptr; }
   bool IsGDPRObtained() const { return _consentStatus == engine::ConsentStatus::Obtained; }
-  void OnNetworkReconnected();
   void ManualRetryInitialization();
   void SetMusic(bool isOn);
   void EventProcess(std::string_view cmd, const Value& p) override;
@@ -72,9 +70,6 @@ class AdService : public Subscriber<>, public INetwork {
   void Destroy() override {}
 
   // For a kit that reports through separate callbacks, and not through the events of its adverts.
-  void HandleRewardedAdFailedToLoad();
-  void HandleRewardedAdClosed2();
-  void HandleUserEarnedReward2();
   void HandleAdBannerPaidEvent(const engine::AdEvent& event) { CountRevenue(bannerView, event); }
   void HandleAdInterstitialPaidEvent(const engine::AdEvent& event) { CountRevenue(interstitial, event); }
   void HandleAdPaidEvent(const engine::AdEvent& event) { CountRevenue(Video1RewardedAd, event); }
@@ -137,4 +132,12 @@ class AdService : public Subscriber<>, public INetwork {
   bool _holdsOverlay = false;  // the wait overlay is ours, and not that of a purchase
   int _retryCount = 0;
   bool _isManualInitialized = false;  // the start is under way, or has succeeded
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void ConsentUpdateNext();  // half a second from now
+  void OnNetworkReconnected();
+  void HandleRewardedAdClosed2();
+  void HandleRewardedAdFailedToLoad();
+  void HandleUserEarnedReward2();
 };

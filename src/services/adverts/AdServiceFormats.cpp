@@ -218,14 +218,14 @@ void AdService::CountRevenue(const Slot& slot, const AdEvent& event, std::string
   settings.AddLevelAdRevenue_Inter(micros);
 }
 
-// --- Separate callbacks ---
+// --- Neither the game nor a tool calls these ---
+
+void AdService::HandleRewardedAdClosed2() { EndVideo(); }
 
 void AdService::HandleRewardedAdFailedToLoad() {
   Video1RewardedAd.Drop();
   Failed(Video1RewardedAd);
 }
-
-void AdService::HandleRewardedAdClosed2() { EndVideo(); }
 
 void AdService::HandleUserEarnedReward2() {
   if (MyAdRotator::current) MyAdRotator::current->OnVideoReward();

@@ -95,16 +95,11 @@ bool MyAdRotator::IsInterstitialVideoLoaded() const {
 }
 bool MyAdRotator::IsAppOpenLoaded() const { return AnyNetwork(&INetwork::IsAppOpenReady); }
 
-bool MyAdRotator::CurIsLowBanner() const {
-  return ShouldRequestBanner() && AnyNetwork(&INetwork::CurIsLowBanner);
-}
-
 // --- Asking for more ---
 
 bool MyAdRotator::SparesPlayer() const { return adsRemoved || GameData::instance()->firstPay != 0; }
 
 void MyAdRotator::RequestVideo() { RequestVideoByNetwork(Config().getNextVideoNetwork(""), false); }
-void MyAdRotator::RequestVideoAll() { RequestVideoByNetwork(Config().getNextVideoNetwork(""), true); }
 
 void MyAdRotator::RequestVideoByNetwork(std::string_view name, bool all) {
   INetwork* network = Network(name);
@@ -128,11 +123,6 @@ void MyAdRotator::RequestInterstitialVideoByNetwork(std::string_view name) {
   INetwork* network = Network(name);
   if (network && network->IsVideoEnabled() && !network->IsInterstitialVideoReady())
     network->RequestInterstitialVideo();
-}
-
-void MyAdRotator::RequestAppOpen() {
-  INetwork* network = FirstVideoNetwork();
-  if (network && network->IsAppOpenEnabled() && !network->IsAppOpenReady()) network->RequestAppOpen();
 }
 
 void MyAdRotator::OnAdEvent(std::string_view strMessage) {
@@ -160,15 +150,6 @@ void MyAdRotator::ShowBanner(std::string_view networkName) {
   if (adsRemoved) return;
   CurrentNetwork.clear();
   if (INetwork* network = Network(networkName)) network->RequestBanner();
-}
-
-void MyAdRotator::ShowFirstBanner() { ShowBanner(Config().getNextBannerNetwork("")); }
-
-Steps MyAdRotator::RefreshBanners() {
-  if (SparesPlayer()) co_return;
-  co_await Until([this] { return IsReady; });
-  if (RefreshInterval >= 1) ShowFirstBanner();
-  co_await Seconds(std::max(RefreshInterval, 1));
 }
 
 void MyAdRotator::OnBannerFailed(std::string_view network) {
@@ -227,3 +208,25 @@ void MyAdRotator::ShowAppOpen() {
   INetwork* network = FirstVideoNetwork();
   if (network && network->IsAppOpenReady()) network->ShowAppOpen();
 }
+
+// --- Neither the game nor a tool calls these ---
+
+bool MyAdRotator::CurIsLowBanner() const {
+  return ShouldRequestBanner() && AnyNetwork(&INetwork::CurIsLowBanner);
+}
+
+Steps MyAdRotator::RefreshBanners() {
+  if (SparesPlayer()) co_return;
+  co_await Until([this] { return IsReady; });
+  if (RefreshInterval >= 1) ShowFirstBanner();
+  co_await Seconds(std::max(RefreshInterval, 1));
+}
+
+void MyAdRotator::RequestAppOpen() {
+  INetwork* network = FirstVideoNetwork();
+  if (network && network->IsAppOpenEnabled() && !network->IsAppOpenReady()) network->RequestAppOpen();
+}
+
+void MyAdRotator::RequestVideoAll() { RequestVideoByNetwork(Config().getNextVideoNetwork(""), true); }
+
+void MyAdRotator::ShowFirstBanner() { ShowBanner(Config().getNextBannerNetwork("")); }

@@ -35,17 +35,12 @@ class MyAdRotator : public Subscriber<> {
   bool IsVideoAllLoaded() const;
   bool IsInterstitialVideoLoaded() const;
   bool IsAppOpenLoaded() const;
-  bool CurIsLowBanner() const;  // the banner was sold at the lowest price, and is worth replacing
   void RequestVideo();
-  void RequestVideoAll();  // also while some are loaded, where a network holds several
   void RequestInterstitials();
   void RequestInterstitialVideo();
-  void RequestAppOpen();
 
   // --- Adverts that nobody asked for ---
   void ShowBanner(std::string_view networkName);
-  void ShowFirstBanner();
-  Steps RefreshBanners();  // one turn: a banner, and the time that it stays
   void HideBanner();
   void DestroyBanners(std::string_view exception = {});
   bool CanShowInterstitials() const;
@@ -120,4 +115,12 @@ class MyAdRotator : public Subscriber<> {
 
   std::vector<std::string> networkList{std::string(AdNetworkName)};
   double lastInterstitialShown = 0;  // 0: never
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  bool CurIsLowBanner() const;  // the banner was sold at the lowest price, and is worth replacing
+  Steps RefreshBanners();       // one turn: a banner, and the time that it stays
+  void RequestAppOpen();
+  void RequestVideoAll();  // also while some are loaded, where a network holds several
+  void ShowFirstBanner();
 };

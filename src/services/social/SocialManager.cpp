@@ -40,7 +40,6 @@ void SocialManager::OnInitComplete() {
 bool SocialManager::IsLoggedIn() const { return IsSocialInit && Network()->IsLoggedIn(); }
 std::string SocialManager::GetAccessToken() const { return IsLoggedIn() ? Network()->Token() : ""; }
 std::string SocialManager::GetSocialUserId() const { return IsLoggedIn() ? Network()->UserId() : ""; }
-bool SocialManager::IsLoginRewarded() { return engine::store().GetInt("SocialReward") == 1; }
 
 void SocialManager::Login(ConnectionHandler callback) { Start(LogIn(std::move(callback))); }
 
@@ -73,3 +72,7 @@ void SocialManager::Logout() {
   MyName.clear();
   friends.clear();
 }
+
+// --- Neither the game nor a tool calls these ---
+
+bool SocialManager::IsLoginRewarded() { return engine::store().GetInt("SocialReward") == 1; }

@@ -42,15 +42,11 @@ class SocialManager : public Component {
   bool IsLoggedIn() const;
   std::string GetAccessToken() const;  // never show, log or store it
   std::string GetSocialUserId() const;
-  static bool IsLoginRewarded();
 
   // --- Telling friends: SocialManagerFriends.cpp ---
   double LastStoryPublishTime = 0;
 
-  void Invite();
-  void PublishLevelCompleteAction(int levelNumber);
   void ParseUserData(std::string_view friendsData);
-  static engine::Bitmap LoadSocialSprite(const engine::Bitmap& texture, bool isFriend);  // one's own is round
   Steps TakeScreenshot(std::function<void(const engine::Bitmap& image, std::string_view message)> share);
 
   // --- The cloud: SocialManagerCloud.cpp ---
@@ -69,7 +65,6 @@ class SocialManager : public Component {
   static void SetCloudAnalyticsConsent(bool adConsent, bool analyticsConsent);
   static void ProcessCMP();  // tells analytics what the player has consented to
   static std::string GetCountryCode();
-  Steps GetTextIDTrue();  // the token that the installation has, not a new one
 
  protected:
   void Created() override;
@@ -92,4 +87,12 @@ class SocialManager : public Component {
   bool _cloudAvailable = false;
   bool _remoteConfigPipelineFinished = false;
   std::vector<std::function<void()>> _pendingRemoteConfigReady;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  static bool IsLoginRewarded();
+  Steps GetTextIDTrue();  // the token that the installation has, not a new one
+  void Invite();
+  static engine::Bitmap LoadSocialSprite(const engine::Bitmap& texture, bool isFriend);  // one's own is round
+  void PublishLevelCompleteAction(int levelNumber);
 };

@@ -138,12 +138,6 @@ Steps SocialManager::GetTextID() {
   ASTCReporter();
 }
 
-Steps SocialManager::GetTextIDTrue() {
-  if (!Cloud()) co_return;
-  const Reply reply = co_await Cloud()->InstallationToken(false);
-  if (reply) cloudToken = reply.text;
-}
-
 // Each is told once a device. Pictures are painted in memory here, so no device takes packed ones.
 void SocialManager::ASTCReporter() {
   const engine::Device& device = engine::device();
@@ -160,4 +154,12 @@ void SocialManager::ASTCReporter() {
 std::string SocialManager::GetCountryCode() {
   const std::string& region = engine::device().region;
   return region.size() == 2 ? region : "XX";
+}
+
+// --- Neither the game nor a tool calls these ---
+
+Steps SocialManager::GetTextIDTrue() {
+  if (!Cloud()) co_return;
+  const Reply reply = co_await Cloud()->InstallationToken(false);
+  if (reply) cloudToken = reply.text;
 }

@@ -54,15 +54,6 @@ void BuildAwardItemPopup(SceneObject& window) {
   window.Add<AwardItemPopupControl>().CurObj = row.Object();
 }
 
-void AwardLevelEffcetControl::BtnClick() {
-  if (MapScene::instance) MapScene::instance->LuckySpinButtonClick();
-  const Ref<SceneObject> window = SceneObject::Find("LuckySpinPopup(Clone)");
-  if (!window) return;
-  FortuneWheelManager& wheel = *window->Get<FortuneWheelManager>();
-  wheel.awardLevelId = LevelId;
-  wheel.awardLevelEffect = Object();
-}
-
 void ReturnGift::CloseWin() {
   if (!_flight && !Get<Popup>()->IsClosing()) _flight = Start(ShowGoToPackage(), "ShowGoToPackage");
 }
@@ -82,4 +73,15 @@ void BuildReturnGift(SceneObject& window) {
   gift.PackageObj = AddBag(window);
   AddGoldButton(window, "Button", {.at = {0, -480}, .size = {560, 170}}, "IDS_REWARD_TAKE")
       .onClick.Add(&gift, &ReturnGift::CloseWin);
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void AwardLevelEffcetControl::BtnClick() {
+  if (MapScene::instance) MapScene::instance->LuckySpinButtonClick();
+  const Ref<SceneObject> window = SceneObject::Find("LuckySpinPopup(Clone)");
+  if (!window) return;
+  FortuneWheelManager& wheel = *window->Get<FortuneWheelManager>();
+  wheel.awardLevelId = LevelId;
+  wheel.awardLevelEffect = Object();
 }

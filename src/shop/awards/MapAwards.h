@@ -24,6 +24,8 @@ class AwardLevelEffcetControl : public Component {
   int LevelId = 0;
 
   void SetLevelId(int level) { LevelId = level; }
+
+  // --- Neither the game nor a tool calls these ---
   void BtnClick();
 };
 

@@ -194,6 +194,14 @@ void PingfenControl::OnGooglePlusClick() {
   engine::links().Open(URLManager::GooglePlusURL());
 }
 
+void BuildRatingStore(SceneObject& window) {
+  PingfenControl& rating = window.Add<PingfenControl>();
+  BuildNotice(window, {"IDS_UPDATE_GIFT_TITLE", "ui/dragon_cheer", "IDS_RATE_STORE", "IDS_RATE_GO"})
+      .onClick.Add(&rating, &PingfenControl::OnGooglePlusClick);
+}
+
+// --- Neither the game nor a tool calls these ---
+
 void PingfenControl::SendEmail() {
   Get<Popup>()->Close();
   if (URLManager::Email().empty()) return;
@@ -201,10 +209,4 @@ void PingfenControl::SendEmail() {
   engine::links().Open("mailto:" + URLManager::Email() +
                        "?subject=" + engine::Links::Encode(URLManager::EmailSubject, true) +
                        "&body=" + engine::Links::Encode(body, true));
-}
-
-void BuildRatingStore(SceneObject& window) {
-  PingfenControl& rating = window.Add<PingfenControl>();
-  BuildNotice(window, {"IDS_UPDATE_GIFT_TITLE", "ui/dragon_cheer", "IDS_RATE_STORE", "IDS_RATE_GO"})
-      .onClick.Add(&rating, &PingfenControl::OnGooglePlusClick);
 }

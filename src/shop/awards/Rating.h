@@ -40,6 +40,8 @@ class pingjia_2Control : public Component, public engine::BackHandler {
 class PingfenControl : public Component {
  public:
   void OnGooglePlusClick();
+
+  // --- Neither the game nor a tool calls these ---
   void SendEmail();
 };
 

@@ -99,6 +99,8 @@ void BuildStarAwardResult(SceneObject& window) {
       });
 }
 
+// --- Neither the game nor a tool calls these ---
+
 void TreasureControl::init(int level) {
   const GameData& player = *GameData::instance();
   ItemObj->Show(level == -1 ? Goods{Good::Of(player.AwardItemId, player.AwardItemNum)} : Goods{});

@@ -43,6 +43,7 @@ class TreasureControl : public Component {
  public:
   Ref<RewardRow> ItemObj;
 
+  // --- Neither the game nor a tool calls these ---
   void init(int level);  // only -1 has one
 };
 

@@ -49,23 +49,6 @@ void Life::SetLife() {
   Tween::Scale(lifeTypeIcon, 1.25f, 0.1).Then(Tween::Scale(lifeTypeIcon, 1, 0.2));
 }
 
-void Life::ReduceLife(int) {
-  Lives::PayForLevel();
-  SetLife();
-}
-
-void Life::AddInfiniteTimer(int seconds) {
-  GameData::instance()->ItemsUpdate(EnumAll::ITEM_ID::LifeInfinite3, EnumAll::OutputType::none, seconds / 60);
-}
-
-void Life::AddLife(int, float wait) { Start(AddLifeWait(wait), "AddLifeWait"); }
-
-Steps Life::AddLifeWait(float wait) {
-  co_await While([] { return GameData::instance()->GoldAddWait; });
-  co_await Seconds(wait);
-  SetLife();
-}
-
 void LifeAct::Started() {
   Every(1, [this] {
     const Configure& settings = *Configure::instance();
@@ -95,4 +78,23 @@ Life& AddLifeBar(const ui::Parent& parent, const ui::Place& place) {
   bar.wuxianEffect = Hidden(
       AddPicture(heart, "Endless", {.at = {0, height * 0.06f}, .size = {height, height}}, "shop/endless"));
   return bar;
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void Life::AddInfiniteTimer(int seconds) {
+  GameData::instance()->ItemsUpdate(EnumAll::ITEM_ID::LifeInfinite3, EnumAll::OutputType::none, seconds / 60);
+}
+
+void Life::AddLife(int, float wait) { Start(AddLifeWait(wait), "AddLifeWait"); }
+
+Steps Life::AddLifeWait(float wait) {
+  co_await While([] { return GameData::instance()->GoldAddWait; });
+  co_await Seconds(wait);
+  SetLife();
+}
+
+void Life::ReduceLife(int) {
+  Lives::PayForLevel();
+  SetLife();
 }

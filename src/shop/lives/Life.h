@@ -17,17 +17,20 @@ class Life : public Component {
   Look<SceneObject> wuxianEffect;  // while lives are unlimited
   Look<engine::Image> lifeTypeIcon;
 
-  void ReduceLife(int count = 1);
-  void AddInfiniteTimer(int seconds);
   void SetLife();
-  void AddLife(int count, float wait);  // the number follows after that wait; it was granted elsewhere
-  Steps AddLifeWait(float wait);
 
  protected:
   void Started() override;
 
  private:
   void TimeUpdate();
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void AddInfiniteTimer(int seconds);
+  void AddLife(int count, float wait);  // the number follows after that wait; it was granted elsewhere
+  Steps AddLifeWait(float wait);
+  void ReduceLife(int count = 1);
 };
 
 // Tells the snail race's windows, once a second, that its lives are coming back.

@@ -72,11 +72,6 @@ void GiftControl::SetCommonInfo(const Info& info) {
   Show(info.GetItem ? Rewards::Grant(goods, info.outPutType, {.wait = info.IsGoldAddWait}) : goods, info);
 }
 
-void GiftControl::SetCommonInfo_GoldAndLife(const Info& info) {
-  SetCommonInfo(info);
-  IsGoldAndLifeGet = std::exchange(IsGoldGet, false);
-}
-
 void GiftControl::SetCommonInfoWithFly(std::string_view itemList, bool GetItem) {
   Goods goods = Rewards::Read(itemList);
   if (GetItem) {
@@ -311,4 +306,11 @@ void GiftControl::Deactivated() {
         EventNameConfig::EVENT_UPDATE_MAPSENCE_ITEM}) {
     EventSystem::PushDelayEvent(event);
   }
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void GiftControl::SetCommonInfo_GoldAndLife(const Info& info) {
+  SetCommonInfo(info);
+  IsGoldAndLifeGet = std::exchange(IsGoldGet, false);
 }

@@ -37,7 +37,6 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
 
   // --- One of these fills it ---
   void SetCommonInfo(const Info& info);
-  void SetCommonInfo_GoldAndLife(const Info& info);  // coins and lives fly to their counters
   void SetCommonInfoWithFly(std::string_view itemList, bool GetItem = true);  // what a level has left to give
   void Show(const Goods& goods) { Show(goods, Info{}); }                      // what Rewards::Grant answered
   void Show(const Goods& goods, const Info& manner);
@@ -101,6 +100,10 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
   bool IsGoldAndLifeGet = false;  // and lives
   int IsOneGold = 0;              // the lone item that flies to its counter instead of the bag
   bool _taken = false;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void SetCommonInfo_GoldAndLife(const Info& info);  // coins and lives fly to their counters
 };
 
 void BuildGift(SceneObject& window);

@@ -45,10 +45,6 @@ void ThanksGivingGiftControl::BuyButtonClick(int ID) {
   store.BuyThanksGivingGiftProduct(GiftDB);
 }
 
-void ThanksGivingGiftControl::GoToSystemHead() {
-  EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_SYSTEM_INFO);
-}
-
 void ThanksGivingGiftControl::GiftIsBuy_Which() {
   if (GiftDB2.empty()) return;
   const bool first = Products::Find(Purchaser::commongift1)->IsSoldOut();
@@ -79,4 +75,10 @@ void AbsTip::EventProcess(std::string_view, const Value&) {
 void AbsTip::Destroyed() {
   if (!engine::world().Quitting())
     EventSystem::PushSynchronizationEvent(EventNameConfig::EVENT_REFRESH_ADSTIP_END, {});
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void ThanksGivingGiftControl::GoToSystemHead() {
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_SYSTEM_INFO);
 }

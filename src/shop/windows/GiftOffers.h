@@ -34,7 +34,6 @@ class ThanksGivingGiftControl : public Subscriber<> {
   Look<SceneObject> buyButton_First, buyButton_Second, Purchased_first, Purchased_second;
 
   void BuyButtonClick(int ID);  // 1 and 2: of the two packs; 0: the single one
-  void GoToSystemHead();
   void EventProcess(std::string_view cmd, const Value& p) override;
 
  protected:
@@ -42,6 +41,10 @@ class ThanksGivingGiftControl : public Subscriber<> {
 
  private:
   void GiftIsBuy_Which();
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void GoToSystemHead();
 };
 
 class WorldCupGiftControl : public Subscriber<> {

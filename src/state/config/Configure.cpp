@@ -123,10 +123,6 @@ void Configure::InitABParam() {
 
 // --- Small questions and settings ---
 
-bool Configure::IsLuckySpinOpenLevel() const {
-  return GameData::instance()->openedLevel >= LuckySpinOpenLevel;
-}
-
 int Configure::CurFreeGoldTimes() const { return store().GetInt("CurFreeGoldTimes"); }
 
 void Configure::SetCurFreeGoldTimes(int times) { store().SetInt("CurFreeGoldTimes", times); }
@@ -274,4 +270,10 @@ void Configure::CollectShowEnd() {
   FestivalGiftGetNum = 0;
   CurDayDrop = 0;
   store().SetInt(festival_collect_day, 0);
+}
+
+// --- Neither the game nor a tool calls these ---
+
+bool Configure::IsLuckySpinOpenLevel() const {
+  return GameData::instance()->openedLevel >= LuckySpinOpenLevel;
 }

@@ -319,7 +319,6 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   static bool IsRussiaWithNoAds();
 
   // --- Small questions and settings ---
-  bool IsLuckySpinOpenLevel() const;
   int CurFreeGoldTimes() const;  // videos for free gold, today
   void SetCurFreeGoldTimes(int times);
   void SetHintTips();  // follows the player's switch
@@ -392,4 +391,8 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
 
   bool _prefsRead = false;
   std::shared_ptr<SnailRacingData> _snailRacingData;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  bool IsLuckySpinOpenLevel() const;
 };

@@ -170,8 +170,6 @@ void ConfigureLives::ClearGoldCoinINfo() {
   SaveGoldCoinRun(*this);
 }
 
-void ConfigureLives::CalculateTimer(float duration) { GameData::instance()->CalculateTimerAct(duration); }
-
 // A level that is killed in the background ends the row of wins; coming back restores it.
 void ConfigureLives::onPauseEvent() {
   GameData& player = *GameData::instance();
@@ -193,3 +191,7 @@ void ConfigureLives::OnReturn() {
     engine::Guarded("Configure", "return from the background", step);
   }
 }
+
+// --- Neither the game nor a tool calls these ---
+
+void ConfigureLives::CalculateTimer(float duration) { GameData::instance()->CalculateTimerAct(duration); }

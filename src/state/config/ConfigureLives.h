@@ -50,10 +50,13 @@ class ConfigureLives {
   float GetBeginInfinite(int index) const;
   void SaveLifeInfo();
   void ClearGoldCoinINfo();
-  void CalculateTimer(float duration);  // lives of the snail race that came back meanwhile
   void ReadLives();  // once, with the first frame; whoever changes something earlier calls it before
 
  protected:
   void onPauseEvent();
   void OnReturn();
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void CalculateTimer(float duration);  // lives of the snail race that came back meanwhile
 };

@@ -25,8 +25,6 @@ bool GameDataActivities::IsPreItemOpen(int index) const {
   return Opened() >= BeginBoosterUnlockLevels.at(static_cast<std::size_t>(index));
 }
 
-bool GameDataActivities::IsOpenLaser() const { return Opened() >= openedLaserLevel; }
-
 bool GameDataActivities::ActivityCanGet(int id) const {
   return std::ranges::count(engine::Split(activityIds, ':'), std::to_string(id)) == 0;
 }
@@ -37,3 +35,7 @@ int GameDataActivities::GetActivityRedNumDic(int key) const {
   const auto found = ActivityRedNumDic.find(key);
   return found == ActivityRedNumDic.end() ? 0 : found->second;
 }
+
+// --- Neither the game nor a tool calls these ---
+
+bool GameDataActivities::IsOpenLaser() const { return Opened() >= openedLaserLevel; }

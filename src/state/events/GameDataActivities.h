@@ -26,7 +26,6 @@ class GameDataActivities {
   bool IsDailySignOpen() const;
   bool IsPuzzleCollectOpen() const;
   bool IsPreItemOpen(int index) const;
-  bool IsOpenLaser() const;
 
   // --- By schedule: GameDataSchedule.cpp. Moments are texts; an empty one or "0" is none. ---
   static std::int64_t DateTimeToStamp(engine::DateTime local);  // milliseconds since 1970
@@ -55,7 +54,6 @@ class GameDataActivities {
   // Rewards that were reached and not taken.
   int ActivityCollectShowRedByList(const Row& cells, bool checkEnd);
   bool CollectIsHaveGet(const Row& cells) { return ActivityCollectShowRedByList(cells, false) > 0; }
-  bool ActivityCollectShowRed(int id);
   static std::string AwardStr(std::string_view text, std::string_view award);  // both as one reward
 
   static bool IsSeasonOpen();
@@ -71,4 +69,9 @@ class GameDataActivities {
  private:
   bool SeasonIsInTime(const Row& cells, bool isFirst);
   void BeginSeason();
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  bool IsOpenLaser() const;
+  bool ActivityCollectShowRed(int id);
 };

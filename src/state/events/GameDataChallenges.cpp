@@ -63,6 +63,8 @@ void GameDataChallenges::InitDragonKing_Prefs() {
   dragonkingPro = engine::store().GetInt(Configure::dragonking_pro);
 }
 
+// --- Neither the game nor a tool calls these ---
+
 int GameDataChallenges::AddDragonKingLevel(int addNum) {
   engine::store().SetInt(Configure::dragonking_level, dragonkingLevel += addNum);
   return dragonkingLevel;

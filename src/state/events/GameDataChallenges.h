@@ -69,19 +69,21 @@ class GameDataChallenges {
   // The ladder's rules; their bodies are in events/pirate.
   static const Row* GetPiratekingList(int level);  // after the last rung the first comes again
   static const Row* GetDragonList(int id);
-  static int GetPiratekingMaxLevel();
   static int GetPiratekingTimeLife();                          // seconds
   static std::array<int, 2> GetPiratekingNeedNum(int curNum);  // of the last rank and the next; 0: none
   int GetPiratekinAwardLevel() const;                          // the next rank; 1 when all are reached
   bool IsGetPiratekingGetId(int id) const;
   void SetPiratekingGetId(int id);
-  void AddPiratekingNum();     // a step is won
-  void ResetPiratekingData();  // pays what was reached, and begins anew
+  void AddPiratekingNum();  // a step is won
 
   void InitDragonKing_Prefs();
   int GetDragonKingLevel() const { return dragonkingLevel; }
   int GetDragonKingPro() const { return dragonkingPro; }
+  static int GetDragonCurLevel(int id, int pro) { return 1; }
+
+  // --- Neither the game nor a tool calls these ---
   int AddDragonKingLevel(int addNum);
   int AddDragonKingPro(int addNum);
-  static int GetDragonCurLevel(int id, int pro) { return 1; }
+  static int GetPiratekingMaxLevel();
+  void ResetPiratekingData();  // pays what was reached, and begins anew
 };

@@ -217,11 +217,6 @@ int GameDataActivities::ActivityCollectShowRedByList(const Row& cells, bool chec
   return waiting;
 }
 
-bool GameDataActivities::ActivityCollectShowRed(int id) {
-  const Row* row = Player().GetActivityInfo(id);
-  return row && CollectIsHaveGet(*row);
-}
-
 std::string GameDataActivities::AwardStr(std::string_view text, std::string_view award) {
   return fmt::format("{}{}{}", text, text.empty() || award.empty() ? "" : ":", award);
 }
@@ -282,4 +277,11 @@ void GameDataActivities::SaveNextOpenSeasonId() {
   const bool follows = std::ranges::count(ActivityManager::instance()->GetActivityOpenList(), next) > 0;
   store().SetInt(Configure::is_curopen_season, follows ? next : GameData::FirstSeason);
   store().Flush();
+}
+
+// --- Neither the game nor a tool calls these ---
+
+bool GameDataActivities::ActivityCollectShowRed(int id) {
+  const Row* row = Player().GetActivityInfo(id);
+  return row && CollectIsHaveGet(*row);
 }

@@ -76,11 +76,13 @@ int GameDataSeasons::GetBeginChooseOne() { return GetBooster(&GameData::beginEff
 int GameDataSeasons::GetBeginChooseTwo() { return GetBooster(&GameData::beginEffectTwo); }
 int GameDataSeasons::GetBeginChooseThree() { return GetBooster(&GameData::beginEffectThree); }
 
+void GameDataSeasons::SaveBeginOne(int number) { SaveBooster(&GameData::beginEffectOne, number); }
+void GameDataSeasons::SaveBeginTwo(int number) { SaveBooster(&GameData::beginEffectTwo, number); }
+void GameDataSeasons::SaveBeginThree(int number) { SaveBooster(&GameData::beginEffectThree, number); }
+
+// --- Neither the game nor a tool calls these ---
+
 int GameDataSeasons::GetBeginChoose(int index) const {
   const int counts[] = {beginEffectOne, beginEffectTwo, beginEffectThree};
   return index >= 0 && index < 3 ? counts[index] : 0;
 }
-
-void GameDataSeasons::SaveBeginOne(int number) { SaveBooster(&GameData::beginEffectOne, number); }
-void GameDataSeasons::SaveBeginTwo(int number) { SaveBooster(&GameData::beginEffectTwo, number); }
-void GameDataSeasons::SaveBeginThree(int number) { SaveBooster(&GameData::beginEffectThree, number); }

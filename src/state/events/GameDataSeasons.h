@@ -84,8 +84,10 @@ class GameDataSeasons {
   int GetBeginChooseOne();
   int GetBeginChooseTwo();
   int GetBeginChooseThree();
-  int GetBeginChoose(int index) const;
   void SaveBeginOne(int number);  // 99 at most
   void SaveBeginTwo(int number);
   void SaveBeginThree(int number);
+
+  // --- Neither the game nor a tool calls these ---
+  int GetBeginChoose(int index) const;
 };

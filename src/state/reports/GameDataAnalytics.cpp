@@ -51,8 +51,6 @@ void GameDataAnalytics::SendLevelComplete(int level) {
   if (level <= kLastWatchedLevel) LogEventCloudWithLevel("s5_level_win");
 }
 
-void GameDataAnalytics::SendLevelFial() { LogEventCloudWithLevel("LevelFailed"); }
-
 void GameDataAnalytics::LogEventCloudWithLevel(std::string_view event) {
   Send(event, {{"Level", OpenLevel()}, {"Gold", Gold()}, {"Version", engine::device().version}});
 }
@@ -67,7 +65,6 @@ void GameDataAnalytics::CloudCommonEvent(std::string_view event, std::string_vie
   Send(event, {{"lv", OpenLevel()}, {"id", id}});
 }
 
-void GameDataAnalytics::LogEvent(std::string_view log_id) { CloudCommonEvent("s5_log_mark", log_id); }
 void GameDataAnalytics::PuzzleCollectEvent(std::string_view id) { CloudCommonEvent("s5_action_collect", id); }
 void GameDataAnalytics::PuzzleEvent(int set) { CloudCommonEvent("s5_action_puzzle", to_string(set)); }
 void GameDataAnalytics::FreeGiftEvent(std::string_view id) { CloudCommonEvent("s5_action_freegift", id); }
@@ -204,6 +201,12 @@ void GameDataAnalytics::LogEvent(LogEventParam event) {
   Send(event.eventName, std::move(parameters));
 }
 
+// --- Neither the game nor a tool calls these ---
+
+void GameDataAnalytics::LogEvent(std::string_view log_id) { CloudCommonEvent("s5_log_mark", log_id); }
+
 void GameDataAnalytics::SendCacheEvent() {
   for (LogEventParam& event : std::exchange(eventCache, {})) LogEvent(std::move(event));
 }
+
+void GameDataAnalytics::SendLevelFial() { LogEventCloudWithLevel("LevelFailed"); }

@@ -15,7 +15,6 @@ class GameDataAnalytics {
  public:
   void LogEventError(std::string_view function, std::string_view detail);
   void LogEventAds(std::string_view event, double value, std::string_view currency);
-  void LogEvent(std::string_view log_id);  // a mark on the player's way
   void SendFirstOpen();
   void SendLevelComplete(int level);
   void SendSeasonAndGiftShow();
@@ -31,7 +30,6 @@ class GameDataAnalytics {
   void CloudCommonEvent(std::string_view event, std::string_view id);
   void IVedioEvent(int close);
   void SendPigAndDiscountBuy();
-  void SendLevelFial();
   void PuzzleCollectEvent(std::string_view id);
   void FreeGiftEvent(std::string_view id);
   void DailyTasksEvent(std::string_view id);
@@ -65,5 +63,9 @@ class GameDataAnalytics {
   };
   std::vector<LogEventParam> eventCache;
   void LogEvent(LogEventParam event);
+
+  // --- Neither the game nor a tool calls these ---
+  void LogEvent(std::string_view log_id);  // a mark on the player's way
   void SendCacheEvent();
+  void SendLevelFial();
 };

@@ -35,7 +35,6 @@ class GameDataReports {
   // --- Records that wait behind those that are listed ---
   void SendUserLoginData(bool loggedIn);
   void SendUserLoginDataToWeb(UserLoginData& data);
-  void SendUserStartDataToWeb(UserData& data);
   void SendUserEndDataToWeb(UserEndData& data);  // also marks the level as played
   void SendLevelEndData();                       // the running level is lost
   void SendUserQuitLevelToWeb();                 // it is left
@@ -86,4 +85,8 @@ class GameDataReports {
   std::string oldDataTemp;    // and from the list
   std::multiset<std::string> _underWay;
   std::set<UserEventHandle::AdEventStep> _reportedSteps;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void SendUserStartDataToWeb(UserData& data);
 };

@@ -116,8 +116,6 @@ void GameDataReports::SendUserLoginDataToWeb(UserLoginData& data) {
 
 // --- Levels ---
 
-void GameDataReports::SendUserStartDataToWeb(UserData& data) { SendUserDataToWeb(data, true); }
-
 void GameDataReports::SendUserEndDataToWeb(UserEndData& data) {
   Configure& settings = *Configure::instance();
   if (const Ref<GameManager> game = GameManager::current; game && game->level) {
@@ -243,3 +241,7 @@ void GameDataReports::CheckSendAdEvent(UserEventHandle::AdEventStep step) {
   }
   UserEventHandle::SendAdEvent(step, "");
 }
+
+// --- Neither the game nor a tool calls these ---
+
+void GameDataReports::SendUserStartDataToWeb(UserData& data) { SendUserDataToWeb(data, true); }

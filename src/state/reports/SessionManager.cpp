@@ -87,27 +87,10 @@ void SessionManager::OnLevelStart() {
   store().SetInt("totallevelplays", ++LifetimeLevelPlays);
 }
 
-void SessionManager::OnLevelCompleted() {
-  ++SessionLevelWins;
-  store().SetInt("totallevelwins", ++LifeTimeLevelWins);
-  LastLevel = 0;
-  LastLevelLoses = 0;
-}
-
 void SessionManager::OnMissionFailed() {
   const int level = LevelFactory::CurrentLevel;
   LastLevelLoses = level == LastLevel ? LastLevelLoses + 1 : 1;
   LastLevel = level;
-}
-
-void SessionManager::OnAdView(bool forExtraMoves) {
-  ++(forExtraMoves ? LifeTimeExtraMoveAdViews : LifeTimeAdViews);
-  SaveData();
-}
-
-void SessionManager::OnSpin(bool free) {
-  ++(free ? LifeTimeFreeSpins : LifeTimePaidSpins);
-  if (free) ResetSpinTimer();
 }
 
 void SessionManager::OnViewOffer(std::string_view code) {
@@ -116,20 +99,15 @@ void SessionManager::OnViewOffer(std::string_view code) {
   SaveData();
 }
 
-// --- The free turn of the day ---
+// --- Neither the game nor a tool calls these ---
 
-void SessionManager::SetServerTime(int seconds) {
-  constexpr int kLongPast = 1'000'000'000;
-  if (seconds > kLongPast) ServerTime = seconds;
+void SessionManager::CancelNotification() {
+  constexpr std::string_view kKey = "spin-notification";
+  if (store().GetInt(kKey, -1) != -1) store().SetInt(kKey, -1);
 }
 
 int SessionManager::GetCurrentServerTime() const {
   return ServerTime + static_cast<int>(engine::clock().Unscaled());
-}
-
-void SessionManager::ResetSpinTimer() {
-  LastFreeSpin = GetCurrentServerTime();
-  SaveData();
 }
 
 int SessionManager::GetTimeToNextSpin() const {
@@ -138,7 +116,29 @@ int SessionManager::GetTimeToNextSpin() const {
   return elapsed >= kDay ? 0 : std::clamp(kDay - 1 - elapsed, 0, kDay - 1);
 }
 
-void SessionManager::CancelNotification() {
-  constexpr std::string_view kKey = "spin-notification";
-  if (store().GetInt(kKey, -1) != -1) store().SetInt(kKey, -1);
+void SessionManager::OnAdView(bool forExtraMoves) {
+  ++(forExtraMoves ? LifeTimeExtraMoveAdViews : LifeTimeAdViews);
+  SaveData();
+}
+
+void SessionManager::OnLevelCompleted() {
+  ++SessionLevelWins;
+  store().SetInt("totallevelwins", ++LifeTimeLevelWins);
+  LastLevel = 0;
+  LastLevelLoses = 0;
+}
+
+void SessionManager::OnSpin(bool free) {
+  ++(free ? LifeTimeFreeSpins : LifeTimePaidSpins);
+  if (free) ResetSpinTimer();
+}
+
+void SessionManager::ResetSpinTimer() {
+  LastFreeSpin = GetCurrentServerTime();
+  SaveData();
+}
+
+void SessionManager::SetServerTime(int seconds) {
+  constexpr int kLongPast = 1'000'000'000;
+  if (seconds > kLongPast) ServerTime = seconds;
 }

@@ -44,26 +44,18 @@ class SessionManager : public Component {
   void SaveData();
 
   void OnLevelStart();
-  void OnLevelCompleted();
   void OnMissionFailed();
-  void OnAdView(bool forExtraMoves);
   void OnPromoRedeem(int coins) { LifeTimePromoCoins += coins; }
-  void OnSpin(bool free);
   void OnViewOffer(std::string_view code);
 
   // A free turn a day, by the server's time. While that is unknown there is none.
   int ServerTime = 0;
-  void SetServerTime(int seconds);
-  int GetCurrentServerTime() const;
-  void ResetSpinTimer();
-  int GetTimeToNextSpin() const;
   bool IsFreeSpinInit() const { return ServerTime != 0; }
   bool IsFreeSpinReady() const { return IsFreeSpinInit() && GetTimeToNextSpin() == 0; }
 
   // The notice that the turn is there. A closed game can send none, so only one that a save still names is
   // taken back.
   void ScheduleNotification(int seconds) {}
-  void CancelNotification();
 
  protected:
   void Update() override;
@@ -74,4 +66,15 @@ class SessionManager : public Component {
   void SceneLoaded();
 
   static inline const Current<SessionManager> _current;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void CancelNotification();
+  int GetCurrentServerTime() const;
+  int GetTimeToNextSpin() const;
+  void OnAdView(bool forExtraMoves);
+  void OnLevelCompleted();
+  void OnSpin(bool free);
+  void ResetSpinTimer();
+  void SetServerTime(int seconds);
 };

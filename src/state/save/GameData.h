@@ -61,13 +61,11 @@ class GameData : public Component,
   void Init();
   bool ReadLanguage();  // chooses one at the first start
   std::string GetSystemLanguage() const;
-  bool IsRussianLanguage() const;
   void LoadGameDataNew();
   engine::Json GetPrefsToDict();            // reads the store into the fields, and gives them as one record
   void RestData(const engine::Json& save);  // puts a record into the fields
   // Writes an old save into the store, and gives what stands there then. Null: there is none.
   engine::Json UpdateGameDate(int version, engine::Json save);
-  static std::string_view GetFileName();                // of an old save
   void SaveToPrefs_Base1To4(const engine::Json& save);  // all but the results of levels
   void TakeResults(const engine::Json& save);           // where they are better
   void SaveToPrefs_Levels1To4();
@@ -109,7 +107,6 @@ class GameData : public Component,
   std::string GetOpenLevelStr() const;  // as reports know levels: 100057 is level 57
   std::string GetCurLevelStr() const;
   int GetLevelScore(int level) const;
-  static int GetLevelScorePrefs(int level);  // as it stands in the store
   int GetLevelStar(int level);
   // Gives whether the score is a new best, the stars before, and the stars now.
   std::array<int, 3> SaveLevelStatistics(int level, int score, int stars, bool firstPass);
@@ -193,8 +190,6 @@ class GameData : public Component,
   void SaveLives();
   void CheckRecoveryTime();
   void CheckRecoveryTimeAct();
-  void CalculateTimer(float elapsed);
-  void CalculateTimerAct(float elapsed);
   bool CheckRecoveryBeginOneInfinite();
   bool CheckRecoveryBeginTwoInfinite();
   bool CheckRecoveryBeginThreeInfinite();
@@ -244,7 +239,6 @@ class GameData : public Component,
   bool ShowPayLoading();  // false: offline, and the player was told
   void ShowLoading();
   void ClosePayLoading();
-  Steps CheckNetworkAvailability();
 
   // --- Picks ---
   static std::pair<std::string, Row> GetRandomValue(const NamedRows& rows,
@@ -277,4 +271,13 @@ class GameData : public Component,
 
   float RefreshTime = 1;
   Ref<SceneObject> shopInstanceObject;  // the overlay while a purchase is under way
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void CalculateTimer(float elapsed);
+  void CalculateTimerAct(float elapsed);
+  static int GetLevelScorePrefs(int level);  // as it stands in the store
+  static std::string_view GetFileName();     // of an old save
+  Steps CheckNetworkAvailability();
+  bool IsRussianLanguage() const;
 };

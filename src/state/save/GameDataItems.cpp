@@ -302,11 +302,15 @@ void GameData::SaveLives() {
 
 void GameData::CheckRecoveryTime() { CatchUp(kLives); }
 void GameData::CheckRecoveryTimeAct() { CatchUp(kLivesAct); }
-void GameData::CalculateTimer(float elapsed) { Regrow(kLives, elapsed); }
-void GameData::CalculateTimerAct(float elapsed) { Regrow(kLivesAct, elapsed); }
 bool GameData::CheckRecoveryBeginOneInfinite() { return CatchUp(kBeginOne); }
 bool GameData::CheckRecoveryBeginTwoInfinite() { return CatchUp(kBeginTwo); }
 bool GameData::CheckRecoveryBeginThreeInfinite() { return CatchUp(kBeginThree); }
 void GameData::CalculateBeginOneInfinite(float seconds) { Count(kBeginOne, seconds); }
 void GameData::CalculateBeginTwoInfinite(float seconds) { Count(kBeginTwo, seconds); }
 void GameData::CalculateBeginThreeInfinite(float seconds) { Count(kBeginThree, seconds); }
+
+// --- Neither the game nor a tool calls these ---
+
+void GameData::CalculateTimer(float elapsed) { Regrow(kLives, elapsed); }
+
+void GameData::CalculateTimerAct(float elapsed) { Regrow(kLivesAct, elapsed); }

@@ -25,10 +25,6 @@
 
 int GameData::GetLevelScore(int level) const { return ScoreManager::instance()->GetBestScore(level); }
 
-int GameData::GetLevelScorePrefs(int level) {
-  return engine::store().GetInt(engine::Format("level{0}-score", level));
-}
-
 // A passed level without a star can only have lost its result.
 int GameData::GetLevelStar(int level) {
   const int stars = ScoreManager::instance()->GetLevelStars(level);
@@ -186,4 +182,10 @@ void GameData::UpdateHardLevelIsGet(int id) {
   gift->UpdateHardLevelPic(chapter->boxType);
   gift->SetCommonInfo({.itemList = chapter->award, .outPutType = EnumAll::OutputType::pirateGift});
   gift->PlayAni("Gift_chest_A");
+}
+
+// --- Neither the game nor a tool calls these ---
+
+int GameData::GetLevelScorePrefs(int level) {
+  return engine::store().GetInt(engine::Format("level{0}-score", level));
 }

@@ -75,6 +75,8 @@ void GameData::TakeResults(const Json& save) {
 void GameData::SaveToPrefs_Levels1To4() { ScoreManager::instance()->Update1To4(); }
 void GameData::SaveToPrefs_Levels3To4() { ScoreManager::instance()->Update3To4(); }
 
+// --- Neither the game nor a tool calls these ---
+
 std::string_view GameData::GetFileName() {
   return engine::dataFolder().Exists(Configure::game_data) ? Configure::game_data : Configure::game_data_new;
 }

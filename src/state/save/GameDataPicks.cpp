@@ -32,7 +32,7 @@ NamedRows GameData::RandomValues(const NamedRows& rows, int count, const std::ve
 
 void GameData::GetGiftShow(std::string_view award) { RewardPopups::Give(award, EnumAll::OutputType::ad); }
 
-// --- The network ---
+// --- Neither the game nor a tool calls these ---
 
 Steps GameData::CheckNetworkAvailability() {
   const engine::WebPage page = co_await engine::web().Get(engine::settings()["web"]["time"].Text());

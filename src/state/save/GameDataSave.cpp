@@ -23,11 +23,6 @@ std::string GameData::GetSystemLanguage() const {
   return engine::store().GetText("Language", Languages::OfDevice().system);
 }
 
-bool GameData::IsRussianLanguage() const {
-  const std::string language = GetSystemLanguage();
-  return language == "Russian" || language == "Russia";
-}
-
 // --- The save ---
 
 // What the player has stands in the store. The save of an older game is written into it first; the one of a
@@ -81,4 +76,11 @@ std::map<int, GameData::LevelStatistics> GameData::ReadLevelStatistics(const Jso
   for (const engine::JsonMember& entry : entries.Members()) take(entry.value);
   if (strange > 0) engine::Log::Warning("The save has {} results that fit no level", strange);
   return results;
+}
+
+// --- Neither the game nor a tool calls these ---
+
+bool GameData::IsRussianLanguage() const {
+  const std::string language = GetSystemLanguage();
+  return language == "Russian" || language == "Russia";
 }

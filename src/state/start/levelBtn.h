@@ -29,8 +29,6 @@ class levelBtn : public Component, public engine::BackHandler {
   void OnClickLeveWait(bool PlayBtnMusic);  // to the level or to the map
   void OnClickLeve2();                      // always to the level
   void ShowQuitWin();
-  void OnSocialLikeClick();
-  Steps OpenSocialPage();
   bool OnBack() override;
 
   // --- Read-outs for developers ---
@@ -55,4 +53,9 @@ class levelBtn : public Component, public engine::BackHandler {
   void GoToMap();
 
   bool FirstLoadingBoo = true;  // the way from the start is still to be chosen
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void OnSocialLikeClick();
+  Steps OpenSocialPage();
 };

@@ -105,11 +105,6 @@ void HintHand::ShowTap(float localtion_x, float localtion_y, float rotation, boo
   anim->Play("Point");
 }
 
-void HintHand::ShowHand(float localtion_x, float localtion_y) {
-  ShowArrow(false, false);
-  Draw({localtion_x, localtion_y}, {localtion_x + 1, localtion_y});
-}
-
 // With a swap it goes, and so does all that it has made pulse.
 void HintHand::Deactivated() {
   for (const Ref<Jewel>& jewel : _shown) {
@@ -118,4 +113,11 @@ void HintHand::Deactivated() {
     EndNudge(*jewel);
   }
   _shown.clear();
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void HintHand::ShowHand(float localtion_x, float localtion_y) {
+  ShowArrow(false, false);
+  Draw({localtion_x, localtion_y}, {localtion_x + 1, localtion_y});
 }

@@ -23,7 +23,6 @@ class HintHand : public Component {
   void ShowArrow(bool isShow, bool HideHand);  // the arrow, or else the hand
   void ShowTap(float localtion_x, float localtion_y, float rotation,
                bool changePic);  // unturned it points up
-  void ShowHand(float localtion_x, float localtion_y);
 
  protected:
   void Created() override;
@@ -34,4 +33,8 @@ class HintHand : public Component {
   void Draw(engine::Vec3 from, engine::Vec3 to);
 
   std::vector<Ref<Jewel>> _shown;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void ShowHand(float localtion_x, float localtion_y);
 };

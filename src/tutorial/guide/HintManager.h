@@ -87,9 +87,6 @@ class HintManager : public Subscriber<> {
   void UnGrayElf();
   void UnGray(const Match& hint);
   void UnGrayBlockByPos(std::span<const Cell> PosList);
-  void UnGrayByMap(int row, const Grid<int>& mapTop);
-  void UnGrayPuzzle(const Match& hint);
-  void HideGrayBlockByPos();
   CellBackgroundGuide& GetCell(int index) { return Reuse(cellOvergrounds, index); }
   CellBackgroundGuide& GetCell1(int index) { return Reuse(cellOvergrounds1, index); }
   CellBackgroundGuide& GetCell_Tips(bool isProp, engine::Vec3 position);  // a booster's slot, or a counter
@@ -112,9 +109,6 @@ class HintManager : public Subscriber<> {
   void SetFiveMoveHintPos() { InitMessages(0.2f); }
   void TargetHightlightMessage_One();
   void TargetHightlightMessage_Two();
-  void HighLight_LevelTarget();
-  Steps highlight(Look<SceneObject> myObject);
-  void HideHand();
 
   // --- On the map ---
   Look<SceneObject> MaskObj, ArrowHandObj;
@@ -122,12 +116,10 @@ class HintManager : public Subscriber<> {
   Ref<engine::Canvas> ChildParentObj;
 
   static void FirstLevelShowHand();
-  Steps ShowMain0();
   Steps ShowMain1();
   Steps ShowMain10();
   Steps ShowMain18();
   Steps ShowMain24();
-  Steps ShowMain25();
   Steps ShowLevelEnd1() { return SayAlone("1_4", 0.27f); }
   Steps ShowLevelEnd2() { return SayAlone("2_6", 0.27f); }
   Steps ShowLevelEnd3() { return SayAlone("3_6", 0.27f); }
@@ -182,4 +174,15 @@ class HintManager : public Subscriber<> {
   Look<SceneObject> _anywhere;            // in a level a tap on anything goes on
   std::function<void()> _pointing;        // how the hand was last shown
   std::vector<Look<Animator>> _counters;  // that were made to pulse
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  Steps ShowMain0();
+  Steps ShowMain25();
+  void HideGrayBlockByPos();
+  void UnGrayByMap(int row, const Grid<int>& mapTop);
+  void UnGrayPuzzle(const Match& hint);
+  void HideHand();
+  void HighLight_LevelTarget();
+  Steps highlight(Look<SceneObject> myObject);
 };

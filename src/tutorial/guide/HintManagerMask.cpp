@@ -108,29 +108,6 @@ void HintManager::UnGrayBlockByPos(std::span<const Cell> PosList) {
   JoinNeighbors();
 }
 
-void HintManager::UnGrayByMap(int row, const Grid<int>& mapTop) {
-  int index = 0;
-  for (int i = 0; i < row; ++i) {
-    for (int j = 0; j < row; ++j) {
-      if (mapTop.Get(i, j) > 0) LightUp(GetCell(index++), PlaceOf({i, j}));
-    }
-  }
-}
-
-void HintManager::UnGrayPuzzle(const Match& hint) {
-  for (const Ref<Puzzle>& puzzle : hint.puzzles) {
-    for (const Ref<CellBackgroundGuide>& highlight : cellOvergrounds) {
-      if (puzzle && Lies(highlight, PlaceOf(CellOf(*puzzle)))) highlight->Object().SetActive(false);
-    }
-  }
-  JoinNeighbors();
-}
-
-void HintManager::HideGrayBlockByPos() {
-  HideAll(cellOvergrounds1);
-  JoinNeighbors();
-}
-
 CellBackgroundGuide& HintManager::GetCell_Tips(bool isProp, engine::Vec3 position) {
   constexpr Vec2 kSlot{160, 186}, kCounter{150, 190};  // in units of the bars
   CellBackgroundGuide& tip = AddHighlight(cellOvergrounds);
@@ -166,4 +143,29 @@ CellBackgroundGuide& HintManager::Reuse(Highlights& list, int index) {
 
 CellBackgroundGuide& HintManager::AddHighlight(Highlights& list) {
   return *list.emplace_back(Object().AddChild("CellOverGround").Add<CellBackgroundGuide>());
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void HintManager::HideGrayBlockByPos() {
+  HideAll(cellOvergrounds1);
+  JoinNeighbors();
+}
+
+void HintManager::UnGrayByMap(int row, const Grid<int>& mapTop) {
+  int index = 0;
+  for (int i = 0; i < row; ++i) {
+    for (int j = 0; j < row; ++j) {
+      if (mapTop.Get(i, j) > 0) LightUp(GetCell(index++), PlaceOf({i, j}));
+    }
+  }
+}
+
+void HintManager::UnGrayPuzzle(const Match& hint) {
+  for (const Ref<Puzzle>& puzzle : hint.puzzles) {
+    for (const Ref<CellBackgroundGuide>& highlight : cellOvergrounds) {
+      if (puzzle && Lies(highlight, PlaceOf(CellOf(*puzzle)))) highlight->Object().SetActive(false);
+    }
+  }
+  JoinNeighbors();
 }

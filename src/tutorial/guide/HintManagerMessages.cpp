@@ -117,12 +117,6 @@ void HintManager::Point(std::function<void()> pointing) {
   _pointing();
 }
 
-void HintManager::HideHand() {
-  HintHandObj->SetActive(false);
-  GrayAll();
-  SoundManager::current()->PlayBoardMoveSound();
-}
-
 void HintManager::TargetHightlightMessage_One() {
   constexpr int kFirstFruit = 16;
   const Look<SceneObject> counter =
@@ -146,6 +140,14 @@ void HintManager::PointAtCounters(std::span<const Look<SceneObject>> counters) {
   Point([middle] { HintHand::current->ShowTap(middle.x, middle.y - 0.8f, 0, false); });
   for (const Look<SceneObject>& counter : counters)
     _counters.emplace_back(counter->Get<Animator>())->Play("TargetBigEffectLoop");
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void HintManager::HideHand() {
+  HintHandObj->SetActive(false);
+  GrayAll();
+  SoundManager::current()->PlayBoardMoveSound();
 }
 
 void HintManager::HighLight_LevelTarget() {

@@ -45,11 +45,6 @@ void HintManager::FirstLevelShowHand() {
   map->GuideHand->SetPosition(node.Position() + Vec3{0.5f, 0.1f});
 }
 
-Steps HintManager::ShowMain0() {
-  co_await NextFrame();
-  FirstLevelShowHand();
-}
-
 // --- The bar above the map ---
 
 Steps HintManager::ShowMain1() {
@@ -110,7 +105,12 @@ void HintManager::LiftMaskOfWindow() {
   if (const Ref<ObjectivesNewControl> window = LevelWindow()) window->ShowMask(false);
 }
 
-// --- The reward of a hard level ---
+// --- Neither the game nor a tool calls these ---
+
+Steps HintManager::ShowMain0() {
+  co_await NextFrame();
+  FirstLevelShowHand();
+}
 
 Steps HintManager::ShowMain25() {
   co_await NextFrame();
