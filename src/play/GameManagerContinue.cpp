@@ -50,7 +50,7 @@ void ShowWindow(const Ref<SceneObject>& window, bool shown) {
 
 void GameManager::BuyMoveShowItem(std::string_view items) {
   constexpr int kMovesEach = 5, kMostCount = 99;
-  BeginItemWinObject = OpenWindow(Configure::BeginItemWin());
+  BeginItemWinObject = OpenWindowBehind(Configure::BeginItemWin());
   const Ref<BeginItemWinControl> window =
       BeginItemWinObject ? BeginItemWinObject->Get<BeginItemWinControl>() : nullptr;
   int moves = kMovesEach;
@@ -165,14 +165,14 @@ void GameManager::OpenShopWin() {
 }
 
 void GameManager::OpenBeginItemWin(ITEM_ID boosterId, int index, const JewelChange& change) {
-  if (!IsOpen(BeginItemWinObject)) BeginItemWinObject = OpenWindow(Configure::BeginItemWin());
+  if (!IsOpen(BeginItemWinObject)) BeginItemWinObject = OpenWindowBehind(Configure::BeginItemWin());
   if (BeginItemWinObject)
     BeginItemWinObject->Get<BeginItemWinControl>()->UpdateItemIcon(static_cast<int>(boosterId), index,
                                                                    change);
 }
 
 void GameManager::OpenWinBuffWin(ITEM_ID boosterId, int index, const JewelChange& change) {
-  if (!IsOpen(WinBuffItemWinObject)) WinBuffItemWinObject = OpenWindow(Configure::WinBuffItemWin());
+  if (!IsOpen(WinBuffItemWinObject)) WinBuffItemWinObject = OpenWindowBehind(Configure::WinBuffItemWin());
   if (WinBuffItemWinObject)
     WinBuffItemWinObject->Get<WinBuffItemWinControl>()->UpdateItemIcon(static_cast<int>(boosterId), index,
                                                                        change);

@@ -4,7 +4,6 @@
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "core/sound/SoundManager.h"
-#include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
 #include "engine/World.h"
@@ -12,7 +11,6 @@
 #include "engine/device/Sounds.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Clock.h"
-#include "engine/scene/Templates.h"
 #include "events/silver/SilverManager.h"
 #include "events/snail/SnailRacingData.h"
 #include "events/volcano/VolcanoData.h"
@@ -140,9 +138,7 @@ void GameManager::EndLost() {
   if (AutoRun::IsUnderWay())
     return LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);  // it counts the tries
   if (!loss->EndsRace()) return OpenAgainWinObject();
-  const Ref<SceneObject> canvas = SceneObject::Find("Canvas");
-  if (const Ref<SceneObject> panel = engine::Instantiate(Configure::VolcanoPanel(), {.parent = canvas.get()}))
-    panel->Get<Popup>()->Open(false, "Canvas");
+  OpenWindow(Configure::VolcanoPanel());
 }
 
 bool GameManager::IsWon() const {

@@ -38,14 +38,20 @@ class Windows : public testing::Test {
   PopupOpener& _opener = SceneObject::Make("opener").Add<PopupOpener>();
 };
 
-TEST_F(Windows, LieOnTheNamedCanvasInFrontOfTheirSheet) {
-  for (const char* canvas : {"CanvasH", "Canvas"}) {
-    SceneObject& window = Open(canvas);
+TEST_F(Windows, LieOnTheNamedCanvasOrInFrontOfAllThatAreOpen) {
+  Ref<SceneObject> older;
+  for (const auto& [named, canvas] :
+       {std::pair{"Canvas", "Canvas"}, {"CanvasH", "CanvasH"}, {"Canvas", "CanvasH"}}) {
+    SceneObject& window = Open(named);
     const Ref<SceneObject> sheet = window.Get<Popup>()->m_background;
     EXPECT_EQ(window.Parent()->Name(), canvas);
     EXPECT_EQ(sheet->Parent()->Name(), canvas);
     EXPECT_EQ(sheet->SiblingIndex() + 1, window.SiblingIndex());
+    if (older && older->Parent() == window.Parent()) EXPECT_LT(older->SiblingIndex(), sheet->SiblingIndex());
+    older = window;
   }
+  for (const Ref<Popup>& popup : std::vector(PopupManager::Instance()->All())) popup->Close();
+  EXPECT_EQ(Open("Canvas").Parent()->Name(), "Canvas") << "one that closes holds no place";
 }
 
 TEST_F(Windows, AreGoneAMomentAfterTheyWereClosed) {

@@ -14,6 +14,7 @@ class AnimatedButton : public engine::Button {
   void OnClick() override;
   void Press();  // as if it had been clicked
   void InvokeOnClickAction();
+  bool ShowsPress() const { return _press && !interactable; }  // its listeners are still to be called
 
  protected:
   void Created() override;

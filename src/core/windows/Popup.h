@@ -22,6 +22,7 @@ class Popup : public Component {
   bool CloseFadeOut = false;
   float CloseFadeOutTime = 1;
   std::string ParentCanvasName = "Canvas";
+  bool mayLieBehind = false;  // it was opened while others were, and leaves them in front
   std::vector<Ref<CircleOutline>> circleOutlines;  // the first of each fades while it closes
   std::vector<Ref<GradientText>> Gradients;
 

@@ -13,6 +13,7 @@ class PopupManager : public Singleton<PopupManager> {
   void Add(Popup& popup);
   void Remove(const Popup& popup);
   bool NothingIsShowing() const { return _popUpList.empty(); }
+  const std::vector<engine::Ref<Popup>>& All() const { return _popUpList; }
 
  private:
   std::vector<engine::Ref<Popup>> _popUpList;

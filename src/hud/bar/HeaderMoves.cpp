@@ -4,11 +4,10 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
-#include "core/windows/Popup.h"
+#include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/files/Store.h"
-#include "engine/scene/Templates.h"
 #include "engine/ui/Text.h"
 #include "hud/bar/DragonAniControl.h"
 #include "hud/bar/Header.h"
@@ -224,11 +223,7 @@ void HeaderMoves::QuestAdGiftView() {
   adverts->ShowVideoFast();
 }
 
-void HeaderMoves::ShowAdGiftViewBack() {
-  const Ref<SceneObject> canvas = SceneObject::Find("Canvas");
-  const Ref<SceneObject> window = engine::Instantiate(Configure::LevelAdProp(), {.parent = canvas.get()});
-  if (window) window->Get<Popup>()->Open(false, "Canvas");
-}
+void HeaderMoves::ShowAdGiftViewBack() { OpenWindow(Configure::LevelAdProp()); }
 
 void HeaderMoves::EventProcess(std::string_view, const Value& p) {
   if (p.Text() == kGiftVideo) ShowAdGiftViewBack();

@@ -4,12 +4,11 @@
 #include <numeric>
 
 #include "core/tables/JsonLoader.h"
-#include "core/windows/Popup.h"
+#include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/files/Store.h"
-#include "engine/scene/Templates.h"
 #include "map/hard/HardLevel.h"
 #include "map/hard/HardLevelBtnGhostControl.h"
 #include "map/hard/HardLevelControl.h"
@@ -174,10 +173,8 @@ void GameData::UpdateHardLevelIsGet(int id) {
     if (const auto page = map->HardLevelWin->Get<HardLevelControl>()) page->Init(chapter, false);
   }
 
-  const Ref<SceneObject> canvas = SceneObject::Find("CanvasH");
-  const Ref<SceneObject> window = engine::Instantiate(Configure::Gift(), {.parent = canvas.get()});
+  const Ref<SceneObject> window = OpenWindow(Configure::Gift(), "CanvasH");
   if (!window) return;
-  window->Get<Popup>()->Open(false, "Canvas");
   const Ref<GiftControl> gift = window->Get<GiftControl>();
   gift->UpdateHardLevelPic(chapter->boxType);
   gift->SetCommonInfo({.itemList = chapter->award, .outPutType = EnumAll::OutputType::pirateGift});

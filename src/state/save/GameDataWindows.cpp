@@ -1,7 +1,6 @@
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
-#include "engine/base/Log.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
@@ -10,13 +9,6 @@
 #include "state/save/GameData.h"
 
 namespace {
-
-Ref<SceneObject> Put(std::string_view path, std::string_view canvasName) {
-  const Ref<SceneObject> canvas = SceneObject::Find(canvasName);
-  if (canvas) return engine::Instantiate(path, {.parent = canvas.get()});
-  engine::Log::Error("{}: there is no canvas {}", path, canvasName);
-  return nullptr;
-}
 
 // The window that shows errors now, if it isn't on its way out.
 Ref<ErrorShowControl> OpenErrorWindow() {
@@ -29,9 +21,8 @@ Ref<ErrorShowControl> OpenErrorWindow() {
 void GameData::ErrorShow(std::string_view error, bool NotShowStr, std::string_view canvasName) {
   Ref<ErrorShowControl> window = OpenErrorWindow();
   if (!window) {
-    const Ref<SceneObject> made = Put(Configure::ErrorShow(), canvasName);
+    const Ref<SceneObject> made = OpenWindow(Configure::ErrorShow(), canvasName);
     if (!made) return;
-    made->Get<Popup>()->Open(false, "Canvas");
     window = made->Get<ErrorShowControl>();
   }
   if (NotShowStr) {
@@ -60,7 +51,9 @@ bool GameData::ShowPayLoading() {
 }
 
 void GameData::ShowLoading() {
-  if (!shopInstanceObject) shopInstanceObject = Put(Configure::ShopWaitWin(), "CanvasH");
+  if (shopInstanceObject) return;
+  if (const Ref<SceneObject> canvas = FrontCanvas("CanvasH"))
+    shopInstanceObject = engine::Instantiate(Configure::ShopWaitWin(), {.parent = canvas.get()});
 }
 
 void GameData::ClosePayLoading() {
