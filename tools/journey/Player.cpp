@@ -10,6 +10,7 @@
 #include "journey/Diary.h"
 #include "journey/Photographer.h"
 #include "journey/Prices.h"
+#include "map/road/Pass.h"
 #include "play/GameManager.h"
 #include "state/save/GameData.h"
 
@@ -28,7 +29,8 @@ void Player::Linger(int least, int most) { _lingers = _diary.dice.Range(least, m
 
 bool Player::Browse() {
   engine::Random& dice = _diary.dice;
-  Linger(15, 70);
+  const bool hurries = _mood.impatient && Pass::IsUnderWay();
+  Linger(hurries ? 5 : 15, hurries ? 30 : 70);
   if (SceneObject::Find("ServiceAdvert") && !dice.Chance(0.02f)) return false;
   if (dice.Chance(0.04f) && PushList()) return true;
 

@@ -18,6 +18,7 @@
 #include "engine/scene/Scenes.h"
 #include "map/road/MapScene.h"
 #include "services/PracticePanels.h"
+#include "shop/lives/Lives.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -26,10 +27,13 @@ using engine::TimeSpan;
 
 namespace {
 
+constexpr int kNewcomer = 20;  // levels
+
 Mood DrawMood(engine::Random& dice) {
   constexpr float kCuriosity[] = {0.1f, 0.3f, 1, 3};
   return {.careless = dice.Chance(0.12f),
           .generous = dice.Chance(0.2f),
+          .impatient = dice.Chance(0.3f),
           .curiosity = kCuriosity[dice.Range(0, 4)]};
 }
 
@@ -49,6 +53,7 @@ Sitting::Sitting(const Plan& plan, Diary& diary)
               .dataFolder = plan.dataFolder,
               .templates = AddWholeGame}),
       _progress(diary),
+      _layers(diary),
       _photographer(diary, plan.pictures),
       _monkey(diary) {}
 
@@ -104,10 +109,20 @@ void Sitting::Start() {
   engine::scenes().Load("Start");
   _world.Run(0.05);
   _diary.now = engine::wallClock().Utc();
+  if (_diary.won > kNewcomer && _diary.dice.Chance(0.1f)) LoseEverything();
   _books.Open();
   if (_diary.kills >= _plan.kills) return;
   _killFrame = _diary.dice.Range(1, 15000);
   _killAwaitsGoods = _diary.dice.Chance(0.5f);
+}
+
+// Who has neither coins nor lives meets windows that others never see. The books begin anew.
+void Sitting::LoseEverything() {
+  GameData& player = *GameData::instance();
+  player.SpendPlayerCoin(player.playerCoin);
+  while (!Lives::IsUnlimited() && Lives::PayForLevel()) Lives::LevelOver();
+  _diary.booksAreOpen = false;
+  _diary.Whisper("has neither coins nor lives");
 }
 
 // Some levels, or until the lives have run out; the end comes at any frame.
@@ -134,6 +149,7 @@ void Sitting::Watch() {
   _diary.now = engine::wallClock().Utc();
   _books.Check();
   _progress.Check();
+  _layers.Check();
   if (_diary.verbose) TellWindows();
   constexpr int kEvery = 100;
   if (MapScene::instance && _diary.won % kEvery == 0 && _diary.Count("told", std::to_string(_diary.won)) == 1)

@@ -2,6 +2,7 @@
 
 #include "engine/World.h"
 #include "journey/Books.h"
+#include "journey/Layers.h"
 #include "journey/Monkey.h"
 #include "journey/Photographer.h"
 #include "journey/Plan.h"
@@ -21,6 +22,7 @@ class Sitting {
 
  private:
   void Start();
+  void LoseEverything();
   End PlayAWhile();
   void Watch();
   bool IsKillDue();
@@ -34,6 +36,7 @@ class Sitting {
   Books _books;  // hears the world to its last breath
   engine::World _world;
   Progress _progress;
+  Layers _layers;
   Photographer _photographer;
   Monkey _monkey;
   int _objects = 0;

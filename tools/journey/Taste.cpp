@@ -5,6 +5,7 @@
 #include "journey/Diary.h"
 #include "journey/Sight.h"
 #include "map/road/MapScene.h"
+#include "map/road/Pass.h"
 #include "map/road/UILevel.h"
 #include "play/GameManager.h"
 #include "state/save/GameData.h"
@@ -55,6 +56,7 @@ float Appeal(const Target& target, const Mood& mood, const Diary& diary) {
   for (const auto& [ending, appeal] : kRules) {
     if (name.ends_with(ending)) return appeal;
   }
+  if (mood.impatient && Pass::IsUnderWay()) return kLeadsOn;
   constexpr float kNovelty = 12;
   const auto known = static_cast<float>(diary.CountOf("tap", name));
   return mood.curiosity * ((target.window ? 1 : 0.3f) + kNovelty / ((1 + known) * (1 + known)));

@@ -7,8 +7,9 @@ struct Target;
 
 // How the player feels in one sitting.
 struct Mood {
-  bool careless = false;  // moves anyhow and gives up: this is how lives run out
-  bool generous = false;  // says yes to the shop
+  bool careless = false;   // moves anyhow and gives up: this is how lives run out
+  bool generous = false;   // says yes to the shop
+  bool impatient = false;  // does something else while the map still celebrates a win
   float curiosity = 1;
 };
 
