@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/windows/PopupManager.h"
 #include "shop/rewards/RewardPopups.h"
 
 namespace MapWindows {
@@ -14,10 +15,12 @@ bool RewardOpen() { return RewardPopups::IsBusy(); }
 
 bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveInScene(); }
 
+bool NoneOpen() { return PopupManager::Instance()->NothingIsShowing() && !RewardOpen(); }
+
 engine::Wait Gone(Ref<SceneObject> window) {
   return While([window = std::move(window)] { return IsShown(window); });
 }
 
-engine::Wait RewardsTaken() { return While(RewardOpen); }
+engine::Wait AllClosed() { return Until(NoneOpen); }
 
 }  // namespace MapWindows

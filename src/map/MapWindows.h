@@ -24,9 +24,10 @@ inline constexpr std::string_view kGoldCoinEndTip = "UI/Play/LevelEndWindow/Gold
 bool AnyOpen(std::initializer_list<std::string_view> names);
 bool RewardOpen();  // or waits for its turn
 bool IsShown(const Ref<SceneObject>& object);
+bool NoneOpen();  // the player looks at the map itself
 
-// For steps; neither waits for what isn't there.
+// For steps; none waits for what isn't there.
 engine::Wait Gone(Ref<SceneObject> window);
-engine::Wait RewardsTaken();
+engine::Wait AllClosed();  // comes before every window that opens by itself
 
 }  // namespace MapWindows

@@ -118,9 +118,13 @@ Steps GameManager::_OnOutOfMoves() {
   AddLookButtons();
 
   // The board tells the player's decision by the mode. If it says nothing, and nothing is on its way to the
-  // player, that is a no.
+  // player, that is a no. Who has gone on may pause for as long as they like.
+  const auto goesOn = [this] {
+    const Ref<HeaderMoves> moves = HeaderMoves::current;
+    return IsCheckPass || (!loadingBoradObj && moves && moves->GetMovesLeft() > 0);
+  };
   double quietSince = engine::clock().Now();
-  while (loadingBoradObj || shopWinObject || GameMode == GameModes::Paused) {
+  while (!goesOn() && (loadingBoradObj || shopWinObject || GameMode == GameModes::Paused)) {
     const double now = engine::clock().Now();
     if (loadingBoradObj || shopWinObject || BeginItemWinObject || Configure::instance()->IsAddMoving ||
         RewardPopups::IsBusy())
@@ -141,7 +145,7 @@ void GameManager::AddLookButtons() {
   const Ref<HeaderMoves> moves = HeaderMoves::current;
   if (number <= (first ? 20 : 21) || !moves || moves->GetMovesLeft() > 0) return;
 
-  const Ref<SceneObject> canvas = SceneObject::Find("Canvas");
+  const Ref<SceneObject> canvas = FrontCanvas("Canvas");  // beside the board that offers moves
   const auto add = [&](std::string_view path, void (GameManager::*click)()) {
     const Ref<SceneObject> button = engine::Instantiate(path, {.parent = canvas.get()});
     if (button) button->Get<engine::Button>()->onClick.Add(this, click);

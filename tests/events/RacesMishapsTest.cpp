@@ -250,11 +250,7 @@ TEST(RaceMishaps, ARaceThatIsLeftBeforeItsLevelLeadsBackToTheRoad) {
     Racer r;
     r.Win(95, 3);
     r.Arrive();
-    r.Tap(door, 0.1);
-    EXPECT_FALSE(r.Sees(play)) << "none of its levels can be entered before the pass has ended";
-    r.CloseWindows();
-
-    r.Tap(door, 2);
+    r.Tap(door, 2);  // while the map still celebrates the win
     r.Tap(play, 1);
     r.Back();
     r.Back();

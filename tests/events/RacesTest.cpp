@@ -81,6 +81,18 @@ TEST(Volcano, FromItsButtonToTheShareOfThePot) {
   EXPECT_TRUE(r.Sees("JoinBtn"));
 }
 
+TEST(Volcano, MayBeEnteredWhileTheMapCelebratesAWin) {
+  Racer r(82);
+  r.Rest();
+  r.volcano.Join();
+  r.Win(82, 2);
+  r.Arrive();
+  r.Tap("VolcanoBtn", 1);
+  r.Tap("RacePlayBtn", 1);
+  EXPECT_TRUE(ObjectivesNewControl::IsOpen());
+  EXPECT_EQ(LevelFactory::CurrentLevel, 83);
+}
+
 TEST(Volcano, ALossLeadsToTheMapAndHalfAnHourOfWaiting) {
   Racer r;
   r.Rest();

@@ -141,6 +141,20 @@ TEST(Continue, TakesWhatItsButtonShowsAndOnlyTheFirstOfAPlayersLifeIsAGift) {
   }
 }
 
+TEST(Continue, WhoHasGoneOnMayPauseAtOnceAndForLong) {
+  for (const double later : {0.0, 0.1, 0.2}) {
+    Loser loser({});
+    Board().AdServiceVideoBack();
+    loser.world.Run(later);
+    engine::Hand().Back();
+    loser.world.Run(8);
+    EXPECT_EQ(Game().GameMode, GameModes::Paused);
+    engine::Hand().Back();
+    loser.world.Run(1);
+    EXPECT_EQ(Game().GameMode, GameModes::Play);
+  }
+}
+
 TEST(Continue, IsNotOfferedOnABoardThatCanHaveNoMove) {
   engine::World world({.templates = AddRooms});
   LevelFactory::Add({.first = 9901, .last = 9901, .GetLevel = [](int) {

@@ -81,9 +81,13 @@ TEST(Entry, WithoutALifeTheShopOpensAndAHardLevelIsRemembered) {
   me.player.ItemsUpdate(EnumAll::ITEM_ID::Life, EnumAll::OutputType::none, -5);
   me.world.Run(0.5);
   me.Tap("PlayBtn");
-  EXPECT_TRUE(me.Sees("ShopLife(Clone)"));
-  me.hand.Back();
-  me.world.Run(0.5);
+  EXPECT_EQ(me.Front(), "ShopLife(Clone)");
+  me.Tap("GoldBuyBtn");
+  EXPECT_EQ(me.Front(), "ShopWin(Clone)") << "coins are lacking, too";
+  for (int i = 0; i < 2; ++i) {
+    me.hand.Back();
+    me.world.Run(0.5);
+  }
   EXPECT_EQ(me.player.HardLevelId, 12);
   me.Tap("CloseBtn");
   EXPECT_EQ(me.player.HardLevelId, 0);

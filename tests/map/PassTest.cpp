@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "map/Traveller.h"
+#include "play/GameManager.h"
 
 namespace {
 
@@ -55,6 +56,38 @@ TEST(Pass, TheNextLevelWaitsForTheNoticeOfConsent) {
   EXPECT_FALSE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 15));
   me.Tap("OkBtn");
   EXPECT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 3));
+}
+
+TEST(Pass, WhatOpensByItselfWaitsUntilThePlayerHasClosedTheirWindow) {
+  for (const auto& [button, window] :
+       {std::pair{"ShopBtn", "ShopWin(Clone)"}, {"SettingBtn", "System(Clone)"}}) {
+    Traveller me(6);
+    me.Win(6, 3);
+    me.Arrive();
+    me.Tap(button, 20);
+    EXPECT_EQ(me.Front(), window);
+    EXPECT_FALSE(me.Sees("Gift(Clone)"));
+    me.hand.Back();
+    EXPECT_TRUE(me.Sees("Gift(Clone)", 3)) << "what the next level brings";
+  }
+}
+
+TEST(Pass, EndsWithTheLevelThatThePlayerChooses) {
+  for (const int won : {25, 40}) {  // the second would lead into the next land
+    Traveller me(won);
+    me.Win(won, 3);
+    const int coins = me.player.playerCoin;
+    me.Arrive();
+    me.Map().StarMoreButtonClick();
+    me.world.Run(0.5);
+    me.Tap("LevelBtn(Clone)", 10);
+    EXPECT_EQ(me.Front(), "ObjectivesNew(Clone)");
+    EXPECT_EQ(engine::scenes().Name(), "LevelMap 2");
+    EXPECT_EQ(me.Map().coinText->text, std::to_string(coins));
+    me.Tap("PlayBtn", 3);
+    EXPECT_EQ(LevelFactory::CurrentLevel, 1);
+    EXPECT_TRUE(GameManager::current);
+  }
 }
 
 TEST(Pass, AReplayMovesNobodyAndOpensNothing) {

@@ -1,5 +1,6 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/Build.h"
 #include "engine/ui/UiRect.h"
 #include "map/Traveller.h"
@@ -153,6 +154,22 @@ TEST(Bars, NoButtonCoversAnotherOnAnyScreen) {
             << buttons[i]->Object().Name() << " and " << buttons[j]->Object().Name();
       }
     }
+  }
+}
+
+TEST(Bars, WhatShinesThroughAWindowOnlyShows) {
+  for (void (*open)(MapScene&) : {+[](MapScene& map) { map.DailyRewardsButtonClick(); },
+                                  +[](MapScene& map) { map.LuckySpinButtonClick(); }}) {
+    Traveller me(45);
+    me.Rest();
+    open(me.Map());
+    me.world.Run(0.5);
+    EXPECT_FALSE(me.Sees("GoldAdd"));
+    me.hand.TapPixel(engine::Camera::main->WorldToScreen(me.Map().GoldObj->Position()));
+    me.world.Run(0.5);
+    EXPECT_FALSE(me.Sees("ShopWin(Clone)"));
+    me.Tap("CloseBtn", 1);
+    EXPECT_TRUE(me.Sees("GoldAdd"));
   }
 }
 

@@ -8,8 +8,10 @@
 #include "core/windows/PopupManager.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
+#include "engine/device/Screen.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/UserInterface.h"
 #include "map/entry/ObjectivesNewControl.h"
 #include "map/rewards/LevelGifts.h"
 #include "map/road/MapScene.h"
@@ -72,6 +74,13 @@ struct Traveller {
   bool Sees(std::string_view name, double within = 0) {
     return world.RunUntil([name] { return SceneObject::Find(name) != nullptr; }, within) ||
            SceneObject::Find(name);
+  }
+
+  // The window that a finger would meet in the middle of the screen.
+  static std::string Front() {
+    const Ref<SceneObject> element = engine::userInterface().ElementAt(engine::screen().Size() * 0.5f);
+    const Ref<Popup> window = element ? element->GetInParents<Popup>() : nullptr;
+    return window ? window->Object().Name() : "";
   }
 
   static MapScene& Map() { return *MapScene::instance; }

@@ -98,6 +98,20 @@ TEST(VideoButtons, ASpecialPieceBeforeALevel) {
   EXPECT_EQ(me.player.UseLevelVideoTimes, 1);
 }
 
+TEST(VideoButtons, TheWindowBeforeALevelIgnoresTheBackKeyFromThePressToTheReward) {
+  Viewer me;
+  Outside().orders.panels = MakePracticePanels();
+  me.Arrive();
+  ASSERT_TRUE(me.Sees("VideoPlayBtn", 5));
+  me.world.Run(0.5);
+  EXPECT_TRUE(me.hand.Tap("VideoPlayBtn"));
+  me.hand.Back();
+  ASSERT_TRUE(me.Sees("ServiceAdvert", 1));
+  while (SceneObject::Find("ServiceAdvert")) me.world.Step();
+  for (int i = 0; i < 30; ++i) me.hand.Back();
+  EXPECT_TRUE(me.world.RunUntil([] { return static_cast<bool>(GameManager::current); }));
+}
+
 TEST(VideoButtons, TheWindowBeforeALevelClosesByKeyAfterAVideoThatWasLeftEarly) {
   Viewer me;
   Outside().advertising.script = {engine::AdOutcome::ClosedEarly};

@@ -23,7 +23,7 @@ namespace {
 constexpr double kTicking = 0.7;  // the day is ticked off before its gift flies out
 
 Steps OpenMarket() {
-  co_await MapWindows::RewardsTaken();
+  co_await MapWindows::AllClosed();
   MapScene::instance->CollectExchangeButtonClick();
 }
 

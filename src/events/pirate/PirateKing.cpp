@@ -20,7 +20,6 @@
 #include "map/entry/ObjectivesNewControl.h"
 #include "map/hard/HardLevel.h"
 #include "map/road/MapScene.h"
-#include "map/road/Pass.h"
 #include "shop/lives/Lives.h"
 #include "state/ChosenLevel.h"
 #include "state/cloud/CloudMarks.h"
@@ -139,7 +138,7 @@ Steps PirateKing::BarDuring(int index, bool IsMax) {
 }
 
 void PirateKing::ClickLevel() {
-  if (Pass::IsUnderWay() || ObjectivesNewControl::IsOpen()) return;
+  if (ObjectivesNewControl::IsOpen()) return;
   SoundManager::current()->MenuOpenClickAudio();
   if (!Lives::CanPlay()) {
     OpenWindow(Configure::ShopLifeWin(), "CanvasH");

@@ -4,7 +4,6 @@
 #include "events/pirate/PirateLadder.h"
 #include "map/bars/MapBars.h"
 #include "map/road/MapScene.h"
-#include "map/road/Pass.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -44,7 +43,7 @@ void PirateKingBtn::EventProcess(std::string_view cmd, const Value&) {
 }
 
 void PirateKingBtn::PirateKingClick() {
-  if (!MapScene::instance || MapScene::instance->IsChangingScene() || Pass::IsUnderWay()) return;
+  if (!MapScene::instance || MapScene::instance->IsChangingScene()) return;
   MapScene::instance->MenuOpenClickAudio();
   MapScene::instance->PirateKingClick();
 }

@@ -10,7 +10,6 @@
 #include "engine/ui/Build.h"
 #include "map/entry/ObjectivesNewControl.h"
 #include "map/road/MapScene.h"
-#include "map/road/Pass.h"
 #include "map/road/UILevel.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/StarAwardItemControl.h"
@@ -63,8 +62,8 @@ void SilverManager::Started() {
 
 void SilverManager::SilverBtnOnclick() {
   const SilverCoinData::SilverCoin* chest = ChestAt(level->level);
-  if (!chest || Pass::IsUnderWay() || MapScene::instance->IsChangingScene() || ObjectivesNewControl::IsOpen())
-    return;
+  if (!chest || MapScene::instance->IsChangingScene() || ObjectivesNewControl::IsOpen()) return;
+  MapScene::instance->CutPassShort();
   SoundManager::current()->ButtonClickAudio();
   SilverCoinData::Instance()->Chosen = *chest;
   ChooseLevel({.kind = LevelKind::Silver});

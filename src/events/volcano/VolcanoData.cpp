@@ -13,6 +13,7 @@
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
 #include "events/schedule/ActivityControl.h"
+#include "map/MapWindows.h"
 #include "map/road/MapScene.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -225,6 +226,7 @@ void VolcanoData::NoticeTimeOut() {
     ISShowTip = false;
     IsLose = true;
   } else if (MapScene::instance && !MapScene::instance->AutoOpen()) {
+    if (!MapWindows::NoneOpen()) return;  // the player hears of it when they look at the map again
     EventSystem::PushDelayEvent(EventNameConfig::EVENT_VOLCANO_TIP, false);
     ISShowTip = true;
   }

@@ -20,7 +20,6 @@
 #include "events/streak/WinBuffBtnControl.h"
 #include "map/bars/MapSwitches.h"
 #include "map/road/MapScene.h"
-#include "map/road/Pass.h"
 #include "map/road/PersonControl.h"
 #include "shop/lives/Life.h"
 #include "shop/spin/LuckySpinControl.h"
@@ -61,16 +60,16 @@ SceneObject& LetBounce(SceneObject& target) {
 }
 
 // The whole counter is the button; its plus tells so.
-void SellsMore(engine::Button& counter, std::string_view name, std::function<void()> shop) {
-  ui::AddImage(counter, name, {.anchor = ui::kRight, .at = {-30, 0}, .size = {66, 66}}, "map/add");
-  counter.onClick.Add([shop = std::move(shop)] {
-    if (!SceneObject::Find("PopupBackground")) shop();  // it may shine through a window
-  });
+void SellsMore(MapScene& map, engine::Button& counter, std::string_view name, Door shop) {
+  map.Pluses.emplace_back(
+      ui::AddImage(counter, name, {.anchor = ui::kRight, .at = {-30, 0}, .size = {66, 66}}, "map/add")
+          .Object());
+  counter.onClick.Add(Opens(map, shop));
 }
 
 void AddLives(Image& bar, MapScene& map) {
   Life& lives = AddLifeBar(bar, {.at = {-330, 4}, .size = {310, 76}});
-  SellsMore(*lives.Get<engine::Button>(), "LifeAdd", Opens(map, &MapScene::ShopLifeButtonClick));
+  SellsMore(map, *lives.Get<engine::Button>(), "LifeAdd", &MapScene::ShopLifeButtonClick);
   for (const SceneObject* text : {&lives.timerText->Object(), lives.fullText.get()})
     UiRect::Of(*text)->place = {.at = {10, 0}, .size = {160, 70}};
   map.TopsLife = LetBounce(lives.lifeTypeIcon->Object());
@@ -80,11 +79,12 @@ void AddLives(Image& bar, MapScene& map) {
 void AddCoins(Image& bar, MapScene& map) {
   Image& well = AddWell(bar, "GoldObj", {.at = {4, 4}, .size = {310, 76}});
   well.Object().Add<engine::Canvas>();
+  well.Object().Add<engine::CanvasGroup>();
   map.GoldObj = well.Object();
   map.coinText = AddFigure(well, "Coins", {.at = {8, 0}, .size = {166, 70}}, 44);
   map.TopsGold = LetBounce(
       AddPicture(well, "Coin", {.anchor = ui::kLeft, .at = {30, 0}, .size = {92, 92}}, "ui/coin").Object());
-  SellsMore(well.Object().Add<engine::Button>(), "GoldAdd", Opens(map, &MapScene::ShopWinButtonClick));
+  SellsMore(map, well.Object().Add<engine::Button>(), "GoldAdd", &MapScene::ShopWinButtonClick);
 }
 
 void AddStars(Image& bar, MapScene& map) {
@@ -113,6 +113,7 @@ void AddTopBar(SceneObject& canvas, MapScene& map) {
   Image& bar = ui::AddImage(canvas, "Tops", {.anchor = ui::kTop, .at = {0, -88}, .size = {1052, 148}},
                             "ui/window_panel");
   bar.Object().Add<engine::Canvas>();
+  bar.Object().Add<engine::CanvasGroup>();
   map.Tops = bar.Object();
   AddLives(bar, map);
   AddCoins(bar, map);
@@ -229,10 +230,7 @@ SceneObject& AddActivity(MapScene& map, std::string_view name, const char* icon,
 
 void AddSnailRace(MapScene& map) {
   const SideButton race = AddSideButton(*map.EventColumn, "DragonBtn", "ui/balloons_3",
-                                        [open = Opens(map, &MapScene::SaveGoldenDragonBtnClick)] {
-                                          if (!Pass::IsUnderWay())
-                                            open();  // none of its levels could be entered
-                                        });
+                                        Opens(map, &MapScene::SaveGoldenDragonBtnClick));
   race.plate.Object().Parent()->SetActive(true);
   auto& center = map.EventColumn->Add<ActivityUiCenter>();
   SnailRacingMapBtn::AddTo(race);

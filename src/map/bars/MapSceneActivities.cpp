@@ -78,6 +78,7 @@ void MapScene::PirateKingClick() {
 
 Steps MapScene::PirateKingClickWait() {
   co_await Seconds(4);
+  co_await MapWindows::AllClosed();
   if (!PiratekingIsShow) PirateKingClick();
 }
 

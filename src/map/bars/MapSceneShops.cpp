@@ -27,21 +27,27 @@ Ref<SceneObject> MapScene::OpenOnce(const Ref<PopupOpener>& opener, std::string_
 }
 
 Steps MapScene::AfterRewards() {
-  do {
-    co_await Seconds(0.5);
-  } while (MapWindows::IsShown(SocialAwardItemWin) || RewardOpen());
+  co_await Seconds(0.5);
+  co_await MapWindows::AllClosed();
 }
 
-// Lets a part of the top bar shine through the windows for as long as it is needed there.
+// Lets a part of the top bar shine through the windows for as long as it is needed there. It takes no taps
+// meanwhile, and does not look as if it did.
 Steps MapScene::KeepInFront(Look<SceneObject> part, int order, std::function<bool()> needed) {
   const Look<engine::Canvas> canvas = part->Get<engine::Canvas>();
+  const auto answer = [this, part](bool on) {
+    part->Get<engine::CanvasGroup>()->interactable = on;
+    for (const Look<SceneObject>& plus : Pluses) plus->SetActive(on);
+  };
   while (needed()) {
     canvas->layer = engine::SortingLayer::UILayer;
     canvas->order = order;
     canvas->overrides = true;
+    answer(MapWindows::NoneOpen());
     co_await NextFrame();
   }
   canvas->overrides = false;
+  answer(true);
 }
 
 // --- Shops ---

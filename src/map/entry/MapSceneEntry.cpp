@@ -42,7 +42,7 @@ int MapScene::GetTargetLevelForMainMapUI() const {
 // --- The window itself ---
 
 void MapScene::ObjectivesButtonClick(int DifficultyLevelGrade) {
-  if (Pass::IsUnderWay()) return;
+  CutPassShort();
   Start(WaitForGiftCloseThenOpenObjectivesCoroutine(DifficultyLevelGrade), "WaitForGiftClose");
 }
 
@@ -71,6 +71,7 @@ void MapScene::ObjectivesDifficultyButtonClick() {
 }
 
 void MapScene::ObjectivesDragonButtonClick() {
+  CutPassShort();
   if (MayOpenObjectives()) OpenOnce(LevelDifficultyWin, Configure::LevelDragon(), "CanvasH");
 }
 

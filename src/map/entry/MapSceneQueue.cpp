@@ -1,4 +1,5 @@
-// Windows that open by themselves. There is no queue: each is asked in its turn, and waited for.
+// Windows that open by themselves. There is no queue: each is asked in its turn, and waited for. None comes
+// while the player is busy with another.
 #include <utility>
 
 #include "core/bus/EventNameConfig.h"
@@ -20,8 +21,7 @@
 #include "state/save/GameData.h"
 
 using engine::store;
-using MapWindows::Gone;
-using MapWindows::RewardsTaken;
+using MapWindows::AllClosed;
 
 namespace {
 
@@ -63,17 +63,17 @@ Steps MapScene::AutoOpenSevenDayGift() {
   GameData& player = *GameData::instance();
   const Configure& settings = *Configure::instance();
   if (player.openedLevel == settings.RemoveAdsOpenLevel && IsRemoveAdsDue()) {
-    co_await RewardsTaken();
+    co_await AllClosed();
     OfferRemoveAds();
   } else if (ShouldShowDailySignIn()) {
     TurnToNextDay();
     co_await OpenSevenDayPopup();
   } else if (Once(player.IsAutoShowedThanksGivingGif, player.IsAutoOpenThanksGivingGift())) {
-    co_await RewardsTaken();
+    co_await AllClosed();
     ThanksGivingGiftButtonClick();
   } else {
     TryOpenGoldLevelGiftShowFromQueue();
-    co_await RewardsTaken();
+    co_await AllClosed();
     if (!OfferOnArrival()) co_await DelayOpenObjectivesNewCoroutine();
   }
 }
@@ -158,31 +158,34 @@ Steps MapScene::ShowAfterPass(int opened) {
   co_await TryOpenVersionCodeUpdateFromQueue();
   co_await TryOpenShowTaskAddWinFromQueue();
   co_await TryOpenEndlessTreasureFromQueue();
-  co_await RewardsTaken();
-  co_await Gone(ShowLevelGift(opened));
-  co_await RewardsTaken();
-  co_await OfferAfterPass(opened);
-  co_await RewardsTaken();
+  co_await AllClosed();
+  ShowLevelGift(opened);
+  co_await AllClosed();
+  OfferAfterPass(opened);
+  co_await AllClosed();
   co_await OfferVideos(opened);
+  co_await AllClosed();
   if (!ShouldShowDailySignIn()) co_return;
   co_await OpenDailySignInFromQueue();
-  co_await While(
-      [] { return Configure::instance()->HaveWaitOpen() || SceneObject::Find("DailyRewardsPopup(Clone)"); });
-  co_await RewardsTaken();
+  co_await While([] { return Configure::instance()->HaveWaitOpen(); });
+  co_await AllClosed();
 }
 
 Steps MapScene::TryOpenSocialFirstLoadingFromQueue() {
   if (store().GetInt(Configure::fb_first_loading) != 1) co_return;
+  co_await AllClosed();
   co_await SocialFirstLoadingWait();
-  co_await RewardsTaken();
 }
 
 Steps MapScene::TryOpenReturnGiftFromQueue() {
+  co_await AllClosed();
   ReturnGiftUpdate();
-  co_await Gone(ReturnGiftWin);
 }
 
-Steps MapScene::TryOpenVersionCodeUpdateFromQueue() { co_await Gone(VersionCodeUpdate()); }
+Steps MapScene::TryOpenVersionCodeUpdateFromQueue() {
+  co_await AllClosed();
+  VersionCodeUpdate();
+}
 
 Steps MapScene::TryOpenShowTaskAddWinFromQueue() {
   if (Pass::IsUnderWay()) co_await ShowTaskAddWin();
@@ -194,23 +197,20 @@ Steps MapScene::TryOpenEndlessTreasureFromQueue() {
   if (player.openedLevel != settings.TreasureOpenLevel || settings.s5_ab_endless < 1 || !Videos::IsReady() ||
       std::exchange(player.IsAutoRemoveAds, true))
     co_return;
+  co_await AllClosed();
   Shop3ButtonClick();
-  co_await Gone(Shop3Win);
 }
 
-Steps MapScene::OfferAfterPass(int opened) {
+void MapScene::OfferAfterPass(int opened) {
   constexpr int kFestivalLevel = 15;
   GameData& player = *GameData::instance();
-  const Ref<SceneObject> limitedGift = player.IsAutoOpenLimitedGift() ? OfferLimitedTimeGift() : nullptr;
+  if (player.IsAutoOpenLimitedGift()) OfferLimitedTimeGift();
   if (player.IsAutoOpenThanksGivingGift() && Configure::instance()->s5_ab_open_fishing2 == 0) {
     player.IsAutoShowedThanksGivingGif = true;
     ThanksGivingGiftButtonClick();
-    co_await Gone(ThanksGivingGiftWin);
   } else if (opened == kFestivalLevel && player.GetCollectActivityTime() > 0) {
     CollectExchangeButtonClick();
-    co_await Gone(CollectExchangeWin);
   }
-  co_await Gone(limitedGift);
 }
 
 // The wheel; else now and then the end of adverts, and a free gift.
@@ -218,20 +218,20 @@ Steps MapScene::OfferVideos(int opened) {
   const Configure& settings = *Configure::instance();
   const bool canSpin = opened >= settings.LuckySpinOpenLevel && Videos::IsReady() && WheelIsFree();
   if (opened == settings.RemoveAdsOpenLevel) {
-    if (canSpin && IsRemoveAdsDue()) co_await Gone(OfferRemoveAds());
+    if (canSpin && IsRemoveAdsDue()) OfferRemoveAds();
     co_return;
   }
   if (canSpin && (settings.LuckySpinIsGet == 0 || Chance(30))) {
     LuckySpinButtonClick();
-    co_await Gone(CurOpenWin);
     co_return;
   }
-  if (canSpin && opened > settings.LuckySpinOpenLevel && IsRemoveAdsDue() && Chance(30))
-    co_await Gone(OfferRemoveAds());
+  if (canSpin && opened > settings.LuckySpinOpenLevel && IsRemoveAdsDue() && Chance(30)) {
+    OfferRemoveAds();
+    co_await AllClosed();
+  }
 
   const Ref<SystemUnlockManager> unlocks = SystemUnlockManager::Instance;
   if (!unlocks || !unlocks->IsSystemUnlockedByLevel("gift_level", opened)) co_return;
   if (!Chance(25) || !Videos::IsReady() || !FreeGiftIsThere()) co_return;
   EventProcess(EventNameConfig::EVENT_OPEN_FREEGIFT, {});
-  co_await Gone(CurOpenWin);
 }

@@ -9,6 +9,7 @@
 #include "core/sound/SoundManager.h"
 #include "core/text/Localization.h"
 #include "core/text/LocalizationText.h"
+#include "core/widgets/AnimatedButton.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
@@ -240,7 +241,7 @@ void ObjectivesNewControl::AutoLevel() {
 void ObjectivesNewControl::PlayGameClick() {
   constexpr int kPlayPressed = 12;
   GameData& player = *GameData::instance();
-  if (player.IsLoadingShow || _leaves || _drawsBooster || Get<Popup>()->IsClosing()) return;
+  if (player.IsLoadingShow || _leaves || _drawsBooster || IsShowAds || Get<Popup>()->IsClosing()) return;
   if (!LevelFactory::HasLayout(player.GetRealLevelNumber()))
     return player.ErrorShow("IDS_LEVEL_NOT_BUILT", true, "CanvasO");
   if (!Lives::PayForLevel()) return AskForLives();
@@ -282,21 +283,24 @@ void ObjectivesNewControl::ShowAdPlayBtn(bool show) {
 }
 
 void ObjectivesNewControl::PlayGameClickByAd() {
-  if (_leaves) return;
+  if (_leaves || _drawsBooster || IsShowAds) return;
   if (!Lives::CanPlay()) return AskForLives();
+  IsShowAds = true;
   Start(ShowVideo(), "ShowVideo");
 }
 
 Steps ObjectivesNewControl::ShowVideo() {
   if (Videos::IsReady()) {
     co_await NextFrame();
-    IsShowAds = Videos::Show(VideoType.empty() ? "OpeningAds" : VideoType);
+    Videos::Show(VideoType.empty() ? "OpeningAds" : VideoType);
     co_await While(Videos::IsPlaying);
-    co_await Seconds(0.5);  // after one that was closed early the next is ready by then
+    co_await Seconds(0.5);  // its reward comes by then; after one that was closed early the next is ready
   } else {
     Videos::Request();
   }
-  if (!_drawsBooster) UpdateAdShow();
+  if (_drawsBooster) co_return;
+  IsShowAds = false;
+  UpdateAdShow();
 }
 
 // Other windows' videos end with the same event.
@@ -321,14 +325,16 @@ Steps ObjectivesNewControl::PlayGame() {
 
 // --- The way out ---
 
+// A button that was pressed just now comes first.
 bool ObjectivesNewControl::OnBack() {
-  if (Videos::IsPlaying() || !VideoType.empty()) return true;
-  Close();
+  const bool pressed = std::ranges::any_of(Object().GetAllInChildren<AnimatedButton>(),
+                                           [](const auto& button) { return button->ShowsPress(); });
+  if (VideoType.empty() && !pressed) Close();
   return true;
 }
 
 void ObjectivesNewControl::Close() {
-  if (_leaves || _drawsBooster || GameData::instance()->IsLoadingShow) return;
+  if (_leaves || _drawsBooster || IsShowAds || GameData::instance()->IsLoadingShow) return;
   CloseWithFun();
   if (!_leaves) Get<Popup>()->Close();
 }

@@ -103,7 +103,7 @@ class ObjectivesNewControl : public Subscriber<>, public engine::BackHandler {
   Ref<SceneObject> TipsObj;
   int TipsShow = -1;
   int star = 0;
-  bool IsShowAds = false;  // a video is under way
+  bool IsShowAds = false;  // a video is under way, from the press to its reward: the window stays
   bool _drawsBooster = false;
   bool _leaves = false;
 

@@ -7,7 +7,6 @@
 #include "map/hard/HardLevel.h"
 #include "map/hard/Haunt.h"
 #include "map/road/MapScene.h"
-#include "map/road/Pass.h"
 #include "state/save/GameData.h"
 
 namespace ui = engine::ui;
@@ -32,7 +31,7 @@ void HardLevelBtnGhostControl::Show(Face face) {
 
 void HardLevelBtnGhostControl::OpenWin() {
   GameData::instance()->ChooseHardLevel = nullptr;
-  if (!hardLevel || Pass::IsUnderWay()) return;
+  if (!hardLevel) return;
   SoundManager::current()->MenuCloseClickAudio();
   if (IsAvailable(*hardLevel))
     return EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_HARDLEVEL, hardLevel);

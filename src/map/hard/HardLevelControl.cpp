@@ -12,7 +12,6 @@
 #include "map/hard/HardLevel.h"
 #include "map/hard/Haunt.h"
 #include "map/road/MapScene.h"
-#include "map/road/Pass.h"
 #include "map/road/PersonControl.h"
 #include "shop/lives/Lives.h"
 #include "shop/rewards/Rewards.h"
@@ -43,7 +42,7 @@ void HardLevelButtonControl::SetBtnPic(std::string pic) { BtnPic->sprite = std::
 
 // Never behind the window of another level, whose Play would then start this one.
 void HardLevelButtonControl::OpenLevelWin() {
-  if (ObjectivesNewControl::IsOpen() || Pass::IsUnderWay() || MapScene::instance->IsChangingScene()) return;
+  if (ObjectivesNewControl::IsOpen() || MapScene::instance->IsChangingScene()) return;
   SoundManager::current()->MenuOpenClickAudio();
   ClickBtn->Play("Click");
   if (!isOpen) return engine::Log::Info("The hard level {} is closed", levelName);

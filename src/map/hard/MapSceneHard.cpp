@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "core/windows/Popup.h"
+#include "core/windows/PopupOpener.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Text.h"
 #include "map/hard/HardLevel.h"
@@ -76,6 +77,9 @@ Steps MapScene::RevealHardLevel() {
 
 void MapScene::OpenHardLevelWin(std::shared_ptr<HardLevel> hardLevel, bool isFirst) {
   if (!HardLevelWin || !hardLevel) return;
+  SceneObject& canvas = *FrontCanvas("Canvas");  // it is there all the time, but opens like all others
+  HardLevelWin->SetParent(&canvas, false);
+  HardLevelWin->SetSiblingIndex(canvas.ChildCount() - 1);
   HardLevelWin->SetActive(true);
   HardLevelWin->Get<HardLevelControl>()->Init(std::move(hardLevel), isFirst);
 }

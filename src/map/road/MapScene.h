@@ -90,11 +90,13 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Steps EnsureMovePersonRunsCoroutine();
   Steps PassFlowTailFallbackWhenPassLevelNodeMissing();
   void EndPass();
+  void CutPassShort();
   void LeadOn(bool toNextLevel);  // after the pass: to the star chest or the next level
 
   // --- The bars and their buttons: bars/MapSceneButtons.cpp ---
 
   Look<SceneObject> Tops, TopsLife, TopsLifeEffect, TopsGold, GoldObj;  // the bar above, with heart and coin
+  std::vector<Look<SceneObject>> Pluses;                                // on what sells more of it
   Look<SceneObject> Buttons, Settings, SettingBtn;                      // the bar below
   Look<SceneObject> EventColumn, OfferColumn;                           // left and right; see AddSideButton
   Look<Animator> AdServiceShowAni1, AdServiceShowAni2;                  // make room for a banner
@@ -324,7 +326,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   };
   static const std::vector<Answer>& Answers();
   static EventList Events();
-  void OpenSeasonPass();
+  Steps OpenSeasonPass();
   void OpenVolcanoLevel();
 
   void ReturnFromEvents();
@@ -358,7 +360,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void OpenObjectives(int grade, bool bypassLimit);
   Steps OpenNextLevelAfter(double seconds);
   bool OfferOnArrival();
-  Steps OfferAfterPass(int opened);
+  void OfferAfterPass(int opened);
   Steps OfferVideos(int opened);
 
   Ref<SceneObject> MakeSpark(int type, SceneObject& parent, Vec2 at);

@@ -88,21 +88,35 @@ Steps MapScene::EnsureMovePersonRunsCoroutine() {
 Steps MapScene::PassFlowTailFallbackWhenPassLevelNodeMissing() {
   if (std::exchange(_passFlowTailFallbackRunning, true)) co_return;
   co_await NextFrame();
-  co_await While([this] { return MapWindows::IsShown(CurOpenWin); });
+  co_await Until([this] { return MapWindows::NoneOpen() || MapWindows::IsShown(HardLevelWin); });
   EndPass();
   LeadOn(IsPlayerTargetLevelOnCurrentMap() && !MapWindows::IsShown(HardLevelWin));
   _passFlowTailFallbackRunning = false;
 }
 
+// The player has chosen a level and waits for nothing else. What the win brought is theirs all the same.
+void MapScene::CutPassShort() {
+  if (!Pass::IsUnderWay()) return;
+  Stop("EnsureMovePersonRunsCoroutine");
+  _passFlowTailFallbackRunning = false;
+  if (const Ref<UILevel> node = NodeOf(Configure::instance()->curPassLevel2)) node->BreakOffPass();
+  if (Person) engine::Tween::KillAll(Person);
+  EndPass();
+  if (std::exchange(GameData::instance()->IsOpenHardLevel, false)) {
+    HardLevelKey->SetActive(false);
+    CoverHardLevel();
+  }
+}
+
 void MapScene::EndPass() {
   Pass::Clear();
   GameData::instance()->PassLevelAddStarNum2 = 0;
-  ForgetLevel();
   CountAllStars();
   RefreshPersonPositionToCurrentLevel();
 }
 
 void MapScene::LeadOn(bool toNextLevel) {
+  ForgetLevel();
   if (IsChangingScene()) return;
   if (std::exchange(GameData::instance()->isMoreStar, false)) return StarAwardButtonClick();
   if (!toNextLevel) return;

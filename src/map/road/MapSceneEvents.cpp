@@ -6,6 +6,7 @@
 #include "core/bus/EventNameConfig.h"
 #include "core/windows/PopupOpener.h"
 #include "events/season/SeasonBuyControl.h"
+#include "map/MapWindows.h"
 #include "map/hard/HardLevel.h"
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
@@ -105,7 +106,7 @@ const std::vector<MapScene::Answer>& MapScene::Answers() {
        [](M& map, P p) {
          ShowAward(map, p[1].Text(), p[0].Int() == 1 ? OutputType::season : OutputType::season_1);
        }},
-      {E::EVENT_MAPSCENE_SEASON_OPEN, Do<&M::OpenSeasonPass>},
+      {E::EVENT_MAPSCENE_SEASON_OPEN, [](M& map, P) { map.Start(map.OpenSeasonPass(), "OpenSeasonPass"); }},
       {E::EVENT_MAPSCENE_SEASON_WINOPEN, OpenSeason},
       {E::EVENT_OPEN_PIRATE_KING, Do<&M::PirateKingClick>},
       {E::EVENT_PLAY_PIRATEKING_OPEN,
@@ -134,14 +135,15 @@ void MapScene::EventProcess(std::string_view cmd, const Value& p) {
 }
 
 // A season begins: its pass is offered.
-void MapScene::OpenSeasonPass() {
+Steps MapScene::OpenSeasonPass() {
   Configure& settings = *Configure::instance();
-  if (settings.s5_ab_season == 0) return;
+  if (settings.s5_ab_season == 0) co_return;
+  co_await MapWindows::AllClosed();
   const GameData& player = *GameData::instance();
   const Row* season = player.GetActivityInfo(player.CurOpenSeasonId);
   settings.ActivityInfo = season ? *season : Row();
   CurOpenWin = OpenWindow(Configure::SeasonBuy(), "CanvasH");
-  if (!CurOpenWin) return;
+  if (!CurOpenWin) co_return;
   if (const Ref<SeasonBuyControl> window = CurOpenWin->Get<SeasonBuyControl>()) window->ShowOpenBtn(1);
 }
 

@@ -39,6 +39,7 @@ class UILevel : public Component {
 
   // --- After a win: UILevelPass.cpp ---
   void TryStartMovePersonForPassFlow();
+  void BreakOffPass();
 
  protected:
   void Created() override;
@@ -57,7 +58,7 @@ class UILevel : public Component {
 
   void ShowWhatItBrings();
   Steps WaitShowGuide(bool curGuide);
-  static void OpenGuide(const char* canvas);
+  static void OpenGuide(Ref<SceneObject> canvas);
 
   Steps MovePerson(bool IsOpenHardLevel);
   Steps OpenNext(Ref<UILevel> next);

@@ -7,7 +7,7 @@
 #include "core/bus/EventNameConfig.h"
 #include "core/sound/SoundManager.h"
 #include "core/tables/ActivityRow.h"
-#include "core/windows/PopupManager.h"
+#include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Templates.h"
@@ -106,13 +106,9 @@ Steps UILevel::WaitShowGuide(bool curGuide) {
     co_await While([&player] { return player.LifeAddWait; });
     co_await Seconds(1);
   }
-  if (level == kFirstLevelFromMap) {
+  if (level == kFirstLevelFromMap)
     co_await While([&settings] { return settings.HaveWaitOpen() && !ObjectivesNewControl::IsOpen(); });
-    co_await While([] { return MapWindows::RewardOpen() || SceneObject::Find("CollectPopup(Clone)"); });
-  } else if (level == settings.AppraiseOpenLevel || level == settings.RemoveAdsOpenLevel) {
-    co_await Until(
-        [] { return PopupManager::Instance()->NothingIsShowing() || ObjectivesNewControl::IsOpen(); });
-  }
+  co_await Until([] { return MapWindows::NoneOpen() || ObjectivesNewControl::IsOpen() || IsAtRace(); });
   if (OpensVolcano(level)) co_return;  // the race leads in
 
   // The player was quicker. What they chose stands, unless a lesson waits in this level's window.
@@ -125,7 +121,7 @@ Steps UILevel::WaitShowGuide(bool curGuide) {
   ChooseLevel({.number = level});
   OpenLevelWin();
   if (!curGuide || !engine::templates().Has(Configure::GuideManager())) co_return;
-  OpenGuide("CanvasH");
+  OpenGuide(FrontCanvas("CanvasH"));
   co_await Seconds(0.4);
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_OBJECTIVESNEW_GUIDE_MASK, 1);
 }
@@ -134,12 +130,11 @@ Steps UILevel::WaitShowGuide(bool curGuide) {
 Steps UILevel::GuideShow() {
   co_await NextFrame();
   if (level == 1 && GameData::instance()->firstLoading == 0 && !AutoRun::PlaysItself())
-    OpenGuide("MapBtnWin");
+    OpenGuide(SceneObject::Find("MapBtnWin"));
 }
 
-void UILevel::OpenGuide(const char* canvas) {
+void UILevel::OpenGuide(Ref<SceneObject> canvas) {
   if (!engine::templates().Has(Configure::GuideManager())) return;
-  const Ref<SceneObject> guide =
-      engine::Instantiate(Configure::GuideManager(), {.parent = SceneObject::Find(canvas).get()});
+  const Ref<SceneObject> guide = engine::Instantiate(Configure::GuideManager(), {.parent = canvas.get()});
   if (guide) guide->Get<HintManager>()->gameCamera = MapScene::instance->GameCamera;
 }

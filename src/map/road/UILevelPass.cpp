@@ -23,6 +23,7 @@
 using engine::Ease;
 using engine::Tween;
 using engine::Vec3;
+using MapWindows::AllClosed;
 using MapWindows::Gone;
 
 namespace {
@@ -79,7 +80,7 @@ Steps UILevel::MovePerson(bool IsOpenHardLevel) {
   co_await EffectsEnded();
   co_await Seconds(1);
   co_await StarsLanded();
-  co_await Gone(SceneObject::Find("CollectPopup(Clone)"));
+  co_await AllClosed();
 
   if (next) {
     co_await OpenNext(next);
@@ -129,6 +130,7 @@ Steps UILevel::ShowEventGains() {
   player.ActivityCollectStateId = 0;
   co_await Seconds(1);
   if (const int id = player.ActivityCollectCanGetId; id > 1000) {
+    co_await AllClosed();
     player.LogEvent((status == MAP_LEVEL_STATUS::CURRENT ? "UILevel-307-" : "UILevel-1098-") +
                     std::to_string(id));
     Map().ActivityButtonClick(id);
@@ -143,23 +145,15 @@ Steps UILevel::ShowEventGains() {
 
 Steps UILevel::MovePersonToNextMap() {
   constexpr Vec3 kWayOut{150, 300};
-  constexpr int kGiftActivity = 11;
   GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
   co_await StarsLanded();
   co_await Gone(Map().TasksInfoWin);
   co_await ShowEventGains();
   co_await ShowWinStreak();
-  if (player.IsAutoOpenLimitedGift()) {
-    co_await NextFrame();
-    co_await Gone(Map().OfferLimitedTimeGift());
-  }
-  co_await MapWindows::RewardsTaken();
-  if (player.GetActivityRedNumDic(kGiftActivity) > 0) {
-    co_await NextFrame();
-    co_await Gone(Map().CurOpenWin);
-  }
-  co_await Gone(SceneObject::Find("CollectPopup(Clone)"));
+  co_await AllClosed();
+  if (player.IsAutoOpenLimitedGift()) Map().OfferLimitedTimeGift();
+  co_await AllClosed();
 
   ForgetLevel();
   if (Map().Person) co_await Tween::MoveLocal(Map().Person, settings.OldPos + kWayOut, 1).Ease(Ease::Linear);
@@ -195,7 +189,7 @@ Steps UILevel::ShowStarEffect(int star) {
     co_await coins;
     co_await StarsLanded();
   }
-  if (level == player.openedLevel - 1 && level % MapScene::kLevels == 0)
+  if (Pass::IsUnderWay() && level == player.openedLevel - 1 && level % MapScene::kLevels == 0)
     _walkOff = Start(MovePersonToNextMap(), "MovePersonToNextMap");
   co_await NextFrame();
 }
@@ -228,9 +222,14 @@ Steps UILevel::PassFlowMapReturnTailAfterReplayVfx() {
 
 Steps UILevel::PassFlowMapReturnTail() {
   co_await NextFrame();
-  co_await While(
-      [] { return MapWindows::IsShown(Map().CurOpenWin) || MapWindows::IsShown(Map().CurOpenWin2); });
+  co_await AllClosed();
   const bool movesOn = Pass::MovesOn();
   Map().EndPass();
   Map().LeadOn(movesOn);
+}
+
+// Coins and stars that are in the air still land.
+void UILevel::BreakOffPass() {
+  for (const char* part : {"MovePerson", "MovePersonToNextMap", "PassFlowMapReturnTailAfterReplayVfx"})
+    Stop(part);
 }
