@@ -23,8 +23,8 @@ namespace {
 using Standing = std::map<std::string, std::string>;
 
 Standing Read(const std::string& store) {
-  constexpr std::string_view kPassing[] = {"date",     "time",  "Time",   "OldPos", "string_cur_pass",
-                                           "Infinite", "order", "-score", "BuyDay"};
+  constexpr std::string_view kPassing[] = {"date",     "time",  "Time",   "OldPos",        "string_cur_pass",
+                                           "Infinite", "order", "-score", "cloud_changes", "BuyDay"};
   Standing standing;
   for (const std::string& line : engine::Split(store, '\n')) {
     const std::vector<std::string> parts = engine::Split(line, '\t');
@@ -260,7 +260,7 @@ void Buy(const Product& product) {
                     : Purchaser::current()->BuyProduct(product.id);
 }
 
-// One of each kind, or all with SOAK=1.
+// One of each kind, or all with SOAK=1. The cards are left out: each time others are drawn.
 TEST(Closing, WhatIsPaidAndNotYetDeliveredComesWholeAtTheNextStart) {
   std::set<Product::Kind> seen;
   for (const Product& product : Products::All()) {
@@ -282,6 +282,7 @@ TEST(Closing, WhatIsPaidAndNotYetDeliveredComesWholeAtTheNextStart) {
       }
       if (isLate) isShown[isLate] = Sitting(folder).hasSeenReward;
       standings[isLate] = Read(*engine::ReadFile(folder / "store"));
+      std::erase_if(standings[isLate], [](const auto& entry) { return entry.first.starts_with("puz"); });
     }
     EXPECT_EQ(Differences(standings[true], standings[false]), "");
     EXPECT_EQ(isShown[true], isShown[false]);

@@ -34,13 +34,15 @@ void Prices::Tap(const Target& target) {
   _button = target.Name();
   const long price = target.window ? PriceOn(*target.object) : 0;  // the map's purse is a button, too
   _shown = price <= GameData::instance()->playerCoin ? price : 0;  // else it leads to the shop
+  _isFirstInWindow = _window != target.window;
   _window = target.window;
 }
 
-// A window that closes has accepted the tap.
+// A window that closes has accepted the tap, unless an earlier one has closed it: a video may take a while.
 void Prices::Check(long spent) {
   const Ref<Popup> popup = _window ? _window->Get<Popup>() : nullptr;
-  const bool isAccepted = spent > 0 || !_window || (popup && popup->IsClosing());
+  const bool closes = !_window || (popup && popup->IsClosing());
+  const bool isAccepted = spent > 0 || (closes && _isFirstInWindow);
   if (!_isKnown || !isAccepted) return;
   const long shown = std::exchange(_shown, 0);
   if (shown != std::max(0L, spent))

@@ -22,4 +22,5 @@ class Prices {
   std::string _button;  // the last one that was tapped
   long _shown = 0;
   Ref<SceneObject> _window;
+  bool _isFirstInWindow = true;
 };
