@@ -97,4 +97,8 @@ class Crate : public Block {
   void ShowDust();
   void Scatter(const Look<SceneObject>& bits);
   std::string BreakClip(int level) const;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void SetHitCoolDownOrb() { CoolDown(0.35f); }
 };

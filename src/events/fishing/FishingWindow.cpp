@@ -64,8 +64,11 @@ void AddAnswers(GeocachingTask& task, engine::Image& panel) {
 void BuildFishing(SceneObject& window) {
   GeocachingTask& task = window.Add<GeocachingTask>();
   engine::Image& panel = BuildWindow(window, {.title = "IDS_GEOCACHING_1", .size = {960, 1560}});
-  task.AllGlod_text = AddLabel(panel, "Round", {.anchor = ui::kTop, .at = {-150, -150}, .size = {540, 64}},
+  task.AllGlod_text = AddLabel(panel, "Round", {.anchor = ui::kTop, .at = {-230, -150}, .size = {380, 64}},
                                {}, {.size = 44, .outlineWidth = 5});
+  engine::Image& loot = AddWell(panel, "Loot", {.anchor = ui::kTop, .at = {50, -150}, .size = {170, 68}});
+  AddPicture(loot, "Coins", {.anchor = ui::kLeft, .at = {34, 0}, .size = {56, 56}}, "ui/coins");
+  task.AllGlod = AddFigure(loot, "All", {.anchor = ui::kAll, .at = {26, 0}, .size = {-70, -10}}, 38);
   task.activityTime = AddClock(panel, "Week", {.anchor = ui::kTop, .at = {290, -150}, .size = {280, 68}});
   AddPond(task, panel);
   AddAnswers(task, panel);

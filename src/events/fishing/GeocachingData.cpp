@@ -51,7 +51,8 @@ void GeocachingData::Load() {
   AwardList = RowsOfRound(geocaching_Now_Num);
   AwardCount.assign(AwardList.size(), 0);
   for (int stage = 1; stage < GetCount(); ++stage) {
-    for (const Good& good : Rewards::Read(AwardOf(stage))) AwardCount[stage] += good.count;
+    for (const Good& good : Rewards::Read(AwardOf(stage)))
+      AwardCount[stage] += good.IsCoins() ? good.count : 0;
   }
   AllGlod = GetAllNextGold(0);
   const Value offer = AwardList.empty() ? Value() : Value(AwardList.front());

@@ -16,7 +16,7 @@ class GeocachingData {
   int geocaching_Now_Num = 0;  // the round
   std::vector<Row> AwardList;  // its offer, then its stages
   std::string oldcost, nowcost, buyid;
-  std::vector<int> AwardCount;  // by row
+  std::vector<int> AwardCount;  // coins, by row
   int AllGlod = 0;              // all of these together
 
   void Init();

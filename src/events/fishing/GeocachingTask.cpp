@@ -59,6 +59,7 @@ void GeocachingTask::Destroyed() {
 void GeocachingTask::SetNowAndOldMoney() {
   oldMoney->text = Contest().oldcost;
   nowMoney->text = Purchaser::PriceOf(Contest().buyid);
+  AllGlod->text = Contest().AllGlodS();
 }
 
 void GeocachingTask::TimerText() {

@@ -28,6 +28,7 @@ class GeocachingTask : public Subscriber<> {
   Look<engine::Text> WatchText_time;   // for so long
   Look<LocalizationText> Watch_text, AllGlod_text;
   Look<engine::Text> oldMoney, nowMoney, activityTime;
+  Look<engine::Text> AllGlod;  // the coins of the whole round
   Look<SceneObject> MaskIcon;  // catches fingers while the hook moves
 
   void OnWatchBtn();

@@ -5,7 +5,6 @@
 #include "board/LevelFactory.h"
 #include "core/sound/SoundManager.h"
 #include "core/text/Label.h"
-#include "core/text/Localization.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
@@ -107,7 +106,7 @@ void PirateKing::ShowRank() {
   const std::vector<PirateRank> ranks = PirateRank::All();
   const bool hasAll = !ranks.empty() && player.piratekingNum >= ranks.back().need;
   const int rank = hasAll ? ranks.back().id : player.GetPiratekinAwardLevel();
-  CurNameText->text = fmt::format("{} {}", Localization::Get("IDS_COMMON_PIRATEKING_WIN_1"), rank);
+  CurNameText->text = PirateRank::TitleOf(rank);
   BarImage->sprite = PirateRank::PictureOf(rank);
 }
 

@@ -4,6 +4,7 @@
 
 #include "board/LevelFactory.h"
 #include "core/tables/JsonLoader.h"
+#include "core/text/Localization.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "shop/rewards/RewardPopups.h"
@@ -55,7 +56,6 @@ int GameDataChallenges::GetPiratekingTimeLife() {
 }
 
 // --- Ranks ---
-
 std::vector<PirateRank> PirateRank::All() {
   std::vector<PirateRank> ranks;
   for (const auto& [key, row] : JsonLoader::instance()->PiratekingAwardDict)
@@ -64,8 +64,11 @@ std::vector<PirateRank> PirateRank::All() {
 }
 
 std::string PirateRank::PictureOf(int id) {
-  constexpr int kPictures = 7;
-  return "pirate/rank_" + std::to_string(std::clamp(id, 1, kPictures));
+  return "pirate/rank_" + std::to_string(std::clamp(id, 1, kDrawn));
+}
+
+std::string PirateRank::TitleOf(int id) {
+  return Localization::Get("IDS_COMMON_PIRATEKING_WIN_1" + std::to_string(std::clamp(id, 1, kDrawn)));
 }
 
 bool PirateRank::IsDue() const {

@@ -16,6 +16,7 @@ struct PirateRank {
   static std::vector<PirateRank> All();  // the lowest first
   static void MendClaims();              // a damaged list of them would pay every rank again
   static std::string PictureOf(int id);
+  static std::string TitleOf(int id);  // in the player's language
 
   int id, need;
   std::string award;

@@ -169,3 +169,10 @@ Steps MapScene::_PlayVideoAd() {
   co_await Seconds(0.1);
   adverts->ShowVideoFast();
 }
+
+Steps MapScene::_OnViewAdCompleted() {
+  GameData::instance()->EarnPlayerCoin(100);
+  SoundManager::current()->CoinAddAudio();
+  ShowCoins(GameData::instance()->playerCoin);
+  co_await Seconds(0.1);
+}

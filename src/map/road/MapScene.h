@@ -410,4 +410,5 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Steps TanksGiftButtonClickWait();
   Steps _PlayVideoAd();
   void StarAward_1ButtonClick();
+  Steps _OnViewAdCompleted();
 };

@@ -90,7 +90,7 @@ Steps UILevel::MovePerson(bool IsOpenHardLevel) {
   // At a chapter's end the new land takes over: nothing is handed out behind the curtain.
   co_await _walkOff;
   co_await While([] { return Map().IsChangingScene(); });
-  if (IsOpenHardLevel) co_await Map().RevealHardLevel();
+  if (GameData::instance()->IsOpenHardLevel) co_await Map().RevealHardLevel();
   if (next) next->HidePassAwardObj();
   co_await ShowWinStreak();
   co_await Map().ShowAfterPass(GameData::instance()->openedLevel);
@@ -158,6 +158,7 @@ Steps UILevel::MovePersonToNextMap() {
   ForgetLevel();
   if (Map().Person) co_await Tween::MoveLocal(Map().Person, settings.OldPos + kWayOut, 1).Ease(Ease::Linear);
   co_await Seconds(0.2);
+  if (player.IsOpenHardLevel) co_await Map().RevealHardLevel();
   if (!Map().GoToChapter(player.ChooseMap + 1)) co_return;
   Pass::Clear();
   settings.OldPos = {};

@@ -23,4 +23,8 @@ class ButtonBlack : public Staged {
  private:
   void SetConnect();
   void AddThread(Cell way);
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void SetHitCoolDown2() { CoolDown(0.2f); }
 };

@@ -74,3 +74,14 @@ void GemBox::OnTouchAni() {
   Start(ShowClick(), "ShowClick");
   SoundManager::current()->PlayOnAudioSource(ClickSound);
 }
+
+// --- Neither the game nor a tool calls these ---
+
+Steps GemBox::ShowStartAni(int index) {
+  co_await Seconds(hitCoolDownMax);
+  GemList.at(index)->SetParent(Object().Parent());
+}
+
+Steps GemBox::GemAniWait() {
+  co_await While([this] { return engine::clock().Now() < std::ranges::max(_guardedUntil); });
+}

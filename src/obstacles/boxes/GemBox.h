@@ -28,4 +28,9 @@ class GemBox : public Crate {
 
   std::array<double, 4> _guardedUntil{};
   int hitIndex = 0;  // hits so far
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  Steps ShowStartAni(int index);  // a gem steps out of the box and stays beside it
+  Steps GemAniWait();             // until its cells take hits again
 };

@@ -38,4 +38,8 @@ class Weeder : public Walker {
   std::size_t nextIndex = 0;  // of the grass before it
   Ref<Weeder> _other;
   float _heading = 0;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  bool CanHint() const { return !busing && !IsButterflyAttack; }
 };
