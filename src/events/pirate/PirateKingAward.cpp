@@ -27,8 +27,8 @@ void AddRank(engine::UiRect& list, const PirateRank& rank, float y) {
   AddPicture(card, "Badge", {.at = {-350, 24}, .size = {130, 130}}, PirateRank::PictureOf(rank.id));
   AddFigure(card, "Name", {.at = {-350, -62}, .size = {170, 48}}, 38).text =
       fmt::format("{} {}", Localization::Get("IDS_COMMON_PIRATEKING_WIN_2"), rank.id);
-  AddFigure(card, "Title", {.at = {-35, 92}, .size = {410, 48}}, 38).text = PirateRank::TitleOf(rank.id);
-  AddRewardRow(card, "Reward", {.at = {-35, 2}, .size = {410, 160}}, 130).Show(Rewards::Read(rank.award));
+  AddFigure(card, "Title", {.at = {-35, 76}, .size = {400, 42}}, 34).text = PirateRank::TitleOf(rank.id);
+  AddRewardRow(card, "Reward", {.at = {-35, -18}, .size = {410, 140}}, 112).Show(Rewards::Read(rank.award));
 
   constexpr engine::Vec2 kRight{322, 0};
   PirateKingAward& row = card.Object().Add<PirateKingAward>();

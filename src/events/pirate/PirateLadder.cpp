@@ -14,6 +14,12 @@
 
 using EnumAll::OutputType;
 
+namespace {
+
+constexpr int kDrawnRanks = 7;  // so many have a picture and a title
+
+}  // namespace
+
 // --- Rungs ---
 
 PirateStep PirateStep::Of(int rung, int step) {
@@ -64,11 +70,11 @@ std::vector<PirateRank> PirateRank::All() {
 }
 
 std::string PirateRank::PictureOf(int id) {
-  return "pirate/rank_" + std::to_string(std::clamp(id, 1, kDrawn));
+  return "pirate/rank_" + std::to_string(std::clamp(id, 1, kDrawnRanks));
 }
 
 std::string PirateRank::TitleOf(int id) {
-  return Localization::Get("IDS_COMMON_PIRATEKING_WIN_1" + std::to_string(std::clamp(id, 1, kDrawn)));
+  return Localization::Get("IDS_COMMON_PIRATEKING_WIN_1" + std::to_string(std::clamp(id, 1, kDrawnRanks)));
 }
 
 bool PirateRank::IsDue() const {
