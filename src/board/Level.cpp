@@ -14,6 +14,7 @@
 #include "obstacles/ground/Teleporter.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -31,7 +32,7 @@ int MovesFor(const LevelData& data) {
   if (data.MaxMoves > 0) moves = std::max(moves, 1);
 
   const Ref<GameData> player = GameData::instance();
-  if (!player || !player->IsWinBuffBossLevel()) return moves;
+  if (!player || KindOfLevel() != LevelKind::Boss) return moves;
   if (moves == 0 && !data.IsAB) moves = 30;
   const int share = static_cast<int>((1.0f - player->WinBossStep) * 100);  // 0.8 leaves 19, not 20
   return moves * share >= 100 ? moves * share / 100 : 20;

@@ -12,6 +12,7 @@
 #include "pieces/Jewel.h"
 #include "pieces/effects/JewelBombForwardShakeControl.h"
 #include "pieces/feedback/JewelScore.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/config/ConfigureKeys.h"
 #include "state/save/GameData.h"
@@ -125,7 +126,6 @@ namespace {
 constexpr int kJewelsOfAColor = 20, kOrbs = 4;
 constexpr int kShattersOfAColor = 20, kOrbShatters = 6;
 constexpr int kScores = 50;
-constexpr int kSilverCoinLevel = 126;  // it counts no points
 
 std::string PiecePath(std::string_view name) { return "Pieces/" + std::string(name); }
 std::string EffectPath(std::string_view name) { return "Effects/" + std::string(name); }
@@ -201,7 +201,7 @@ void PoolManager::CreateEffects(bool savesPower) {
     for (int i = 0; i < (color == "orb" ? kOrbShatters : kShattersOfAColor); ++i)
       Make(Effects::shatterEffects, EffectPath("ShatterEffect_") + std::string(color));
   }
-  if (GameData::instance()->SilverCoinId == kSilverCoinLevel) return;
+  if (KindOfLevel() == LevelKind::Silver) return;  // it counts no points
   for (int i = 0; i < kScores; ++i) {
     const Ref<SceneObject> score = New(EffectPath("JewelScore"));
     if (!score) break;

@@ -3,12 +3,12 @@
 #include <array>
 
 #include "board/Level.h"
-#include "board/LevelFactory.h"
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
 #include "pieces/Jewel.h"
 #include "pieces/effects/Beams.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 
 namespace {
@@ -93,7 +93,7 @@ Steps Jewel::BlastLine(JewelHit hit, bool IsGameOnHit) {
   const std::string color2 = ColorOf(hit.target);
   const Cell centre{column, row};
   const int reach = GameManager::current->level->Columns;
-  const double pace = LevelFactory::CurrentLevel == kFastLevel ? 0 : 0.03;
+  const double pace = IsRoadLevel(kFastLevel) ? 0 : 0.03;
   std::array<Lane, 2> lanes = LanesOf(*this, hit.IsLeavesSpread);
   for (int distance = 1; distance < reach; ++distance) {
     if (distance == 4) GameManager::current->ShakeByTweenEffect3(0.35f, 40, 0.05f, 0.1f);

@@ -19,6 +19,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Templates.h"
 #include "hud/bar/Header.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/reports/SessionManager.h"
 #include "state/reports/UserData.h"
@@ -27,8 +28,7 @@
 namespace {
 
 constexpr float kRim = 0.75f;  // cells that the board's golden rim takes on both sides together
-constexpr int kLastOrdinaryLevel = 9999;
-constexpr int kFirstHardLevel = 10001;
+constexpr int kPlayLevels = 10, kPlayHardLevels = 15;  // daily tasks
 
 // "2026/12/26 08:05:00" as a key that the log server takes: "2026.12.26.08.05.00".
 std::string StartKey() {
@@ -92,22 +92,23 @@ void GameManager::OpenRecords() {
   UserPause->key = key;
   UserPause->level = name;
 
-  if (player->piratekingLevel >= 1 && player->PirateKingId >= 1) {
+  const LevelKind kind = KindOfLevel();
+  if (kind == LevelKind::Pirate) {
     const int id = player->piratekingLevel * 3 + player->piratekingPro + 19998;
     UserLevelEnd->SetLevel(id);
     settings->level_is_first_int = IsFirstVisit("KL", id);
-  } else if (player->IsDragonLevel()) {
+  } else if (kind == LevelKind::Snail) {
     UserLevelEnd->SetLevel(player->LeveSendId);
     settings->level_is_first_int = IsFirstVisit("DL", player->LeveSendId);
-  } else if (number <= kLastOrdinaryLevel) {
+  } else if (IsOnTheRoad()) {
     if (settings->level_first_in == 0)
       settings->level_first_in = engine::store().GetInt(Configure::string_level_first_in);
     settings->level_is_first_int = settings->level_first_in < number;
     settings->level_first_in = std::max(settings->level_first_in, number);
-  } else if (number >= kFirstHardLevel) {
+  } else {
     settings->level_is_first_int = IsFirstVisit("HL", number);
   }
-  player->AddTasksNumList(number <= kLastOrdinaryLevel + 1 ? 10 : 15, 1);
+  player->AddTasksNumList(kind == LevelKind::Hard ? kPlayHardLevels : kPlayLevels, 1);
   settings->CurLevelDrop = 0;
   settings->CurLevelCollect = 0;
 }
@@ -163,6 +164,7 @@ void GameManager::ProtectFromDecay() {
   if (settings->OneLevelFailCur < 1 || player->beginChooseOne || player->beginChooseTwo ||
       player->beginChooseThree)
     return;
+  if (!IsOnTheRoad()) return;
   if (settings->OneLevelFailId != LevelFactory::CurrentLevel) {
     settings->OneLevelFailCur = 0;
     return;

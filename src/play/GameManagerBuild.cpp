@@ -25,6 +25,7 @@
 #include "pieces/Jewel.h"
 #include "play/Deal.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/ScoreManager.h"
 #include "tutorial/guide/HintManager.h"
@@ -305,7 +306,7 @@ void GameManager::PlaceSuperCells() {
 
 // A level that teaches does so only while it is the last one that the player has reached.
 Steps GameManager::RunLesson() {
-  if (!level->ShowHint || testMode) co_return;
+  if (!level->ShowHint || testMode || !IsOnTheRoad()) co_return;
   const std::string key = "tutorial-shown-" + std::to_string(level->LevelNumber);
   if (engine::store().GetText(key, "no") == "no") {
     engine::store().SetText(key, "yes");

@@ -13,6 +13,7 @@
 #include "hud/entry/WinBuffItemWinControl.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -141,7 +142,7 @@ std::vector<JewelChange> GameManager::ChosenBoosters(const std::function<Ref<Jew
   };
 
   if (std::exchange(player.beginChooseOne, 0) == 1) {
-    if (LevelFactory::CurrentLevel == kFirstLines) {
+    if (IsRoadLevel(kFirstLines)) {
       bool horizontal = true;
       for (const Cell cell : {Cell{0, 3}, {7, 3}, {3, 0}}) {
         const Ref<Jewel> piece = level->GetJewel(cell.Column, cell.Row);
@@ -164,7 +165,7 @@ std::vector<JewelChange> GameManager::ChosenBoosters(const std::function<Ref<Jew
     if (const Ref<HeaderMoves> moves = HeaderMoves::current) moves->SetMoves(level->MaxMoves, 3, true);
   }
   if (std::exchange(player.beginChooseThree, 0) == 1) {
-    const bool introduced = LevelFactory::CurrentLevel == player.GetGiftID(2);
+    const bool introduced = IsRoadLevel(player.GetGiftID(2));
     Ref<Jewel> piece = introduced ? level->GetJewel(4, 0) : nullptr;
     if (!piece) piece = next();
     add(ITEM_ID::Item9, piece, Jewel::kOrb, true);

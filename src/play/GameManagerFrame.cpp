@@ -23,6 +23,7 @@
 #include "play/LevelLoss.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/lives/Lives.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/reports/UserData.h"
 #include "state/save/GameData.h"
@@ -30,7 +31,6 @@
 namespace {
 
 constexpr double kLongestMove = 10;  // seconds without anything setting off, matching or being hit
-constexpr int kSilverCoinLevel = 126;
 constexpr int kMostScore = 999999;
 
 bool IsLost(GameModes mode) {
@@ -148,18 +148,20 @@ bool GameManager::IsWon() const {
 
 void GameManager::EndWon() {
   if (std::exchange(_isWinTaken, true)) return;
-  GameData& player = *GameData::instance();
   levelMusic->Stop();
-  if (player.PirateKingId >= 1) return EndWonPirateKing();
-  if (player.IsDragonLevel()) return EndWonSnailRace();
-  if (SceneObject::Find("LevelEndWindow(Clone)")) return;
-  if (player.SilverCoinId == kSilverCoinLevel) {
-    player.SilverCoinId = 0;
-    Lives::LevelWon();
-    SilverManager::OpenChosenChest();
-    return ReturnToMap();
+  switch (KindOfLevel()) {
+    case LevelKind::Pirate:
+      return EndWonPirateKing();
+    case LevelKind::Snail:
+      return EndWonSnailRace();
+    case LevelKind::Silver:
+      Lives::LevelWon();
+      SilverManager::OpenChosenChest();
+      return ReturnToMap();
+    default:
+      if (!SceneObject::Find("LevelEndWindow(Clone)"))
+        LevelEndWindowPopup->OpenPopup(engine::world().Quitting(), "CanvasH", true);
   }
-  LevelEndWindowPopup->OpenPopup(engine::world().Quitting(), "CanvasH", true);
 }
 
 void GameManager::EndWonSnailRace() {
@@ -245,9 +247,9 @@ void GameManager::Quitting() {
       const Ref<GameData> player = GameData::current;
       const Ref<Configure> settings = Configure::instance();
       if (!player || !settings || !level) return;
-      if (player->IsWinbuffCanAdd()) player->SaveWinbuffCoin(0);
+      player->LoseWinbuff();
       SendEnd("Exit", 0, settings->level_is_first_int);
-      if (player->IsDragonLevel()) settings->GetSnailRacingData().Add_BalloonCount(-1);
+      if (KindOfLevel() == LevelKind::Snail) settings->GetSnailRacingData().Add_BalloonCount(-1);
     });
   }
   if (GameData::current) GameData::current->AddTasksWithQuit();

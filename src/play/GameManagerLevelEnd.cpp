@@ -23,6 +23,7 @@
 #include "play/LevelLoss.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/rewards/RewardPopups.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/start/ShowAds.h"
@@ -141,9 +142,8 @@ Steps GameManager::_OnOutOfMoves() {
 void GameManager::AddLookButtons() {
   firstTriggerFiveMove = engine::store().GetInt(kLookKey);
   const bool first = firstTriggerFiveMove == 0;
-  const int number = GameData::instance()->GetRealLevelNumber();
   const Ref<HeaderMoves> moves = HeaderMoves::current;
-  if (number <= (first ? 20 : 21) || !moves || moves->GetMovesLeft() > 0) return;
+  if (IsAmongTheFirst(first ? 20 : 21) || !moves || moves->GetMovesLeft() > 0) return;
 
   const Ref<SceneObject> canvas = FrontCanvas("Canvas");  // beside the board that offers moves
   const auto add = [&](std::string_view path, void (GameManager::*click)()) {

@@ -10,6 +10,7 @@
 #include "hud/bar/HeaderTimer.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -39,7 +40,7 @@ Steps GameManager::OnLevelCompleted() {
   if (!automatic) LevelClearedMessageObj->SetActive(true);
   SoundManager::current()->PlayLevelClearedSound();
   co_await While([this] { return LevelClearedMessageObj->ActiveInScene(); });
-  if (level->LevelNumber > settings.QuickEndLevel) quickEnd->SetActive(true);
+  if (!IsAmongTheFirst(settings.QuickEndLevel)) quickEnd->SetActive(true);
   GameData::instance()->LevelEvent(8);
   level->MovesLeft = level->MaxMoves > 0 ? MovesLeft() : 0;  // before a skip turns them into points
   if (automatic) QuickEndFun();

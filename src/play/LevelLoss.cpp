@@ -41,8 +41,8 @@ void LevelLoss::Take() {
   GameManager::current->SendEnd("Loser", 0, settings.level_is_first_int);
   player.CheckIsWinBuffBossLevel(false);
   if (AtStake::IsChallenge()) return AtStake::CountLostChallenge();
-  if (KindOfLevel() != LevelKind::Hard && !AutoRun::IsUnderWay()) CountLoss(settings);
-  player.Set_LevelInfo(0, 0, 0, "", "", 0);
+  if (IsOnTheRoad() && !AutoRun::IsUnderWay()) CountLoss(settings);
+  player.ResetWinBoss();
   player.LevelEvent(11);
   VolcanoData& volcano = *VolcanoData::Instance();
   _endsRace = volcano.IsRacing();

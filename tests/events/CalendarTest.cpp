@@ -10,6 +10,7 @@
 #include "events/daily/SevenDays.h"
 #include "map/entry/ObjectivesNewControl.h"
 #include "services/Adverts.h"
+#include "shop/videos/GoldCoinTips.h"
 #include "support/Assets.h"
 #include "support/Log.h"
 
@@ -175,5 +176,15 @@ TEST(Damage, AStoredTextEndsItsRunAtMost) {
     save.Write();
     Sitting game(folder, {.utc = kFriday, .opened = 100});
     ExpectOneLineAndClosed(game, closed);
+  }
+}
+
+TEST(CoinLevels, AreThreeAgainOnTheNextDayHoweverManyWerePlayed) {
+  const engine::PrivateFolder folder;
+  for (const auto& [day, left] : {std::pair{22, 3}, {22, 2}, {23, 3}}) {
+    Sitting sitting(folder, {.utc = {2026, 12, day, 12}, .opened = 30});
+    sitting.Arrive();
+    EXPECT_EQ(sitting.Settings().goldcoin_current_progress, left);
+    FinishCoinLevel();
   }
 }

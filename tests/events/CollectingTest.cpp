@@ -215,6 +215,8 @@ TEST(Ladder, AClaimOutlivesTheGameAndEveryRungPaysOnce) {
     game.TakeRewards();
   }
   EXPECT_EQ(game.player.playerCoin, coins + 980);
+  game.Settle();
+  EXPECT_FALSE(game.Sees("CollectBtn"));
 }
 
 TEST(Festival, LanternsBuyEachOfTheGoodsOnceAndOpenTheGifts) {
@@ -233,6 +235,21 @@ TEST(Festival, LanternsBuyEachOfTheGoodsOnceAndOpenTheGifts) {
   }
   EXPECT_EQ(game.player.festivalCollect, 5);
   EXPECT_EQ(game.player.playerCoin, coins + 230 + 550);
+
+  game.player.SaveFestivalCollect(25);
+  game.Settle();
+  EXPECT_FALSE(game.Sees("FestivalBtn")) << "there is nothing left to buy";
+  EXPECT_EQ(game.player.playerCoin, coins + 230 + 550 + 2);
+  EXPECT_FALSE(game.settings.IsCollectActCommon);
+}
+
+TEST(Festival, AStartWithTheClockBeforeItsBeginningDoesNotEndIt) {
+  const engine::PrivateFolder folder;
+  for (const int year : {2030, 2025, 2030}) {
+    Collector game(86, folder.Path(), {year, 3, 1, 12, 0});
+    game.Settle();
+    EXPECT_EQ(game.Sees("FestivalBtn"), year == 2030);
+  }
 }
 
 TEST(Festival, AGiftThatTheTableLacksIsNotThereAndAPortraitLeadsToTheProfile) {

@@ -155,12 +155,12 @@ TEST(RaceMishaps, ADamagedRowClosesItsEventWithOneLineAndTheOthersRun) {
   const struct {
     std::string closes, table, from, to;
   } damages[] = {
-      {"Dragon ", "piratekingdb", "1911:1926:1933", ""},
-      {"Dragon ", "piratekingdb", "1911:1926", "1911:soon"},
+      {"Dragon ", "piratekingdb", "2839:1272:288", ""},
+      {"Dragon ", "piratekingdb", "2839:1272", "2839:soon"},
       {"Dragon ", "piratekingdb", R"("Id": 3, "LevelList")", R"("Id": 30, "LevelList")"},
       {"Dragon ", "piratekingdb", "9#80:1#1", "9#80:1"},
       {"Dragon ", "piratekingdb", "LevelDragon", "Else"},
-      {"PirateKing ", "piratekingdb", "1804:1899:1864", "1804:1899"},
+      {"PirateKing ", "piratekingdb", "1231:88:82", "1231:88"},
       {"PirateKing ", "piratekingdb", "12:17:28", "12:-17:28"},
       {"PirateKing ", "piratekingdb", R"("Number": "220")", R"("Number": "120")"},
       {"PirateKing ", "piratekingdb", R"(, "Award": "9#100")", ""},

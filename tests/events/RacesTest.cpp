@@ -483,3 +483,27 @@ TEST(Snail, ThePilotKnowsTheEndOfALevelWithoutAResult) {
   const Pilot::End end = Pilot(r.world).Play(level).end;
   EXPECT_EQ(end, r.snail.curFloorProgress == 1 ? Pilot::End::Won : Pilot::End::Lost);
 }
+
+// Its lesson, its boss and its result belong to the road.
+TEST(Races, ABorrowedLevelIsNoneOfTheRoadEvenWhenItsNumberIsTheNextOne) {
+  for (const bool isSnail : {true, false}) {
+    const int number = [isSnail] {
+      const Racer any;
+      return isSnail ? any.snail.Get_FloorInfo(1)->Levels.front() : PirateStep::Of(1, 0).level;
+    }();
+    Racer r(number);
+    r.settings.maxLevel = 4100;
+    r.player.SaveWinbuffCoin(8);
+    r.Arrive();
+    r.CloseWindows();
+    r.Tap(isSnail ? "DragonBtn" : "PirateKingBtn", 3);
+    r.Enter(isSnail ? "SnailPlayBtn" : "PiratePlayBtn");
+    EXPECT_EQ(GameManager::current->level->LevelNumber, number);
+    r.WinLevel();
+    r.BackOnMap();
+    EXPECT_EQ(r.player.openedLevel, number);
+    EXPECT_EQ(r.player.GetLevelStar(number), 0);
+    EXPECT_EQ(r.player.winbuffCoin, 8);
+    EXPECT_EQ(isSnail ? r.snail.curFloorProgress : r.player.piratekingPro, 1);
+  }
+}

@@ -7,7 +7,9 @@
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderScore.h"
 #include "map/Traveller.h"
+#include "map/hard/HardLevel.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 
 namespace {
 
@@ -127,5 +129,22 @@ TEST(StarUp, OnlyALevelThatIsPlayedAgainGetsTheStar) {
     EXPECT_EQ(w.Sees("StarPic"), stars == 2);
     w.EndWon(2);
     EXPECT_EQ(w.player.GetLevelStar(level), stars);
+  }
+}
+
+// Whose road's level of the same number was won long ago.
+TEST(StarUp, ATrailCountsItsOwnStars) {
+  for (const int stars : {0, 1, 3}) {
+    Winner w(52, 0);
+    w.player.SaveLevelStatistics(15, 1, 1, true);
+    w.settings.UpdateSystemOpen(R"({"starup": {"level": 1, "end": "2099/01/01", "duration": 1}})");
+    const auto trail = w.player.HardLevelDict.at(1);
+    trail->star = {stars, 0, 0};
+    ChooseLevel({.kind = LevelKind::Hard, .number = 15, .name = "1-1", .chapter = trail});
+    engine::scenes().Load("PlayNew");
+    w.world.Run(0.2);
+    EXPECT_EQ(w.Sees("StarPic"), stars == 1);
+    w.EndWon(2);
+    EXPECT_EQ(trail->star[0], stars == 0 ? 1 : stars == 1 ? 2 : 3);
   }
 }

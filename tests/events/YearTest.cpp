@@ -176,8 +176,8 @@ class Regular : public Sitting {
     expect("PuzzleCollectBtn", 41, true);
     expect("VolcanoBtn", 60, true);
     expect("DragonBtn", 70, DueSnailRace() != 0);
-    expect("CollectBtn", 77, true);
-    expect("FestivalBtn", 84, true);
+    expect("CollectBtn", 77, _ledger.claims["ladder"] < 10);  // until all of it is taken
+    expect("FestivalBtn", 84, _ledger.claims["festival"] < 11);
     expect("PirateKingBtn", 90, true);
     if (!IsFishingDay()) expect("GeocachingBtn", 45, false);
     if (!Player().NextLoginShow) expect("SeasonBtn", 54, true);

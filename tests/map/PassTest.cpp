@@ -8,6 +8,7 @@
 #include "engine/ui/Text.h"
 #include "map/Traveller.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 
 namespace {
 
@@ -104,7 +105,7 @@ TEST(Pass, EndsWithoutAFigureWithoutANodeAndAtTheLastLevel) {
   for (const std::string_view lack : {"figure", "node", "next level", "road"}) {
     Traveller me(lack == "next level" ? 4100 : 25);
     me.Win(lack == "node" ? 3 : lack == "road" ? 22 : me.player.openedLevel, 3);
-    if (lack == "road") me.player.HardLevelId = 22;  // played as a level of a hard chapter
+    if (lack == "road") ChooseLevel({.kind = LevelKind::Silver});
     if (lack == "figure")
       engine::scenes().onLoaded.push_back([&me](const std::string&) { me.Map().Person->DestroyNow(); });
     me.Arrive();

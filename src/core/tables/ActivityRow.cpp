@@ -44,6 +44,12 @@ ActivityRow::ActivityRow(const Row& cells)
       other1(Cell(cells, 11)),
       other2(Cell(cells, 12)) {}
 
+void ActivityRow::MarkClaimed() const {
+  GameData& player = *GameData::instance();
+  if (!player.ActivityCanGet(id)) return;
+  player.SaveActivityIds(player.activityIds + (player.activityIds.empty() ? "" : ":") + std::to_string(id));
+}
+
 int ActivityRow::SecondsLeft() const {
   const Configure& settings = *Configure::instance();
   if (ends == Ends::AfterRegistration)

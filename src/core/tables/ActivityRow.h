@@ -29,6 +29,7 @@ struct ActivityRow {
   bool Is(std::string_view word) const { return kind.find(word) != std::string::npos; }
   bool IsLadder() const { return Is("collect") || Is("register"); }
   int SecondsLeft() const;
+  void MarkClaimed() const;  // the player has all that it gives, and its button goes
 
   // Throws what is wrong with a row that no event could run on.
   static void Check(const Row& cells);

@@ -59,6 +59,7 @@ void CollectItemControl::GetAwardQuest() {
   tier->MarkClaimed();
   RewardPopups::Give(tier->award, EnumAll::OutputType::moon, {.isShowDouble = true, .isSortInfo = true});
   ShowButtons();
+  Object().GetInParents<CollectPopupControl>()->LeaveWhenClimbed();
   if (MapScene::instance) MapScene::instance->updateActivityIconList();
 }
 
@@ -77,8 +78,17 @@ void CollectPopupControl::Started() {
   }
   if (claimable) index_true = *claimable;
   ScrollTo(claimable.value_or(reached));
+  LeaveWhenClimbed();
   Start(OpenWinAni(), "OpenWinAni");
   Start(CloseWinAni(), "CloseWinAni");
+}
+
+// Who has taken all of it has no more use for its button.
+void CollectPopupControl::LeaveWhenClimbed() {
+  const auto isClaimed = [](const Ref<CollectItemControl>& rung) { return rung->tier->IsClaimed(); };
+  if (ItemList.empty() || !std::ranges::all_of(ItemList, isClaimed)) return;
+  if (const Row* activity = GameData::instance()->GetActivityInfo(activityId))
+    ActivityRow(*activity).MarkClaimed();
 }
 
 void CollectPopupControl::Deactivated() {
@@ -168,6 +178,7 @@ void BuildCollectPopup(SceneObject& window) {
   CollectPopupControl& ladder = window.Add<CollectPopupControl>();
   const Row activity = Configure::instance()->ActivityInfo;
   const std::vector<Tier> tiers = Tier::ListOf(activity);
+  ladder.activityId = ActivityRow(activity).id;
   const Scenery scenery = BuildSceneWindow(window, {"IDS_LADDER_TITLE", "collect/summit"});
   AddCountdown(scenery.picture, [activity] { return ActivityRow(activity).SecondsLeft(); });
   AddWords(scenery.panel, "Words", FromTop(0, 540, {900, 80}), "IDS_LADDER_ABOUT", 42);

@@ -43,6 +43,9 @@ class CollectPopupControl : public Subscriber<> {
 
   std::vector<Ref<CollectItemControl>> ItemList;
   Look<engine::ScrollView> view;
+  int activityId = 0;
+
+  void LeaveWhenClimbed();
 
   void EventProcess(std::string_view cmd, const Value& p) override;
 

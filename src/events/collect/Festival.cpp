@@ -9,6 +9,7 @@
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "engine/ui/Text.h"
+#include "events/collect/CollectActivityControl.h"
 #include "services/adverts/Videos.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/cloud/CloudMarks.h"
@@ -44,13 +45,31 @@ void GameDataAlbum::AddFestivalCollectByLevel() {
                                    LevelFactory::CurrentLevel);
 }
 
+namespace {
+
+// Lanterns would buy nothing any more. The table may have fewer gifts than there are places.
+bool IsSoldOut() {
+  const Configure& settings = *Configure::instance();
+  const auto isTaken = [](int ware) { return ware != 0; };
+  if (settings.FestivalExchange.empty() || !std::ranges::all_of(settings.FestivalExchange, isTaken))
+    return false;
+  for (int gift = 0; gift < std::ssize(settings.FestivalGift); ++gift) {
+    const bool exists = GameData::instance()->GetCollectShopGiftNeedNum(gift) > 0;
+    if (exists && settings.FestivalGift.at(static_cast<std::size_t>(gift)) != CollectActivityGift::Taken)
+      return false;
+  }
+  return true;
+}
+
+}  // namespace
+
 // One that was closed never opens again: a clock set back would sell its goods twice.
 int GameDataAlbum::GetCollectActivityTime() const {
   const Configure& settings = *Configure::instance();
   const CollectActivityData& period = settings.DropCollectInfo;
   const bool runs = GameData::current->openedLevel >= period.OpenLevel &&
                     settings.LastCollectId != period.Id && GameData::ActHaveTime(period.StartTime) == 0;
-  return runs ? GameData::ActHaveTimeInt(period.EndTime) : 0;
+  return runs && !IsSoldOut() ? GameData::ActHaveTimeInt(period.EndTime) : 0;
 }
 
 // --- The end ---

@@ -1,11 +1,11 @@
 #include "events/streak/StarUpActivityControl.h"
 
-#include "board/LevelFactory.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/PopupOpener.h"
 #include "events/streak/StarBuffControl.h"
 #include "map/bars/MapBars.h"
 #include "map/road/MapScene.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -15,9 +15,9 @@ namespace {
 
 constexpr const char* kBadge = "streak/star_up";
 
-bool HasStarsToGive(int level) {
-  GameData& player = *GameData::instance();
-  return player.GetLevelScore(level) > 0 && player.GetLevelStar(level) < 3;
+bool HasStarsToGive() {
+  const int stars = StarsWonBefore();
+  return stars > 0 && stars < 3;
 }
 
 StarUpActivityControl& AddBadge(const ui::Parent& parent, const ui::Place& place) {
@@ -35,7 +35,7 @@ StarUpActivityControl& AddBadge(const ui::Parent& parent, const ui::Place& place
 void StarUpActivityControl::Started() {
   bool& armed = Configure::instance()->IsStarAddBuff;
   if (IsLevelEnd) return StarPic->SetActive(wasArmed && !armed);
-  armed = (!IsLevel || HasStarsToGive(LevelFactory::CurrentLevel)) && ShowRun();
+  armed = (!IsLevel || HasStarsToGive()) && ShowRun();
   if (armed && !IsLevel) Every(1, [this] { ShowRun(); });  // a level keeps the star that it began with
 }
 

@@ -1,6 +1,5 @@
 #include "events/volcano/VolcanoPanel.h"
 
-#include "board/LevelFactory.h"
 #include "core/bus/EventNameConfig.h"
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
@@ -124,8 +123,6 @@ void VolcanoPanel::OnCloseBtn() {
 // False: not while the curtain is down.
 bool VolcanoPanel::LeaveLevel() {
   GameData& player = *GameData::instance();
-  player.HardLevelId = 0;
-  player.HardLevelName.clear();
   if (engine::scenes().Name() != "PlayNew") return true;
   if (player.IsLoadingShow) return false;
   SceneTransition& door = *Get<SceneTransition>();

@@ -19,7 +19,7 @@
 #include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
-#include "shop/videos/GoldCoinTips.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "tutorial/guide/HintManager.h"
@@ -86,7 +86,7 @@ void Header::HeaderMoveIn() {
   ShowDeveloperTools();
   TopView->SetActive(true);
   DownView->SetActive(true);
-  WinBuffBossView->SetActive(GameData::instance()->IsWinBuffBossLevel());
+  WinBuffBossView->SetActive(KindOfLevel() == LevelKind::Boss);
   GameData::IsIosLiuHai(TopView, 0, -84);
   ShowBanner();
 }
@@ -120,17 +120,22 @@ void Header::UpdateAdsBar(bool IsShow) {
 
 void Header::setLevelNumber(int level) {
   const GameData& player = *GameData::instance();
-  if (IsGoldCoinLevel(level)) {
-    LevelNumber->text = Localization::Get("IDS_COIN_LEVEL_TITLE");
-  } else if (player.SilverCoinId != 0) {
-    LevelNumber->text = Localization::Get("IDS_SILVER_TITLE");
-  } else if (level >= 9999 || player.PirateKingId >= 1 || player.HardLevelId >= 1) {
-    LevelNumber->text = player.HardLevelName;
-  } else if (player.IsDragonLevel()) {
-    LevelNumber->text = player.LeveNameShow;
-  } else {
-    LevelNumber->text = engine::Format(Localization::Get("IDS_LEVEL_NUMBER"), std::max(level, 1));
-  }
+  const auto title = [&]() -> std::string {
+    switch (KindOfLevel()) {
+      case LevelKind::Coin:
+        return std::string(Localization::Get("IDS_COIN_LEVEL_TITLE"));
+      case LevelKind::Silver:
+        return std::string(Localization::Get("IDS_SILVER_TITLE"));
+      case LevelKind::Pirate:
+      case LevelKind::Hard:
+        return player.HardLevelName;
+      case LevelKind::Snail:
+        return player.LeveNameShow;
+      default:
+        return engine::Format(Localization::Get("IDS_LEVEL_NUMBER"), std::max(level, 1));
+    }
+  };
+  LevelNumber->text = title();
 }
 
 // --- The player's hand ---

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "board/Level.h"
-#include "board/LevelFactory.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
@@ -14,6 +13,7 @@
 #include "pieces/feedback/MessageFeedback.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -34,8 +34,8 @@ bool IsWon() {
 
 // Where going on has its price, the last moves are announced over the board, in place of the ribbon.
 bool WarnsOverBoard() {
-  return GameData::instance()->GetRealLevelNumber() > kLastBeginnersLevel &&
-         engine::store().GetInt("IsFirstUseFive") == 0 && MessageFeedback::current;
+  return !IsAmongTheFirst(kLastBeginnersLevel) && engine::store().GetInt("IsFirstUseFive") == 0 &&
+         MessageFeedback::current;
 }
 
 // While it stands, nothing else adds moves.
@@ -67,7 +67,7 @@ void HeaderMoves::Activated() {
 
 void HeaderMoves::Started() {
   const GameData& player = *GameData::instance();
-  const bool evil = player.IsWinBuffBossLevel();
+  const bool evil = KindOfLevel() == LevelKind::Boss;
   const bool hard = !evil && player.IsHardLevelType();
   EvilBall->SetActive(evil);
   HardBall->SetActive(hard);
@@ -94,8 +94,7 @@ void HeaderMoves::OnMove(bool showEffect) {
 void HeaderMoves::TellFirstMoves() const {
   constexpr int kLastLevel = 6;
   const int made = GameManager::current->level->MaxMoves - MoveCount;
-  if (LevelFactory::CurrentLevel <= kLastLevel && made >= 1 && made <= 3)
-    GameData::instance()->LevelEvent(made + 1);
+  if (IsAmongTheFirst(kLastLevel) && made >= 1 && made <= 3) GameData::instance()->LevelEvent(made + 1);
 }
 
 void HeaderMoves::PlayDragonAni() const {

@@ -12,12 +12,12 @@
 #include "hud/bar/StarFlyControl.h"
 #include "pieces/feedback/JewelScore.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 #include "state/save/GameData.h"
 
 namespace {
 
 constexpr int kFixedPoints = 500;  // what brings exactly so many gets no bonus
-constexpr int kSilverCoinLevel = 126;
 
 // How far between two scores. An empty band counts as passed.
 float Way(int score, int from, int to) {
@@ -97,7 +97,7 @@ void HeaderScore::FlyStar(int number, engine::Vec3 from) {
 void HeaderScore::SetSliderValue(float starValue) {
   if (starValue < progessInitial) {
     progess->SetValue(progessInitial);
-  } else if (GameData::instance()->SilverCoinId != kSilverCoinLevel) {
+  } else if (KindOfLevel() != LevelKind::Silver) {
     progess->SetValue(starValue);
   }
 }

@@ -26,6 +26,7 @@
 #include "hud/windows/AtStake.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/RewardString.h"
@@ -42,7 +43,7 @@ constexpr int kVideoMoves = 5;
 bool HasGoneOn() { return engine::store().GetInt(kHasGoneOnKey) != 0; }
 bool HasEverPaid() { return engine::store().GetInt(kHasEverPaidKey) != 0; }
 
-bool IsFreeLevel() { return LevelFactory::CurrentLevel <= Configure::instance()->buyMoveFreeLevel; }
+bool IsFreeLevel() { return IsAmongTheFirst(Configure::instance()->buyMoveFreeLevel); }
 
 void NoteContinue() {
   engine::store().SetInt(kHasGoneOnKey, 1);

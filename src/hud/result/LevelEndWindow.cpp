@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "board/LevelFactory.h"
 #include "core/sound/SoundManager.h"
 #include "core/text/LocalizationText.h"
 #include "core/windows/PopupOpener.h"
@@ -82,7 +81,7 @@ int LevelEndWindow::StarCoins(int stars) const {
 
 // Takes the win in its first frame; all that follows is a show.
 Steps LevelEndWindow::CountScore() {
-  if (IsGoldCoinLevel(LevelFactory::CurrentLevel)) {
+  if (KindOfLevel() == LevelKind::Coin) {
     FinishCoinLevel();
     Bg->Object().Child("TitlePlate/Title")->Get<LocalizationText>()->Say("IDS_COIN_LEVEL_TITLE");
     ShowAnimation->Play("LevelWin_In1");

@@ -14,6 +14,7 @@
 #include "map/hard/HardLevel.h"
 #include "map/rewards/LevelGifts.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/reports/UserData.h"
 #include "state/save/GameData.h"
@@ -67,16 +68,8 @@ bool PassVolcanoStage() {
 
 std::shared_ptr<HardLevel> Chapter() {
   const GameData& player = *GameData::instance();
-  if (player.HardLevelId < 1 || !player.CurHardLevelInfo) return nullptr;
+  if (KindOfLevel() != LevelKind::Hard || !player.CurHardLevelInfo) return nullptr;
   return player.HardLevelDict.at(static_cast<std::size_t>(player.CurHardLevelInfo->id));
-}
-
-// Which of the chapter's levels is played.
-std::size_t PlaceIn(const HardLevel& chapter, int level) {
-  const std::vector<std::string> levels = engine::Split(chapter.levellist, ':');
-  const auto found = std::ranges::find(levels, std::to_string(level));
-  const auto place = static_cast<std::size_t>(found - levels.begin());
-  return place < chapter.star.size() ? place : 0;
 }
 
 // `first`: 0 won before, 2 won for the first time, 3 at the first attempt.
@@ -109,9 +102,7 @@ LevelEndWindow::Win LevelEndWindow::TakeWin() {
   player.LevelEvent(9);
   if (win.level == opened) LevelFactory::UnlockLevelEffect = win.level;
 
-  if (player.PirateKingId >= 1) {
-    CountTowardsAdvert(opened, player.OldPass);
-  } else if (player.HardLevelId >= 1) {
+  if (KindOfLevel() == LevelKind::Hard) {
     PassHardLevel(win);
   } else {
     win.oldStars = player.GetLevelStar(win.level);
@@ -202,7 +193,7 @@ void LevelEndWindow::PassHardLevel(Win& win) {
   GameData& player = *GameData::instance();
   const std::shared_ptr<HardLevel> chapter = Chapter();
   if (!chapter) return engine::Log::Error("The hard level {} belongs to no chapter", player.HardLevelId);
-  const std::size_t place = PlaceIn(*chapter, player.HardLevelId);
+  const std::size_t place = chapter->PlaceOf(player.HardLevelId);
   win.oldStars = chapter->star.at(place);
   win.firstPass = win.oldStars == 0;
   if (win.firstPass) {
@@ -222,10 +213,11 @@ void LevelEndWindow::PassHardLevel(Win& win) {
 void LevelEndWindow::SaveResult(Win& win) {
   constexpr int kLevelsWon = 9, kHardLevelsWon = 14;  // tasks
   GameData& player = *GameData::instance();
-  if (player.HardLevelId >= 1) {
+  const bool isHard = KindOfLevel() == LevelKind::Hard;
+  if (isHard) {
     player.AddTasksNumList(kHardLevelsWon, 1);
     player.DropId = 0;
-  } else if (player.PirateKingId < 1) {
+  } else {
     const auto [record, oldStars, stars] =
         player.SaveLevelStatistics(win.level, win.score, win.stars, win.firstPass);
     player.SaveGameDataToCloud(Configure::game_info, player.GameInfoDataString());
@@ -237,7 +229,7 @@ void LevelEndWindow::SaveResult(Win& win) {
   const int more = std::max(0, win.stars - win.oldStars);
   player.PassLevelAddStarNum = player.PassLevelAddStarNum2 = more;
   player.StarAllNumber += more;
-  if (player.HardLevelId >= 1) player.StarHardlevelNumber += more;
+  if (isHard) player.StarHardlevelNumber += more;
   const bool firstAttempt = Configure::instance()->level_is_first_int;
   ReportWin(win.stars, win.score, !win.firstPass ? 0 : firstAttempt ? 3 : 2);
 }
@@ -260,7 +252,7 @@ void LevelEndWindow::OpenChapterChest(const Win& win) {
 
 void LevelEndWindow::OpenBossChest() {
   GameData& player = *GameData::instance();
-  if (!player.IsWinBuffBossLevel()) return;
+  if (KindOfLevel() != LevelKind::Boss) return;
   EvilTips->SetActive(true);
   for (const auto& [item, count] : RewardString::Read(player.WinBossAward)) {
     player.ItemsUpdate(item, OutputType::level, count, 0, 0, true);

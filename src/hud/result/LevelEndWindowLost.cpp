@@ -9,6 +9,7 @@
 #include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/reports/SessionManager.h"
 #include "state/save/GameData.h"
@@ -16,8 +17,7 @@
 namespace {
 
 void CountLoss() {
-  const GameData& player = *GameData::instance();
-  if (player.HardLevelId > 0 || player.PirateKingId > 0) return;
+  if (!IsOnTheRoad()) return;
   Configure& settings = *Configure::instance();
   const int level = LevelFactory::CurrentLevel;
   const bool another = settings.OneLevelFailId != 0 && settings.OneLevelFailId != level;
@@ -31,7 +31,7 @@ bool IsAdvertDue() {
   const Configure& settings = *Configure::instance();
   const int from = settings.s5_ab_show_banner != 0 ? 5 : player.AdOpenLevel;
   if (player.openedLevel <= from) return false;
-  const bool newest = LevelFactory::CurrentLevel == player.openedLevel;
+  const bool newest = IsRoadLevel(player.openedLevel);
   if (newest && player.openedLevel >= settings.maxLevel) return false;
   player.AdScore += newest ? player.FirstFial : player.OldFial;
   return player.AdScore >= player.ScoreNeed && (!newest || player.openedLevel >= player.AdOpenLevelIVedio);
@@ -42,7 +42,6 @@ bool IsAdvertDue() {
 void LevelEndWindow::endShow(int _type) {
   if (_type == 1) return;
   GameData& player = *GameData::instance();
-  if (player.HardLevelId > 0) player.IsGoToHardLevel = 2;
   SucceedPic->SetActive(false);
   button_next->SetActive(false);
   button_retry->SetActive(true);

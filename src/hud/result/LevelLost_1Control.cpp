@@ -9,22 +9,14 @@
 #include "core/windows/SceneTransition.h"
 #include "engine/ui/Image.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/reports/UserData.h"
 #include "state/save/GameData.h"
 
-namespace {
-
-void EndWinStreak() {
-  GameData& player = *GameData::instance();
-  if (player.IsWinbuffCanAdd()) player.SaveWinbuffCoin(0);
-}
-
-}  // namespace
-
 void LevelLost_1Control::Started() {
   const GameData& player = *GameData::instance();
-  if (player.HardLevelId >= 1) {
+  if (KindOfLevel() == LevelKind::Hard) {
     LevelNumber->Say("IDS_COMMON_LEVELENDWINDOW_WIN_11", player.HardLevelName);
   } else {
     LevelNumber->Say("IDS_COMMON_LEVELENDWINDOW_WIN_1", LevelFactory::CurrentLevel.get());
@@ -46,7 +38,7 @@ void LevelLost_1Control::SenData() {
 
 void LevelLost_1Control::PlayAgain() {
   if (_leaves) return;
-  EndWinStreak();
+  GameData::instance()->LoseWinbuff();
   SenData();
   const Configure& settings = *Configure::instance();
   if (settings.life > 0 || settings.timerInfinite > 0) {
@@ -55,7 +47,7 @@ void LevelLost_1Control::PlayAgain() {
   }
   _leaves = true;
   GameData& player = *GameData::instance();
-  if (player.HardLevelId > 0) player.IsGoToHardLevel = 1;
+  if (KindOfLevel() == LevelKind::Hard) player.IsGoToHardLevel = 1;
   toMap->scene = player.GetLevelMapName(player.ChooseMap);
   toMap->PerformTransition("ShopLife");
 }
@@ -64,8 +56,7 @@ void LevelLost_1Control::GameQuit() {
   GameData& player = *GameData::instance();
   if (player.IsLoadingShow || _leaves) return;
   _leaves = true;
-  EndWinStreak();
-  if (player.HardLevelId > 0) player.IsGoToHardLevel = 2;
+  GameData::instance()->LoseWinbuff();
   SenData();
   GameManager::current->GameMode = GameModes::Quit;
   Start(LeaveWhenLanded(), "LeaveWhenLanded");

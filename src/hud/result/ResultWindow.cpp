@@ -20,6 +20,7 @@
 #include "hud/result/LevelLost_1Control.h"
 #include "hud/result/StarBox.h"
 #include "shop/rewards/StarAwardItemControl.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -248,8 +249,9 @@ void BuildResult(SceneObject& window) {
   panel.Object()
       .Child("TitlePlate/Title")
       ->Get<LocalizationText>()
-      ->Say("IDS_LEVEL_NUMBER",
-            player.HardLevelId >= 1 ? player.HardLevelName : std::to_string(LevelFactory::CurrentLevel));
+      ->Say("IDS_LEVEL_NUMBER", KindOfLevel() == LevelKind::Hard
+                                    ? player.HardLevelName
+                                    : std::to_string(LevelFactory::CurrentLevel));
   engine::UiRect::Of(panel.Object())->place.at = {0, -130};
   result.Bg = panel;
   result.HardBg = kHardPanel;
@@ -261,7 +263,7 @@ void BuildResult(SceneObject& window) {
   AddBoss(panel, result);
   AddStarUpToResult(panel, {.at = {345, 200}, .size = {130, 130}});
   AddDragon(window, result);
-  if (player.IsWinBuffBossLevel())
+  if (KindOfLevel() == LevelKind::Boss)
     engine::UiRect::Of(*result.SucceedPic)->place.at.x = 370;  // beside the loot
   AddPurse(window, result);
   AddStarBox(window, result);

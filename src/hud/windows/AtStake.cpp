@@ -4,7 +4,6 @@
 #include <string>
 #include <utility>
 
-#include "board/LevelFactory.h"
 #include "core/bus/EventSystem.h"
 #include "core/text/LocalizationText.h"
 #include "core/windows/SceneTransition.h"
@@ -15,6 +14,7 @@
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/lives/Lives.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -28,8 +28,13 @@ constexpr engine::Color kGold = engine::Color::Rgb(0xffe08a);
 // The snail's and the pirate's levels have stakes of their own.
 bool IsVolcanoRacing() { return VolcanoData::Instance()->IsRacing() && !AtStake::IsChallenge(); }
 
+bool IsStreakAtStake() {
+  const GameData& player = *GameData::instance();
+  return player.winbuffCoin > 0 && player.IsWinbuffAtStake();
+}
+
 // What a level can cost beside its life.
-bool HasMoreThanALife() { return GameData::instance()->IsWinbuffCanShow() || IsVolcanoRacing(); }
+bool HasMoreThanALife() { return IsStreakAtStake() || IsVolcanoRacing(); }
 
 // The words stand above the pictures or, where room is short, beside them, on what those leave.
 bool IsFlat(const ui::Place& well) { return well.size.y < 200; }
@@ -49,8 +54,8 @@ SceneObject& AddCard(const ui::Parent& row, std::string_view name, engine::Vec2 
 }  // namespace
 
 bool AtStake::IsChallenge() {
-  const GameData& player = *GameData::instance();
-  return player.PirateKingId > 0 || player.IsDragonLevel();
+  const LevelKind kind = KindOfLevel();
+  return kind == LevelKind::Pirate || kind == LevelKind::Snail;
 }
 
 void AtStake::LoseChallenge() {
@@ -59,11 +64,10 @@ void AtStake::LoseChallenge() {
 }
 
 void AtStake::CountLostChallenge() {
-  GameData& player = *GameData::instance();
-  if (player.IsDragonLevel()) {
+  if (KindOfLevel() == LevelKind::Snail) {
     Configure::instance()->GetSnailRacingData().Add_BalloonCount(-1);
   } else {
-    player.CleanPiratePro(true);
+    GameData::instance()->CleanPiratePro(true);
   }
 }
 
@@ -79,11 +83,10 @@ bool AtStake::GiveUp() {
   GameData& player = *GameData::instance();
   const Configure& settings = *Configure::instance();
   if (player.openedLevel >= player.AdOpenLevelIVedio) {
-    const bool newest =
-        player.openedLevel == LevelFactory::CurrentLevel && player.openedLevel < settings.maxLevel;
+    const bool newest = IsRoadLevel(player.openedLevel) && player.openedLevel < settings.maxLevel;
     player.AdScore += newest ? player.FirstFial : player.OldFial;
   }
-  if (player.IsWinbuffCanAdd()) player.SaveWinbuffCoin(0);
+  player.LoseWinbuff();
   TellBoss(Choice::GivesUp);
   const Ref<MyAdRotator> adverts = MyAdRotator::current;
   if (player.firstPay != 0 || !adverts || !settings.CanShowIVedio2() || !adverts->IsInterstitialVideoLoaded())
@@ -93,7 +96,7 @@ bool AtStake::GiveUp() {
 }
 
 void AtStake::TellBoss(Choice choice) {
-  if (GameData::instance()->IsWinBuffBossLevel())
+  if (KindOfLevel() == LevelKind::Boss)
     EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_EVILTIPS, static_cast<int>(choice));
 }
 
@@ -102,7 +105,7 @@ void AtStake::Created() {
   const bool costsLife = Lives::IsAtStake();
   (costsLife || HasMoreThanALife() ? otherwise : Look<SceneObject>(Object()))->SetActive(false);
   LifeObj->SetActive(costsLife);
-  if (player.IsWinbuffCanShow()) {
+  if (IsStreakAtStake()) {
     WinBuffObj->SetActive(true);
     WinBuffPic->sprite = "ui/streak_" + std::to_string(std::clamp(player.winbuffCoin, 1, 3));
     WinBuffText->text = "x" + std::to_string(player.winbuffCoin);
@@ -138,7 +141,7 @@ bool AtStake::Warn() {
   return true;
 }
 
-bool AtStake::BossWarns() const { return _warned && GameData::instance()->IsWinBuffBossLevel(); }
+bool AtStake::BossWarns() const { return _warned && KindOfLevel() == LevelKind::Boss; }
 
 void AtStake::ShowChallenge() {
   Object().SetActive(true);
@@ -148,7 +151,7 @@ void AtStake::ShowChallenge() {
   engine::Vec2& card = engine::UiRect::Of(*WinBuffObj)->place.size;
   card.x = card.y;  // the picture stands alone
   Arrange();
-  if (GameData::instance()->IsDragonLevel()) {
+  if (KindOfLevel() == LevelKind::Snail) {
     const int balloons = Configure::instance()->GetSnailRacingData().BalloonCount;
     WinBuffPic->sprite = "ui/balloons_" + std::to_string(std::clamp(balloons, 1, 3));
     InfoText->Say("IDS_SNAIL_RACING_TITLE_WIN_7");

@@ -1,7 +1,6 @@
 #include "hud/windows/PauseControl.h"
 
 #include "board/Level.h"
-#include "board/LevelFactory.h"
 #include "core/sound/SoundManager.h"
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
@@ -19,7 +18,7 @@
 #include "hud/windows/AtStake.h"
 #include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
-#include "shop/videos/GoldCoinTips.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -85,7 +84,7 @@ Steps PauseControl::OpenAgainWinObject(bool losesRace) {
   Header::current->PauseBtnIe();
   if (losesRace) {
     OpenWindow(Configure::VolcanoPanel());
-  } else if (IsGoldCoinLevel(LevelFactory::CurrentLevel)) {
+  } else if (KindOfLevel() == LevelKind::Coin) {
     AtStake::LeaveForMap();  // "again" would mean a level of the road
   } else {
     GameManager::current->OpenAgainWinObject();

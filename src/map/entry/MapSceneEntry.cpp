@@ -24,10 +24,8 @@ bool OfferOpen() { return MapWindows::RewardOpen() || AnyOpen({"AbsTip(Clone)", 
 bool WheelOpen() { return AnyOpen({"LuckySpinPopup(Clone)", "LuckySpinPopupNew(Clone)"}); }
 
 bool BossWaits() {
-  const LevelKind kind = KindOfLevel();
-  if (kind != LevelKind::Road && kind != LevelKind::Boss) return false;
-  return GameData::instance()->IsPirateBossOpen(LevelFactory::GetLevel(LevelFactory::CurrentLevel).get(),
-                                                false);
+  return IsOnTheRoad() && GameData::instance()->IsPirateBossOpen(
+                              LevelFactory::GetLevel(LevelFactory::CurrentLevel).get(), false);
 }
 
 int GradeOfCurrentLevel() { return LevelFactory::GetLevel(LevelFactory::CurrentLevel)->DifficultyLevelGrade; }
@@ -52,10 +50,10 @@ Steps MapScene::WaitForGiftCloseThenOpenObjectivesCoroutine(int DifficultyLevelG
 }
 
 void MapScene::OpenObjectives(int grade, bool bypassLimit) {
+  const bool bayIsOpen = GameData::instance()->PirateKingId > 0;
+  if (bayIsOpen && KindOfLevel() != LevelKind::Pirate) return;  // meanwhile
   if (BossWaits()) return ObjectiveDirateBossButtonClick();
-  const GameData& player = *GameData::instance();
-  if (player.PirateKingId > 0 && player.HardLevelId == 0) return;  // his bay has opened meanwhile
-  if (grade > 0 || player.PirateKingId > 0) return ObjectivesDifficultyButtonClick();
+  if (grade > 0 || bayIsOpen) return ObjectivesDifficultyButtonClick();
   ObjectivesNewButtonClick(bypassLimit);
 }
 

@@ -1,5 +1,4 @@
 // The boosters that the player takes into a level.
-#include "board/LevelFactory.h"
 #include "core/sound/SoundManager.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/scene/Templates.h"
@@ -12,6 +11,7 @@
 #include "map/road/MapScene.h"
 #include "shop/lives/Life.h"
 #include "shop/windows/ShopPropControl.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -67,9 +67,7 @@ void ObjectivesNewControl::updateItems() {
 // The level that brings them begins with all three, and takes none.
 void ObjectivesNewControl::LendBoosters() {
   GameData& player = *GameData::instance();
-  if (Stars.empty() || player.HardLevelId >= 1 ||
-      LevelFactory::CurrentLevel != GameData::BeginBoosterUnlockLevels[0])
-    return;
+  if (Stars.empty() || !IsRoadLevel(GameData::BeginBoosterUnlockLevels[0])) return;
   player.isTenFree = true;
   for (int index = 0; index < kBoosters; ++index) {
     if (!Boosters[static_cast<std::size_t>(index)]->IsUnlimited()) ChooseItemClick(index);

@@ -38,18 +38,6 @@ namespace {
 constexpr std::string_view kWaitOpen = "ObjectivesNew";
 constexpr int kBadge = 5;  // in place of a number of stars
 
-int StarsOfHardLevel() {
-  const GameData& player = *GameData::instance();
-  if (!player.CurHardLevelInfo) return 0;
-  const HardLevel& chapter = *player.CurHardLevelInfo;
-  const std::vector<std::string> levels = engine::Split(chapter.levellist, ':');
-  int stars = chapter.star[0];
-  for (std::size_t i = 0; i < std::min(levels.size(), chapter.star.size()); ++i) {
-    if (engine::ToInt(levels[i]) == player.HardLevelId) stars = chapter.star[i];
-  }
-  return stars;
-}
-
 }  // namespace
 
 ObjectivesNewControl::ObjectivesNewControl()
@@ -160,33 +148,30 @@ void ObjectivesNewControl::showObjectives() {
 void ObjectivesNewControl::ShowStars() {
   constexpr int kLastLevelWithHand = 5;
   if (Stars.empty()) return;
-  GameData& player = *GameData::instance();
-  if (player.HardLevelId < 1) {
-    star = player.GetLevelStar(LevelFactory::CurrentLevel);
-  } else {
-    star = player.PirateKingId > 0 || player.IsDragonLevel() ? kBadge : StarsOfHardLevel();
-  }
+  star = IsOnTheRoad() || KindOfLevel() == LevelKind::Hard ? StarsWonBefore() : kBadge;
   int place = 0;
   for (const Look<SceneObject>& each : Stars) each->SetActive(star != kBadge && ++place <= star);
   PirateKingPic->SetActive(star == kBadge);
   StarPic->SetActive(star != kBadge);
-  GuideHand->SetActive(star == 0 && player.openedLevel <= kLastLevelWithHand);
+  GuideHand->SetActive(star == 0 && GameData::instance()->openedLevel <= kLastLevelWithHand);
 }
 
-// What a win brings for the events that are open.
+// What a win brings for the events that are open: the snail's steps and the silver chests have their own.
 void ObjectivesNewControl::ShowDrop() {
   constexpr int kOrdinary = 0, kDifficult = 1, kHard = 2, kPirateKing = 3, kLastLevelOfAll = 120;
   GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
-  const bool isPirate = player.PirateKingId >= 1, isHard = !isPirate && player.HardLevelId >= 1;
-  const int number = isHard ? player.HardLevelId : LevelFactory::CurrentLevel.get();
+  dropObj->Object().SetActive(false);
+  const LevelKind levelKind = KindOfLevel();
+  const bool isPirate = levelKind == LevelKind::Pirate, isHard = levelKind == LevelKind::Hard;
+  if (!isPirate && !isHard && !IsOnTheRoad()) return;
+  const int number = LevelFactory::CurrentLevel;
   const bool isNew = isPirate || (star == 0 && (isHard || number >= player.openedLevel));
   const int kind = isPirate                           ? kPirateKing
                    : isHard                           ? kHard
                    : level->DifficultyLevelGrade == 1 ? kDifficult
                                                       : kOrdinary;
 
-  dropObj->Object().SetActive(false);
   settings.IsDropCollectLevel = player.IsDropLevel(star) && settings.CollectCanDrop(0);
   if (Stars.empty()) return;
   if (!player.updateDropItemNum(number, isNew, kind, true)) {
@@ -204,14 +189,13 @@ void ObjectivesNewControl::ShowDrop() {
 void ObjectivesNewControl::ShowPuzzleAdd() {
   constexpr int kCard = 4;
   const Configure& settings = *Configure::instance();
-  if (!settings.IsPuzzleAddBuff || GameData::instance()->PirateKingId < 1 || settings.AddPuzzleMax > 2)
-    return;
+  if (!settings.IsPuzzleAddBuff || KindOfLevel() != LevelKind::Pirate || settings.AddPuzzleMax > 2) return;
   dropObj->Object().SetActive(true);
   dropObj->SetInfo(kCard, 1);
 }
 
 void ObjectivesNewControl::ShowLives() {
-  const bool unlimited = Lives::IsUnlimited() && !GameData::instance()->IsDragonLevel();  // it has its own
+  const bool unlimited = Lives::IsUnlimited() && KindOfLevel() != LevelKind::Snail;  // it has its own
   InfiniteLifeObj->SetActive(unlimited);
   InfiniteLifeObj2->SetActive(unlimited);
   livesLeft->Object().Parent()->SetActive(IsRetry() && !unlimited);
@@ -256,7 +240,7 @@ void ObjectivesNewControl::PlayGameClick() {
 void ObjectivesNewControl::PlayEffect() {
   GameData& player = *GameData::instance();
   HandOverBoosters();
-  if (player.HardLevelId < 1 && player.GoInMaxLevel < LevelFactory::CurrentLevel) {
+  if (IsOnTheRoad() && player.GoInMaxLevel < LevelFactory::CurrentLevel) {
     player.GoInMaxLevel = LevelFactory::CurrentLevel;
     engine::store().SetInt(Configure::string_video_goin_max_level, player.GoInMaxLevel);
   }

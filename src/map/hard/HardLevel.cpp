@@ -10,6 +10,13 @@ bool HardLevel::HasThreeLevels() const {
          std::ranges::all_of(levels, [](const std::string& level) { return engine::ToInt(level) > 0; });
 }
 
+std::size_t HardLevel::PlaceOf(int level) const {
+  const std::vector<std::string> levels = engine::Split(levellist, ':');
+  const auto place =
+      static_cast<std::size_t>(std::ranges::find(levels, std::to_string(level)) - levels.begin());
+  return place < star.size() ? place : 0;
+}
+
 void HardLevel::SetLocalData(int anId, int openLevel, std::string_view aNumber, std::string_view aNumberb,
                              std::string_view levels, std::string_view anAward, int box) {
   id = anId;

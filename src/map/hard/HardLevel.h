@@ -23,6 +23,7 @@ class HardLevel {
   int LevelsPassed() const { return star[2] > 0 ? 3 : star[1] > 0 ? 2 : star[0] > 0 ? 1 : 0; }
   bool IsChestDue() const { return star[2] > 0 && isGet == 0; }
   bool HasThreeLevels() const;
+  std::size_t PlaceOf(int level) const;  // among its three; the first, if it isn't one of them
 
   void SetLocalData(int anId, int openLevel, std::string_view aNumber, std::string_view aNumberb,
                     std::string_view levels, std::string_view anAward, int box);

@@ -15,7 +15,6 @@
 #include "events/tasks/TaskManager.h"
 #include "map/road/Pass.h"
 #include "shop/rewards/RewardPopups.h"
-#include "shop/videos/GoldCoinTips.h"
 #include "state/ChosenLevel.h"
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
@@ -79,8 +78,11 @@ void MapScene::Created() {
 void MapScene::ReturnFromEvents() {
   GameData& player = *GameData::instance();
   const LevelKind played = KindOfLevel();
-  _passWasAside = played != LevelKind::Road && played != LevelKind::Boss;
-  if (played == LevelKind::Hard) _chapterPlayed = player.CurHardLevelInfo;
+  _passWasAside = !IsOnTheRoad();
+  if (played == LevelKind::Hard) {
+    _chapterPlayed = player.CurHardLevelInfo;
+    if (player.IsGoToHardLevel == 0) player.IsGoToHardLevel = 2;
+  }
   ChooseLevel({});
   if (played == LevelKind::Snail) SaveGoldenDragonBtnClick();
   if (std::exchange(player.piratekingCleanPro, false) || player.piratekingNumAdd > 0) PirateKingClick();

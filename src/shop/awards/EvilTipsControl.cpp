@@ -5,6 +5,7 @@
 #include "core/windows/WindowFrame.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"
+#include "state/ChosenLevel.h"
 #include "state/save/GameData.h"
 
 namespace ui = engine::ui;
@@ -22,10 +23,10 @@ EvilTipsControl::EvilTipsControl()
     : Subscriber({EventNameConfig::EVENT_OPEN_EVILTIPS}, Hears::SinceCreated) {}
 
 void EvilTipsControl::Started() {
-  const GameData& player = *GameData::instance();
-  TipsWindow->SetActive(player.IsWinBuffBossLevel());
-  if (!player.IsWinBuffBossLevel()) return;
-  InitItem(player.WinBossAward);
+  const bool isHis = KindOfLevel() == LevelKind::Boss;
+  TipsWindow->SetActive(isHis);
+  if (!isHis) return;
+  InitItem(GameData::instance()->WinBossAward);
   anim->Play("EvilTips2");
   if (IsInLevelWin) animEvil->Play("daiji2");
 }

@@ -6,6 +6,7 @@
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
 #include "engine/scene/WorldValue.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -24,7 +25,7 @@ const Configure& UpToDate() {
 
 bool IsFreeLevel() {
   const Configure& settings = *Configure::instance();
-  return settings.AutoRunLevel || settings.AutoRunLevelTestPass || GameData::instance()->IsDragonLevel();
+  return settings.AutoRunLevel || settings.AutoRunLevelTestPass || KindOfLevel() == LevelKind::Snail;
 }
 
 }  // namespace
@@ -41,7 +42,7 @@ bool Lives::CanPlay() { return IsFreeLevel() || IsUnlimited() || Configure::inst
 bool Lives::PayForLevel() {
   lifeAtStake = false;
   if (!CanPlay()) return false;
-  if (GameData::instance()->IsDragonLevel())
+  if (KindOfLevel() == LevelKind::Snail)
     GameData::instance()->ItemsUpdate(ITEM_ID::LifeAct, OutputType::none, -1);
   if (IsFreeLevel() || IsUnlimited()) return true;
   GameData::instance()->ItemsUpdate(ITEM_ID::Life, OutputType::none, -1);

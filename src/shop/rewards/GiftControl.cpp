@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/sound/SoundManager.h"
+#include "core/tables/ActivityRow.h"
 #include "core/text/LocalizationText.h"
 #include "core/windows/Popup.h"
 #include "core/windows/SceneTransition.h"
@@ -200,7 +201,7 @@ void GiftControl::GrantActivityGift() {
   GameData& player = *GameData::instance();
   if (!player.ActivityCanGet(AwardList[0].Int())) return;
   Rewards::Grant(_goods, OutputType::pirateGift);
-  player.SaveActivityIds(player.activityIds + (player.activityIds.empty() ? "" : ":") + AwardList[0].Text());
+  ActivityRow(AwardList).MarkClaimed();
   if (MapScene::instance) MapScene::instance->updateActivityIconList();
 }
 

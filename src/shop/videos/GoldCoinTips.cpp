@@ -53,8 +53,7 @@ void FinishCoinLevel() {
   settings.goldcoin_current_progress = std::max(0, settings.goldcoin_current_progress - 1);
   settings.goldcoin_is_complete = true;
   settings.goldcoin_last_complete_time = TimeUtil::GetGameTime();
-  if (settings.goldcoin_current_progress == 0)
-    settings.goldcoin_last_complete_day = TimeUtil::GetDayIndexUtc();
+  settings.goldcoin_last_complete_day = TimeUtil::GetDayIndexUtc();
   settings.SaveLifeInfo();
   lastPay = std::exchange(GameData::instance()->silverCoinCount, 0);
   if (lastPay > 0) OwedRewards::Add("9#" + std::to_string(lastPay), EnumAll::OutputType::none);

@@ -7,8 +7,6 @@
 class SceneTransition;
 class VideoOfferButton;
 
-constexpr bool IsGoldCoinLevel(int level) { return level >= 40001 && level <= 40003; }
-
 // The door to the day's three coin levels. The first is free; each further one costs five minutes and a
 // video.
 class GoldCoinTip : public Subscriber<> {

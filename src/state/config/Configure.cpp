@@ -191,9 +191,9 @@ std::string Configure::GetItemNumString(int id, std::string_view num) {
 }
 
 std::string_view ConfigurePaths::ObjectivesNew() {
-  const Ref<GameData> player = GameData::instance();
-  const bool hard = player->PirateKingId >= 1 ||
-                    LevelFactory::GetLevel(player->GetRealLevelNumber())->DifficultyLevelGrade >= 1;
+  const int number = GameData::instance()->GetRealLevelNumber();
+  const bool hard =
+      KindOfLevel() == LevelKind::Pirate || LevelFactory::GetLevel(number)->DifficultyLevelGrade >= 1;
   return hard ? "UI/LevelMap/LevelStart/ObjectivesDifficulty" : "UI/LevelMap/LevelStart/ObjectivesNew";
 }
 
@@ -240,7 +240,9 @@ void Configure::SaveFestivalExchange(int id, int type) {
 
 // A festival that has ended shows its last window once; then the next one can begin.
 void Configure::CheckCollectActivityEnd() {
-  if (GameData::instance()->openedLevel < DropCollectInfo.OpenLevel) return;
+  const bool hasBegun =
+      GameData::ActHaveTime(DropCollectInfo.StartTime) == 0;  // by a clock that may be wrong
+  if (!hasBegun || GameData::instance()->openedLevel < DropCollectInfo.OpenLevel) return;
   const int secondsLeft = GameData::instance()->GetCollectActivityTime();
   const bool shown = LastCollectId == CurCollectId;
   if (CurCollectId == DropCollectInfo.Id) {

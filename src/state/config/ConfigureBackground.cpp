@@ -48,7 +48,7 @@ constexpr TimedBooster kBoosters[] = {
 bool IsInLevel() { return GameData::current->CurrentSence == "PlayNew"; }
 
 // Once a level is decided, leaving it costs nothing more.
-bool IsStreakAtStake() { return GameData::current->IsWinbuffCanAdd() && LevelLoss::IsStillPossible(); }
+bool IsStreakAtStake() { return GameData::current->IsWinbuffAtStake() && LevelLoss::IsStillPossible(); }
 
 void SaveBoosters(ConfigureLives& timers, const std::string& now) {
   GameData& player = *GameData::current;

@@ -2,6 +2,7 @@
 
 #include "engine/World.h"
 #include "engine/files/Store.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
@@ -23,8 +24,16 @@ void GameDataChallenges::ResetWinBoss() {
 }
 
 int GameDataChallenges::GetLevelType() const {
-  if (GameData::current->HardLevelId < 1) return IsDragonLevel() ? 2 : 1;
-  return PirateKingId < 1 ? 3 : 15;
+  switch (KindOfLevel()) {
+    case LevelKind::Snail:
+      return 2;
+    case LevelKind::Hard:
+      return 3;
+    case LevelKind::Pirate:
+      return 15;
+    default:
+      return 1;
+  }
 }
 
 // --- The win streak ---
@@ -36,6 +45,15 @@ bool GameDataChallenges::IsWinbuffCanAdd() const {
 }
 
 bool GameDataChallenges::IsWinbuffCanShow() const { return IsWinbuffCanAdd() && winbuffCoin > 0; }
+
+// The snail's levels get the gifts of the streak, and leave it as it is.
+bool GameDataChallenges::IsWinbuffAtStake() const {
+  return IsWinbuffCanAdd() && KindOfLevel() != LevelKind::Snail;
+}
+
+void GameDataChallenges::LoseWinbuff() {
+  if (IsWinbuffAtStake()) SaveWinbuffCoin(0);
+}
 
 bool GameDataChallenges::IsWinbuffDouble() const {
   return Configure::instance()->s5_ab_winbuff_ten == 1 && winbuffCoin > 9;

@@ -19,7 +19,7 @@ class GameDataChallenges {
   std::string piratekingGetId;
   int piratekingNumAdd = 0;         // gained by the last step
   bool piratekingCleanPro = false;  // a lost level took the steps
-  int PirateKingId = 0;             // above 0 while one of its levels is played
+  int PirateKingId = 0;             // above 0 while his bay is open, and in its levels
   int dragonkingLevel = 0;
   int dragonkingPro = 0;
 
@@ -50,6 +50,8 @@ class GameDataChallenges {
   void SaveWinbuffCoin(int coin);
   bool IsWinbuffCanAdd() const;
   bool IsWinbuffCanShow() const;
+  bool IsWinbuffAtStake() const;  // whether this level can end it
+  void LoseWinbuff();             // with this level
   bool IsWinbuffDouble() const;
   bool IsWinBuffNowifi() const;
   bool IsPirateBossOpen(const Level* level, bool isMapShow);

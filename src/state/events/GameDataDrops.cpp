@@ -14,6 +14,7 @@
 #include "events/tasks/TaskManager.h"
 #include "events/volcano/VolcanoData.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -127,10 +128,8 @@ std::string_view GameDataDrops::TaskIdToName(int id) {
 // --- The level that is played ---
 
 int GameDataDrops::GetRealLevelNumber() const {
-  constexpr int kSilverCoinLevel = 126;
-  const GameData& player = *GameData::current;
-  if (player.HardLevelId > 0) return player.HardLevelId;
-  return player.SilverCoinId == kSilverCoinLevel ? kSilverCoinLevel : LevelFactory::CurrentLevel.get();
+  if (GameData::current->HardLevelId > 0) return GameData::current->HardLevelId;
+  return KindOfLevel() == LevelKind::Silver ? kSilverCoinLevel : LevelFactory::CurrentLevel.get();
 }
 
 std::string GameDataDrops::getLevelType(int level) const {

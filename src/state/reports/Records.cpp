@@ -12,6 +12,7 @@
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/reports/UserData.h"
 #include "state/save/GameData.h"
@@ -82,16 +83,17 @@ int SecondsOfPlay(const GameManager& game) {
 
 // By these marks a level knows whether it is tried for the first time.
 void MarkAsPlayed(int level) {
-  const GameData& player = *GameData::current;
   engine::Store& store = engine::store();
-  if (level >= 20001 && level <= 24999) {
-    store.SetInt("KL" + to_string(level), 1);
-  } else if (player.IsDragonLevel()) {
-    store.SetInt("DL" + to_string(player.LeveSendId), 1);
-  } else if (level >= 10001) {
-    store.SetInt("HL" + to_string(level), 1);
-  } else {
-    store.SetInt(Configure::string_level_first_in, Configure::instance()->level_first_in);
+  switch (KindOfLevel()) {
+    case LevelKind::Road:
+    case LevelKind::Boss:
+      return store.SetInt(Configure::string_level_first_in, Configure::instance()->level_first_in);
+    case LevelKind::Pirate:
+      return store.SetInt("KL" + to_string(level), 1);
+    case LevelKind::Snail:
+      return store.SetInt("DL" + to_string(GameData::current->LeveSendId), 1);
+    default:
+      return store.SetInt("HL" + to_string(level), 1);
   }
 }
 
@@ -134,7 +136,7 @@ void GameDataReports::SendLevelEndData() { SendEndOfRunningLevel("Loser"); }
 
 void GameDataReports::SendUserQuitLevelToWeb() {
   GameData& player = *GameData::current;
-  if (player.IsWinbuffCanAdd()) player.SaveWinbuffCoin(0);
+  player.LoseWinbuff();
   SendEndOfRunningLevel("Quit");
   player.CheckIsWinBuffBossLevel(false);
   player.ResetWinBoss();

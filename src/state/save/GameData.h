@@ -149,7 +149,7 @@ class GameData : public Component,
   int rainbowBreaker = 0;
   int ovenBreaker = 0;
   int fiveMoves = 0;
-  int SilverCoinId = 0;  // 126 while the silver-coin level is played
+  int SilverCoinId = 0;  // kSilverCoinLevel while that is played
   int silverCoinCount = 0;
   // The guide lends a booster: before level 10, and in levels 7, 14, 23 and 28.
   bool isTenFree = false;
