@@ -34,7 +34,7 @@ bool PaysForStars() {
   const LevelKind kind = KindOfLevel();
   if (kind == LevelKind::Hard) return true;
   return kind != LevelKind::Pirate && kind != LevelKind::Coin &&
-         LevelFactory::CurrentLevel != Configure::instance()->maxLevel;
+         !IsRoadLevel(Configure::instance()->maxLevel);
 }
 
 }  // namespace
