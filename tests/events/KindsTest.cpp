@@ -117,7 +117,7 @@ struct Visitor : Racer {
     CloseWindows();
     tasks.TaskId = {9, 10, 14, 15, 1};
     tasks.TaskPro.fill(0);
-    engine::store().SetInt("IsFirstUseFive", 1);
+    engine::store().SetInt("has_paid_continue", 1);
   }
 
   void LookAt(const Kind& kind) {
