@@ -42,7 +42,7 @@ float MarginOf(const Pilot::Result& result, const LevelData& board) {
   if (result.end == Pilot::End::Won) return result.moves;
   int asked = 1;
   for (const Goal& goal : GoalsOf(board)) asked += goal.count;
-  return -2 - 28 * std::sqrt(std::min(1.0f, static_cast<float>(result.objectives) / asked));
+  return -2 - 28 * std::sqrt(std::clamp(static_cast<float>(result.objectives) / asked, 0.0f, 1.0f));
 }
 
 void AddTry(const LevelData& board, Trial& trial, const Effort& effort) {
