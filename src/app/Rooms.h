@@ -7,5 +7,6 @@ class Templates;
 // Registers the templates and scenes of every room.
 void AddRooms(engine::Templates& templates);
 
-// With the dragon's lessons: what a player gets. Tests and tools that play a level don't want to be taught.
+// Registers the rooms and the dragon's lessons, as a player gets them. Tests and tools, which only want to
+// play, call AddRooms.
 void AddWholeGame(engine::Templates& templates);

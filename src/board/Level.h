@@ -29,7 +29,7 @@ class Torch;
 class TorchSwitch;
 struct MapPathData;
 
-// For a cell that a penguin covers: where the penguin stands.
+// Tells, for a cell that a penguin covers, in which cell the penguin has its lower left corner.
 struct PenguinLocation {
   int column = 0, row = 0;
   int isSet = 0;  // 0: no penguin
@@ -57,7 +57,7 @@ class Level : public LevelSettings {
   Grid<Ref<Ghost>> GhostMap;
   Grid<Ref<Leaves>> LeaveMap;
   Grid<bool> LeavesSpreadMap;
-  Grid<Ref<Penguin>> PenguinMap;  // at its lower left cell only
+  Grid<Ref<Penguin>> PenguinMap;  // each penguin is entered at its lower left cell only
   Grid<PenguinLocation> PenguinCoverMap;
   Grid<Ref<EleTile>> TileMap;
   Grid<Ref<EleBlueBerryJam>> BlueBerryJamMap;
@@ -71,28 +71,29 @@ class Level : public LevelSettings {
   std::vector<Ref<Torch>> torches;
   std::vector<Ref<TorchSwitch>> torchSwitches;
   std::vector<Cell> EleIcepos;     // where grass may still grow
-  std::vector<Cell> AllEleIcepos;  // where it was sent already
+  std::vector<Cell> AllEleIcepos;  // where grass was sent already
 
   // --- Counters ---
   bool IsGameStart = false;
-  int MovesLeft = 0;  // when the level ended
+  int MovesLeft = 0;  // the moves that were left when the level ended
   int TimeLeft = 0;
-  int BananaLeft = 0;     // fruits still to come
-  int BananaLeftAll = 0;  // and to collect
+  int BananaLeft = 0;     // fruits that have yet to fall onto the board
+  int BananaLeftAll = 0;  // fruits that the player has yet to collect
   int LilipadDropCur = 0;
   int ButterflyDropCur = 0;
   int DartsDropCur = 0;
-  int TimeBonusLeft = 0;     // pieces until the next marker
-  int TimeBounsCurDrop = 0;  // markers so far
+  int TimeBonusLeft = 0;     // new pieces until the next one that brings more moves
+  int TimeBounsCurDrop = 0;  // pieces that brought more moves, so far
   int LeavesSpreadNum = 0;   // cells with spreading leaves
   int BlocksLeft = 0, PuzzleLeft = 0, RubberDuckLeft = 0;
   int RubberDuckFly = 0, GrassBallFly = 0, ParrotFly = 0;
-  int DuckNum = 0;    // above the water
-  int DuckInNum = 0;  // dived in this move
+  int DuckNum = 0;    // ducks above the water
+  int DuckInNum = 0;  // ducks that have dived in this move
   int SunflowerNum = 0, SunflowerTotalNum = 0;
   bool BananaTargetOpen = false, PuzzleTargetOpen = false;
 
-  // The four objectives. The level counts, the top bar only shows: what, how much is left, how much it was.
+  // The four objectives: what is asked for, how much of it is left, and how much it was at first. The level
+  // counts them, and the top bar only shows them.
   std::string ObstacleName1, ObstacleName2, ObstacleName3, ObstacleName4;
   int ObstacleNum = 0, ObstacleNum2 = 0, ObstacleNum3 = 0, ObstacleNum4 = 0;
   int ObstacleNumMax = 0, ObstacleNum2Max = 0, ObstacleNum3Max = 0, ObstacleNum4Max = 0;
@@ -101,8 +102,8 @@ class Level : public LevelSettings {
     int left, all;
   };
   std::array<Objective, 4> Objectives() const;
-  void SetObjectives();                        // as `ObstacleName` lists them, and nothing is counted yet
-  int Left(std::string_view objective) const;  // 0 if the level doesn't ask for it
+  void SetObjectives();  // takes the objectives from `ObstacleName`, with nothing counted yet
+  int Left(std::string_view objective) const;  // what is left to do; 0 if the level doesn't ask for it
   // Obstacles and pieces call `ReportCleared` and `Recount`, which tell the top bar, too.
   void Count(std::string_view objective, int units);
   void SetLeft(std::string_view objective, int left);
@@ -116,16 +117,17 @@ class Level : public LevelSettings {
     return *static_cast<T*>(state.get());
   }
 
-  void InitLevel();  // once everything stands: pairs teleporters, torches and switches
+  void InitLevel();  // pairs teleporters, torches and switches, once all of them stand
   int getGridLength() const { return Columns > Rows ? Columns : Rows; }
   bool Has(int column, int row) const { return column >= 0 && row >= 0 && column < Columns && row < Rows; }
 
   // --- What is on a cell ---
   Ref<Jewel> GetJewel(int column, int row) const;
-  Ref<Block> GetBlockAtLocation(int column, int row) const;  // the cover first
+  // The cover of the cell if it has one, else its obstacle.
+  Ref<Block> GetBlockAtLocation(int column, int row) const;
   Ref<Ghost> GetGhostAtLocation(int column, int row) const;
   Ref<Leaves> GetLeavesAtLocation(int column, int row) const;
-  Ref<Leaves> GetLeavesColorAtLocation(int column, int row) const;  // coloured ones only
+  Ref<Leaves> GetLeavesColorAtLocation(int column, int row) const;  // only leaves that have a colour
   bool CheckLeavesHitLiveAtLocation(int column, int row, int checkMinLev) const;
   Ref<Penguin> GetPenguinAtLocation(int column, int row) const;
   PenguinLocation GetPenguinCoverAtLocation(int column, int row) const;
@@ -137,10 +139,10 @@ class Level : public LevelSettings {
   bool IsButterflyAttacking(int column, int row) const;
 
   // --- Codes of a cell ---
-  int getLevelMapItemAtLocation(int column,
-                                int row) const;  // a receiving teleporter's code stands for the cell's
-  int getLevelMapCodeAtLocation(int column, int row) const;   // -1 outside
-  int getLevelMapCodeAtLocation2(int column, int row) const;  // -2 outside
+  // The code of the cell in the level's map, or that of the teleporter which lets pieces out there.
+  int getLevelMapItemAtLocation(int column, int row) const;
+  int getLevelMapCodeAtLocation(int column, int row) const;   // -1 outside the board
+  int getLevelMapCodeAtLocation2(int column, int row) const;  // -2 outside the board
   void setLevelMapCodeAtLocation(int code, int column, int row);
   int GetTopReinforceLevel(int column, int row) const;
   int GetDownReinforceLevel(int column, int row) const;
@@ -150,19 +152,20 @@ class Level : public LevelSettings {
   int GetMapPathNum(int column, int row) const;
   std::vector<MapPathData> GetMapPathList(const std::vector<int>& GrassIds) const;
   bool IsID_Cell(int id, int column, int row) const;
-  bool IsNullCell(int column, int row) const;  // no cell, or a hole
+  bool IsNullCell(int column, int row) const;  // true where the board has no cell, or a hole
   bool IsPuzzleId(int column, int row) const;
   bool IsLockJewel(int column, int row) const;
   bool IsClouds(int column, int row) const;
-  bool IsUnrivaled(int column, int row) const;  // nothing may aim at it
+  bool IsUnrivaled(int column, int row) const;  // true if nothing may aim at the cell
   bool getMapIsUnbreakable(int column, int row) const;
   bool isSeamlessByLocation(int column, int row, int type) const;
-  MapPathData GetEndObjPos(int IdType) const;  // column -1: there is none
+  MapPathData GetEndObjPos(int IdType) const;  // the column is -1 if there is none
 
   // --- May a piece move here ---
   bool IsCellLocked(int column, int row) const;
-  bool IsCellEmpty(int column, int row) const;    // a piece may fall into it now
-  bool AllowSideMove(int column, int row) const;  // and from the side, as nothing comes from above
+  bool IsCellEmpty(int column, int row) const;  // a piece may fall into the cell now
+  // A piece may slide in from the side, because none comes from above.
+  bool AllowSideMove(int column, int row) const;
   bool GetVerticalHaveMoveJewel(int column, int row) const;
   bool TeleportersLanded() const;
 
@@ -190,19 +193,21 @@ class Level : public LevelSettings {
 
   // --- Leaves, jam and leaves that spread ---
   bool CanLeavesAtLocation(int column, int row) const;
-  bool GetBlueBerryJamAtLocationNull(int column, int row) const;  // may jam come here
+  bool GetBlueBerryJamAtLocationNull(int column, int row) const;  // true if jam may spread to the cell
   void SetLeavesSpreadLocation(bool have, int column, int row);
   bool GetLeavesSpreadAtLocation(int column, int row) const;
-  bool CanLeavesSpreadAtLocation(int column, int row) const;     // FALSE where they may come
-  bool GetLeavesSpreadAtLocationOne(int column, int row) const;  // true where a sweep stops to carry them
+  bool CanLeavesSpreadAtLocation(int column, int row) const;  // FALSE where spreading leaves may come
+  // True where a blast along a line stops carrying leaves.
+  bool GetLeavesSpreadAtLocationOne(int column, int row) const;
   bool GetLeavesSpreadCanMove(int column, int row) const;
   bool GetLeavesSpreadAtLocationBomb(int column, int row, bool big) const;
 
   // --- Objectives ---
   bool IsLevelCompleted() const;
-  bool MapContainsBlocks() const;  // some objective is open
+  bool MapContainsBlocks() const;  // true while some objective is open
   bool IsLevelType(std::string_view name) const;
-  int IsLevelTypeOutNum(std::string_view name) const;  // its count; 999 without such an objective
+  // What is left of the objective; 999 if the level has none of that name.
+  int IsLevelTypeOutNum(std::string_view name) const;
   const std::vector<std::string>& GetObstacleNameList() const { return ObstacleName; }
   bool IsObstacleLastOne(std::string_view obs) const;
   bool IsObstacleCrateList(std::string_view obs) const;
@@ -210,7 +215,7 @@ class Level : public LevelSettings {
   bool IsObstacleLeavesList() const;
   int GetMapColorCrateNum() const;
   int GetTopMapContains() const;
-  // What was cleared goes to a curtain or a gun that waits for it.
+  // Sends what was cleared at `place` to a curtain or a gun that waits for it.
   void CurtainsCollect(std::string_view breakName, engine::Vec3 place);
   void CurtainFesCollect(std::string_view breakName, engine::Vec3 place);
 
@@ -222,18 +227,19 @@ class Level : public LevelSettings {
   void RevealPuzzles2();
   void RevealPuzzles3();
   void RevealPuzzles4();
-  int GetMapContainsPuzzle() const;  // pieces still unsolved
+  int GetMapContainsPuzzle() const;  // pieces of all puzzles that are not solved yet
 
   // --- Matches ---
-  const MatchList& FindAllMatches();                       // valid until the next scan
-  Match FindBestMatch(int startId = 0, int targetId = 0);  // the ids of two swapped pieces; 0: none
+  const MatchList& FindAllMatches();                       // the answer is valid until the next search
+  Match FindBestMatch(int startId = 0, int targetId = 0);  // with the ids of two swapped pieces, or 0
   void ClearStaleMergerFlags();
   bool JewelParticipatesInColorMatch(const Ref<Jewel>& j) const;
   static void AddCrossMatch(Match& bestMatch, const Match& crossMatch);
-  static int GetCrossMatchId(const Match& match1, const Match& match2);  // of the piece they share; 0: none
+  // The id of the piece that both matches share; 0: none.
+  static int GetCrossMatchId(const Match& match1, const Match& match2);
 
   // --- Possible moves ---
-  Match GetHintList();  // one of them; empty when there is none
+  Match GetHintList();  // any possible move; empty if there is none
   void AppendMovesOf(const Ref<Jewel>& jewel, std::vector<Match>& moves) const;
   void getdPossibeMovesList(const Ref<Jewel>& jewel, std::vector<Match>& HintList) const;
   void AppendManualPowerUpTapHints(std::vector<Match>& hintList) const;
@@ -251,11 +257,12 @@ class Level : public LevelSettings {
   Match getNeighbors(int column, int row, bool cross) const;
 
   // --- Cells around a cell, in random order ---
-  std::vector<Cell> GetNeighborCellsBomb(int column, int row, bool big) const;  // 5 x 5, or 7 x 7
+  // The cells of 5 x 5 around it, or of 7 x 7.
+  std::vector<Cell> GetNeighborCellsBomb(int column, int row, bool big) const;
   std::vector<Cell> GetNeighborCells(int column, int row, bool cross) const;
-  static void ShuffleNeighbors(std::vector<Cell>& neighbors);  // none stays in its place
+  static void ShuffleNeighbors(std::vector<Cell>& neighbors);  // no cell keeps its place in the list
 
-  // --- Random picks. Lists have `number` entries; those that found no piece are none ---
+  // --- Random picks. A list has `number` entries; where there are too few pieces, the last ones are none ---
   std::string GetRandomJewelColor() const;
   int GetColorCrateIndex() const;
   Ref<Jewel> GetRandomNonePowerUpJewel() const;
@@ -264,7 +271,7 @@ class Level : public LevelSettings {
   Ref<Jewel> GetRandomPowerUpJewel(bool NotUnrivaled) const;
   Ref<Jewel> GetRandomPowerUpJewelIf(const std::function<bool(const Jewel&)>& accepts) const;
   std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelList(int number) const;
-  // These mark what they pick as a target.
+  // The next three mark the pieces that they pick as targets of a flyer.
   std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelList2(int number, std::string_view outColor) const;
   std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelList3(int number, std::string_view outColor) const;
   std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelListTop(int number, std::string_view outColor) const;
@@ -283,7 +290,7 @@ class Level : public LevelSettings {
 
  public:
   // --- Neither the game nor a tool calls these ---
-  void PrintMap() const;  // to the log
+  void PrintMap() const;  // writes the codes of the cells to the log
   bool isSeamlessByLocation2(int column, int row, int type, int type2) const;
   bool isSeamlessByLocation_Puzzle(int column, int row, int type) const;
   int GetMapContainsLeaves() const;

@@ -14,14 +14,14 @@ struct LevelData;
 class LevelFactory {
  public:
   struct Catalogue {
-    int first, last;  // the numbers that it knows
+    int first, last;  // the first and the last number that it knows
     std::function<LevelData(int levelNumber)> GetLevel;
-    std::function<bool(int levelNumber)> HasLayout{};       // none: all levels have one
-    std::function<LevelData(int levelNumber)> GetMended{};  // none: no level needs it
+    std::function<bool(int levelNumber)> HasLayout{};       // left out: all levels have a board
+    std::function<LevelData(int levelNumber)> GetMended{};  // left out: no level is mended
   };
 
-  static inline engine::WorldValue<int> CurrentLevel{1};        // played now, or about to be
-  static inline engine::WorldValue<int> UnlockLevelEffect{-1};  // won just now
+  static inline engine::WorldValue<int> CurrentLevel{1};        // the level that is played, or about to be
+  static inline engine::WorldValue<int> UnlockLevelEffect{-1};  // the newest level, when it was won just now
   static constexpr int TotalLevels = 4100;
 
   static void Add(Catalogue catalogue);

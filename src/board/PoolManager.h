@@ -16,28 +16,28 @@
 class Jewel;
 class JewelScore;
 
-// Owns the pieces and effects of a level. It hands out one that is hidden, or makes a new one; whoever took
-// it places and shows it, and gives it back by hiding it. The pieces on the board are those that are shown:
-// so the pools also know who stands on a cell, and whether all have come to rest.
+// Owns the pieces and effects of a level. Who asks for a piece gets one that is hidden, or a new one,
+// places and shows it, and gives it back by hiding it. The pieces on the board are those that are shown. So
+// the pools also know which piece stands on a cell, and whether all have come to rest.
 // A new piece is a template below "Pieces/" and a row in PoolManager.cpp. A new effect is a template below
 // "Effects/"; it needs a row only if some are made in advance.
 class PoolManager : public Component {
  public:
-  using Effect = Look<SceneObject>;  // none: it just isn't seen
+  using Effect = Look<SceneObject>;  // an effect that is missing is not seen, and does no harm
 
-  static inline Current<PoolManager> current;  // of the running level
+  static inline Current<PoolManager> current;  // the pools of the running level
 
   PoolManager();
   ~PoolManager() override;
 
   // --- What all pieces of a level share ---
-  int counter = 0;          // the last piece's id
+  int counter = 0;          // the id that the newest piece got
   int ComboHitCounter = 0;  // hits since the last swap began
-  JewelLocks JewelLockIds;  // blasts under way
+  JewelLocks JewelLockIds;  // the blasts that are under way: no new pieces fall meanwhile
 
-  // --- Pieces. None only when there is no template for them ---
-  Ref<Jewel> GetPooledJewel(std::string_view color);             // also "random" and "orb"
-  Ref<Jewel> GetPooledPiece(Pieces kind) { return Take(kind); }  // of any kind that has but one look
+  // --- Take a piece. The answer is none only if there is no template for it ---
+  Ref<Jewel> GetPooledJewel(std::string_view color);  // a jewel of that colour, or "random", or an "orb"
+  Ref<Jewel> GetPooledPiece(Pieces kind) { return Take(kind); }  // for kinds that have only one look
   Ref<Jewel> GetPooledBomb() { return Take(Pieces::bombs); }
   Ref<Jewel> GetPooledButterfly() { return Take(Pieces::Butterflys); }
   Ref<Jewel> GetPooledFruit() { return Take(Pieces::fruits); }
@@ -59,12 +59,13 @@ class PoolManager : public Component {
   Ref<Jewel> GetPooledFeBox(int type);
 
   // --- Who stands where ---
-  Ref<Jewel> GetJewelAtCoordination(int column,
-                                    int row) const;   // whose cell it is; none under a cover that hides it
-  Ref<Jewel> GetJewelAtLocation(int x, int y) const;  // who is seen there
+  // The piece to which the cell belongs, even while it still falls there. None below a cover that hides it.
+  Ref<Jewel> GetJewelAtCoordination(int column, int row) const;
+  // The jewel whose cell it is, or any other piece whose picture stands exactly there.
+  Ref<Jewel> GetJewelAtLocation(int x, int y) const;
   Ref<Jewel> GetJewelCanSelect(engine::Vec3 touchPosition) const;
 
-  // --- All of a kind, hidden ones too ---
+  // --- All pieces of a kind, also the hidden ones ---
   const std::vector<Ref<Jewel>>& GetPieces(Pieces kind) const { return _pieces[static_cast<int>(kind)]; }
   const std::vector<Ref<Jewel>>& GetJewels() const { return GetPieces(Pieces::jewels); }
   const std::vector<Ref<Jewel>>& GetBombList() const { return GetPieces(Pieces::bombs); }
@@ -79,39 +80,40 @@ class PoolManager : public Component {
   // --- Colours of new pieces ---
   static constexpr std::array<std::string_view, 7> Colors = {"blue",   "green",  "red", "pink",
                                                              "yellow", "random", "orb"};
-  std::vector<std::string> ColorsDrop{Colors.begin(), Colors.end()};  // those that the level needs come first
+  // All colours, those that the level needs first.
+  std::vector<std::string> ColorsDrop{Colors.begin(), Colors.end()};
   void UpdateColor(std::span<const std::string> changeColor, std::span<const std::string> ObstacleName);
   std::string GetRandomColor(std::span<const std::string> ignore, int jewelTypes, bool IsDropDecay) const;
   std::string GetRandomColorByCloud(std::span<const std::string> ignore, int jewelTypes) const;
   static std::string_view GetCrashClipName(std::string_view color);
 
   // --- Effects ---
-  Effect GetEffect(std::string_view name);                       // any template below "Effects/"
-  Effect ShowEffect(std::string_view name, engine::Vec3 place);  // the same, placed and shown
+  Effect GetEffect(std::string_view name);  // made from the template of that name below "Effects/"
+  Effect ShowEffect(std::string_view name, engine::Vec3 place);  // takes the effect, places it and shows it
   Effect GetPooledButterflyFly(std::string_view color);
   Effect GetPooledJewelShatter(std::string_view color);
   Effect GetJewelBombForwardShakeEffect(std::string_view color);
-  Effect GetFlyTargetEffect(std::string_view objName);  // an objective's token
+  Effect GetFlyTargetEffect(std::string_view objName);  // the token that flies to the objective's counter
   Look<JewelScore> GetPooledScore();
   Effect GetPooledSelectJewel() const { return _selectJewels; }
   Effect GetPooledChangeJewel() const { return _changeJewels; }
   Effect GetLaserAddMaxEffect() const { return _laserAddMaxEffect; }
 
   // Blasts and breaks.
-  Effect GetPooledDustEffect() { return Take(Effects::dustEffects); }                    // an obstacle's dust
-  Effect GetPooledGoldExplosionEffect() { return Take(Effects::goldExplosionEffects); }  // a bomb
-  Effect GetPooledSilverEffect() {
-    return Take(Effects::silverEffects);
-  }  // an orb's beam: a rule of the game, there are 30
-  Effect GetOrbShootingEffect() { return Take(Effects::OrbShootingEffects); }    // where the beam ends
-  Effect GetPooledSilverExplosion() { return Take(Effects::silverExplosions); }  // a line's beam
+  Effect GetPooledDustEffect() { return Take(Effects::dustEffects); }  // the dust of a broken obstacle
+  // The blast of a bomb.
+  Effect GetPooledGoldExplosionEffect() { return Take(Effects::goldExplosionEffects); }
+  // The beam of an orb. There are only 30, and that is a rule of the game: an orb strikes no more pieces.
+  Effect GetPooledSilverEffect() { return Take(Effects::silverEffects); }
+  // The flash where an orb's beam ends.
+  Effect GetOrbShootingEffect() { return Take(Effects::OrbShootingEffects); }
+  Effect GetPooledSilverExplosion() { return Take(Effects::silverExplosions); }  // the beam of a line
   Effect GetPooledSilverExplosionsCellEffects() { return Take(Effects::SilverExplosionsCellEffects); }
   Effect GetBarEffectBoomEffect() { return Take(Effects::BarEffectBoomEffects); }
-  Effect GetPooledThunderbolt() { return Take(Effects::thunderbolts); }  // the hammer
+  Effect GetPooledThunderbolt() { return Take(Effects::thunderbolts); }  // the blow of the hammer
   Effect GetRocketEffect() { return Take(Effects::rocketEffects); }
-  Effect GetLilipadHardStopEffect() {
-    return Take(Effects::LilipadHardStop);
-  }  // a line ends at a hard lily pad
+  // Shows that the beam of a line ends at a hard lily pad.
+  Effect GetLilipadHardStopEffect() { return Take(Effects::LilipadHardStop); }
   Effect GetCloudsBreak1Effect() { return Take(Effects::CloudsBreak1Effects); }
   Effect GetCloudsBreak2Effect() { return Take(Effects::CloudsBreak2Effects); }
   Effect GetCloudsBreak3Effect() { return Take(Effects::CloudsBreak3Effects); }
@@ -121,25 +123,24 @@ class PoolManager : public Component {
   Effect GetPooledFort4Effect() { return Take(Effects::Fort4Effects); }
 
   // Before a blast.
-  Effect GetJewelForwardShakeEffect() {
-    return Take(Effects::JewelForwardShakeEffects);
-  }  // two specials meet
-  Effect GetJewelBarEffectBoomEffet() {
-    return Take(Effects::JewelBarEffectBoomEffects);
-  }  // a new special flashes
+  // Two specials that are swapped shake.
+  Effect GetJewelForwardShakeEffect() { return Take(Effects::JewelForwardShakeEffects); }
+  // A new special flashes.
+  Effect GetJewelBarEffectBoomEffet() { return Take(Effects::JewelBarEffectBoomEffects); }
   Effect GetJewelForwardOrbShakeEffect() { return Take(Effects::JewelForwardOrbShakeEffects); }
   Effect GetJewelForwardOrb2ShakeEffect() { return Take(Effects::JewelForwardOrb2ShakeEffects); }
 
   // On a piece or a cell.
-  Effect GetJewelFireEffects() { return Take(Effects::JewelFireEffects); }   // of a bomb
-  Effect GetJewelSilversEffect() { return Take(Effects::JewelSilvers); }     // glow of a line
-  Effect GetJewelTipsBlueEffect() { return Take(Effects::JewelTipsBlues); }  // hint
+  Effect GetJewelFireEffects() { return Take(Effects::JewelFireEffects); }   // the fire around a bomb
+  Effect GetJewelSilversEffect() { return Take(Effects::JewelSilvers); }     // the glow of a line
+  Effect GetJewelTipsBlueEffect() { return Take(Effects::JewelTipsBlues); }  // marks the pieces of a hint
   Effect GetCellHighlightEffect() { return Take(Effects::CellHighlight); }
   Effect GetPooledSpawnStarEffect() { return Take(Effects::starSpawnEffects); }
-  Effect GetArrowEffect() { return Take(Effects::ArrowEffects); }  // exit of fruits
-  Effect GetTimeBonus() { return Take(Effects::timeBonuses); }     // more moves
+  Effect GetArrowEffect() { return Take(Effects::ArrowEffects); }  // points to an exit for fruits
+  Effect GetTimeBonus() { return Take(Effects::timeBonuses); }     // marks a piece that brings more moves
   Effect GetTimeBonus3() { return Take(Effects::timeBonuses3); }
-  Effect AddCollectItem() { return Take(Effects::collectItem); }  // a festival's item
+  // An item of the festival, which lies on a piece.
+  Effect AddCollectItem() { return Take(Effects::collectItem); }
 
   // Flyers and their targets.
   Effect GetPooledButterflyHitEffect() { return Take(Effects::ButterflyHitEffects); }
@@ -172,21 +173,20 @@ class PoolManager : public Component {
 
   void SelectJewelHide();
   void HideStarFlyEffect();
-  bool IsHaveShowFlyTarget() const;  // a token is still flying
+  bool IsHaveShowFlyTarget() const;  // true while a token still flies to the top bar
 
-  // --- Pieces report their cell ---
-  bool IsClaimed(int column, int row) const {
-    return !_cells.At(column, row).empty();
-  }  // a cell of the board
-  void OnJewelEnter(Jewel& jewel) { _cells.Enter(jewel); }  // first act of its activation
-  void OnJewelLeave(Jewel& jewel) { _cells.Leave(jewel); }  // first act of its deactivation
-  void OnJewelCell(Jewel& jewel) { _cells.Move(jewel); }    // its column or row was written
+  // --- Pieces tell the pools which cell they take ---
+  bool IsClaimed(int column, int row) const { return !_cells.At(column, row).empty(); }
+  void OnJewelEnter(Jewel& jewel) { _cells.Enter(jewel); }  // what a piece does first when it is shown
+  void OnJewelLeave(Jewel& jewel) { _cells.Leave(jewel); }  // what a piece does first when it is hidden
+  void OnJewelCell(Jewel& jewel) { _cells.Move(jewel); }    // the column or row of a piece was written
 
  protected:
   void Created() override;
 
  private:
   enum class Effects {
+    // This one and the next exist in every colour.
     dustEffects,
     goldExplosionEffects,
     goldGlowEffects,
@@ -245,7 +245,7 @@ class PoolManager : public Component {
     Prop4Effects,
     FlyTargetEffects,
     JewelBombForwardShakeEffects,
-    ButterflyFlyEffects,  // these two in every colour
+    ButterflyFlyEffects,
     shatterEffects,
     count
   };
@@ -255,9 +255,9 @@ class PoolManager : public Component {
   static const PieceRow kPieces[];
   static const EffectRow kEffects[];
 
-  void CreatePool();  // the stock of a level
+  void CreatePool();  // makes the pieces that a level has in stock
   void CreateEffects(bool savesPower);
-  Ref<SceneObject> New(const std::string& path);  // none without such a template
+  Ref<SceneObject> New(const std::string& path);  // none if there is no such template
   Ref<Jewel> Make(Pieces kind, const std::string& path);
   Ref<SceneObject> Make(Effects kind, const std::string& path);
   Ref<Jewel> Take(Pieces kind);
@@ -269,11 +269,12 @@ class PoolManager : public Component {
 
   std::array<std::vector<Ref<Jewel>>, static_cast<int>(Pieces::count)> _pieces;
   std::array<std::vector<Ref<SceneObject>>, static_cast<int>(Effects::count)> _effects;
-  std::map<std::string, std::vector<Ref<SceneObject>>, std::less<>> _namedEffects;  // those without a row
+  // Effects that have no row in kEffects.
+  std::map<std::string, std::vector<Ref<SceneObject>>, std::less<>> _namedEffects;
   std::vector<Ref<JewelScore>> _jewelScores;
   Ref<SceneObject> _selectJewels, _changeJewels, _laserAddMaxEffect;
   CellIndex _cells;
-  std::set<std::string> _missing;  // pieces that were asked for in vain
+  std::set<std::string> _missing;  // names of pieces that have no template; each is logged once
 
  public:
   // --- Neither the game nor a tool calls these ---
@@ -281,12 +282,12 @@ class PoolManager : public Component {
   int GetActiveLilipadCount() const;
   Ref<Jewel> GetJewelAtPosition(engine::Vec3 touchPosition) const;
   Ref<Jewel> GetJewelLaser() const;
-  std::array<Ref<Jewel>, 8> GetNeighborJewels(int x,
-                                              int y) const;  // left, right, below, above, then the corners
+  // The pieces to the left, to the right, below and above, then those at the corners.
+  std::array<Ref<Jewel>, 8> GetNeighborJewels(int x, int y) const;
   bool IsCellLanded(int column, int row) const;
   bool IsColumnLanded(int column) const;
   Effect GetPooledGoldGlowEffect();
-  Effect GetPooledSilverExplosion2();  // a weeder's beam
+  Effect GetPooledSilverExplosion2();  // the beam of a weeder
   Ref<Jewel> GetRandomJewel();
   void HideOrbShootingEffect();
   void HidePooledSilverEffect();

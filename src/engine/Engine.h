@@ -1,6 +1,7 @@
 #pragma once
 
-// The few names that every file of the game writes. All others keep their `engine::`.
+// The few names of the engine that every file of the game uses. All its other names are written with
+// `engine::`.
 #include "engine/motion/Animator.h"    // IWYU pragma: export
 #include "engine/scene/Component.h"    // IWYU pragma: export
 #include "engine/scene/Ref.h"          // IWYU pragma: export

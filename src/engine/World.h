@@ -39,15 +39,16 @@ struct RandomStreams;
 // What a world is made from.
 struct WorldOptions {
   std::uint64_t seed = 1;
-  std::string dataFolder;            // what the player keeps; empty: a private one, removed at the end
-  std::string assets;                // empty: beside the program, in ../share/tessmere, or as built
-  bool outside = false;              // may use the network and open links; otherwise both are only noted
-  std::optional<Services> services;  // none: stand-ins for all of them, without a network
+  std::string dataFolder;  // what the player keeps; empty: a private one, removed at the end
+  std::string assets;      // empty: beside the program, in ../share/tessmere, or as built
+  bool outside = false;    // may use the network and open links; otherwise both are only noted
+  // Without services the local stand-ins serve, which need no network.
+  std::optional<Services> services;
   std::function<void(Templates&)> templates;  // registers the game's templates and scenes
 };
 
 // Everything that a running game consists of. A test makes one, steps it and throws it away; one runs
-// at a time in a process, and the functions below look into it.
+// at a time in a process, and functions such as clock() and random() look into it.
 class World {
  public:
   explicit World(WorldOptions options = {});
@@ -57,9 +58,9 @@ class World {
 
   void Step();  // one frame of 1/60 s
   void Run(double seconds);
-  bool RunUntil(const std::function<bool()>& condition, double limit = 30);  // false: the limit was reached
+  bool RunUntil(const std::function<bool()>& condition, double limit = 30);  // answers false at the limit
 
-  void Pause();  // the window was minimised; also writes the store
+  void Pause();  // the window was minimised; the store is written to the disk
   void Resume();
   bool Paused() const { return _paused; }
   void Quit();  // asked for by the game; the app's loop ends
@@ -142,7 +143,7 @@ Scenes& scenes();
 Screen& screen();
 Sequences& sequences();
 Services& services();
-const Json& settings();  // addresses, ids and keys
+const Json& settings();  // assets/settings.json: addresses, ids and keys
 Sounds& sounds();
 Store& store();
 Templates& templates();

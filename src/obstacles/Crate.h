@@ -11,33 +11,33 @@ class Sprite;
 }
 
 // Something that stands on a cell until it has been hit often enough: crates, rocks, cages, covers. Most
-// obstacles are one with other settings.
+// obstacles are crates that differ only in these settings.
 class Crate : public Block {
  public:
   int HitLives = 1;
-  int LeavesLevel = 0;             // leaves that stay behind, in layers
-  bool AllowNeighborHit = false;   // a match beside it hits it, too
-  bool ColorSensitive = false;     // only pieces of its colour harm it; its tag says which
+  int LeavesLevel = 0;             // layers of leaves that stay behind
+  bool AllowNeighborHit = false;   // a match in a neighbouring cell hits the obstacle, too
+  bool ColorSensitive = false;     // only pieces of one colour harm it; the object's tag names the colour
   bool IsReinforce = false;        // each hit that it survives shields it for a moment
-  bool FlySelf = false;            // flies to the counter itself
-  bool DestroyWithBreak = false;   // stays until its break clip has ended
-  bool IsButterflyAttack = false;  // something flies to it
+  bool FlySelf = false;            // the obstacle itself flies to the counter, instead of a token
+  bool DestroyWithBreak = false;   // the object stays until its clip of breaking has ended
+  bool IsButterflyAttack = false;  // a flyer has chosen it as its target
 
   virtual void SetLives(int lives, int leaves);
   bool WouldTake(const Hit& hit) override;
   virtual bool CountsFor(std::string_view objective) const;
 
-  // --- A chain or a lock over it, itself a crate. It takes every hit while it stands ---
-  Ref<SceneObject> Child;
-  Ref<SceneObject> Parent;  // of a layer: what lies below
+  // --- A chain or a lock over the obstacle is a crate of its own, which takes every hit while it stands ---
+  Ref<SceneObject> Child;   // the chain or lock that lies over this one
+  Ref<SceneObject> Parent;  // for a chain or a lock: the obstacle below it
   std::string ChainTemplate = "UI/Play/Blocks/ChainLayer", ChainLockTemplate = "UI/Play/Blocks/LockLayer";
   void AddChain() { AddLayer(ChainTemplate); }
-  void AddChainLock() { AddLayer(ChainLockTemplate); }  // a lock with a chain of its own
+  void AddChainLock() { AddLayer(ChainLockTemplate); }  // adds a lock, over which lies a chain
 
   // --- A flower wants to be hit by several colours, each once ---
   std::vector<std::string> MulticoloredFlower, CurHitColor;
   float FlowerFlyWait = 0.45f;
-  std::vector<Look<Animator>> FlowerAni;  // petals: blue, green, red, pink, yellow
+  std::vector<Look<Animator>> FlowerAni;  // the petals: blue, green, red, pink, yellow
   Look<Animator> FlowerHitAni;
   bool IsBigWindmill = false;
   bool NeedCoolDown = false;  // a windmill that rests after each hit
@@ -47,16 +47,16 @@ class Crate : public Block {
 
   // --- How it looks ---
   Look<engine::Sprite> spriteRenderer, LeavesPic, HighLightObj;
-  std::vector<std::string> HitSprites;        // its picture by lives, from the last one up
-  std::vector<Look<SceneObject>> HitDynamic;  // in place of these: an object for each life
-  std::vector<Look<SceneObject>> colorList;   // of a colour crate: marks, one for each life
+  std::vector<std::string> HitSprites;        // the pictures for one life, for two lives, and so on
+  std::vector<Look<SceneObject>> HitDynamic;  // instead of HitSprites: an object for each life
+  std::vector<Look<SceneObject>> colorList;   // the marks of a colour crate, one for each life
   bool isColorCrate = false;
   Look<Animator> skull_Two_Animator, skullAnimation;
-  bool isSkull = false;  // stirs now and then
+  bool isSkull = false;  // a skull, which stirs now and then
   std::string AdmissionAni = "ColorCrate";
   void AdmissionAniPlay(bool CanPlay);
 
-  // When it is hit, and when it breaks. Effects that outlive it end by themselves.
+  // What is seen and heard when the obstacle is hit, and when it breaks.
   bool AddDust = false, IsAnimation = false;
   Look<SceneObject> BreakEffect, BirdCageBreak;
   std::string BreakEffectAniName;
@@ -64,7 +64,7 @@ class Crate : public Block {
   Look<Animator> BreakNewEffect, ReinforceBreakAni;
   std::string BreakNewAniName;
   int BreakNewAniRandomMax = 2;
-  bool BreakWithLevel = false;  // the clip goes by lives, not by chance
+  bool BreakWithLevel = false;  // the clip of breaking is chosen by the lives, not by chance
   std::string HitSound, HitSound2, CrackSound, ClickSound;
 
   // When the player touches it.
@@ -78,8 +78,8 @@ class Crate : public Block {
   void TakeHit(const Hit& hit) override;
   void OnCellFreed(int _column, int _row) override;
   void DestroyThis();
-  virtual void ReinforceDestroyEffect(int level);   // 0: it breaks
-  void ShowApart(const Look<SceneObject>& effect);  // it goes on beside the obstacle, and ends by itself
+  virtual void ReinforceDestroyEffect(int level);   // at level 0 it breaks
+  void ShowApart(const Look<SceneObject>& effect);  // shows an effect that plays on when the obstacle is gone
 
  private:
   bool Accepts(const Hit& hit) const;
@@ -93,7 +93,7 @@ class Crate : public Block {
 
   void ShowLives();
   void ShowHit();
-  float ShowBreak();  // how long its clip lasts
+  float ShowBreak();  // answers how many seconds the clip lasts
   void ShowDust();
   void Scatter(const Look<SceneObject>& bits);
   std::string BreakClip(int level) const;

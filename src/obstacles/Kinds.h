@@ -4,10 +4,10 @@
 #include "engine/scene/Templates.h"
 #include "factory/ItemRegistry.h"
 
-// Where a kind of obstacle says what it is, in one function of its own file. The family of its folder calls
-// that.
+// Each kind of obstacle registers here what it is, in one function of its own file, such as
+// `AddHardRocks(Kinds&)`. The family of its folder calls that function.
 struct Kinds {
-  engine::Templates& templates;  // its objects, and its "Pieces/..." and "Effects/..." for the pools
-  ItemRegistry& items;           // the names by which levels place it
-  ObjectiveKinds& objectives;    // what levels may ask of it
+  engine::Templates& templates;  // its objects, and the pieces and effects that the pools make for it
+  ItemRegistry& items;           // the names and codes by which levels place it
+  ObjectiveKinds& objectives;    // what a level may ask the player to collect of it
 };

@@ -29,16 +29,18 @@ struct DropLocation;
 struct JewelHit {
   static constexpr int kForced = 10;
 
-  Ref<Jewel> target{};             // who caused it: the special that fired, the partner of a swap
-  float delay = 0;                 // seconds; 0: the next frame
+  Ref<Jewel> target{};  // the piece that caused the hit: the special that fired, or the partner of a swap
+  float delay = 0;      // seconds until the hit; 0: it comes in the next frame
   bool is_double_click = false;    // a double tap; locked pieces ignore it
-  bool is_movebomb_click = false;  // the lock is not hit first
+  bool is_movebomb_click = false;  // the hit passes by the lock of the piece
   bool is_effect_hit = false;      // a blast, not a match
-  int powerup = 0;           // 0 match, 1 line, 2 area, 3 orb, kForced; with `dontDestory` the new special
-  bool dontDestory = false;  // it lives on as another special
-  bool horizontal = false;   // of that new special
+  // What hits: 0 a match, 1 a line, 2 an area, 3 an orb, or kForced. With `dontDestory` it is the special
+  // that the piece becomes.
+  int powerup = 0;
+  bool dontDestory = false;  // the piece stays, as another special
+  bool horizontal = false;   // whether that new special is a lying line
   bool usePos = false;
-  bool IsLeavesSpread = false;  // it carries leaves along
+  bool IsLeavesSpread = false;  // the hit brings spreading leaves along
   bool IsProcessMatchBomb = false;
   bool IsOrbShooting = false;
   bool ShowCrush = true;
@@ -54,42 +56,45 @@ struct NewPower {
   bool appearEffect = true;
 };
 
-// How a piece goes: `jewel->Destroy();` counts it.
+// How a piece leaves the board. A plain `jewel->Destroy();` counts it towards the objectives.
 struct Clearing {
-  bool collect = true;       // towards the objectives
-  bool dontDestory = false;  // it comes back at once, as the special that the next two name
+  bool collect = true;  // it counts towards the objectives
+  // The piece comes back at once, as the special that `powerup` and `horizontal` name.
+  bool dontDestory = false;
   int powerup = 0;
   bool horizontal = false;
 };
 
-// A piece on the board: a jewel, a special one, or an obstacle that falls and is swapped like one. The pools
-// keep it while it is hidden.
+// A piece on the board: a jewel, a special one, or an obstacle that falls and is swapped like one. While
+// it is hidden the pools keep it for the next use.
 class Jewel : public Component {
  public:
-  // What it does when it is hit.
+  // What the piece does when it is hit.
   enum Power { kPlain = 0, kLine = 1, kBomb = 2, kOrb = 3, kLaser = 4, kBigBomb = 5 };
 
-  // --- Who and where ---
-  int id = 0;                            // unique in the level
-  std::string color;                     // also "orb", "random" and "lilipad"; a jewel's tag says the same
-  CellNumber column{*this}, row{*this};  // its cell; while it falls the one it is heading for
-  Pieces pool = Pieces::jewels;          // where the pools keep it,
-  int poolSlot = -1;                     // and at which place
-  int cellList = -1;                     // in which list of their index it stands while it is shown
+  // --- Which piece it is, and where ---
+  int id = 0;  // no other piece of the level has this number
+  // A colour, or "orb", "random" or "lilipad". The tag of a jewel's object holds the same word.
+  std::string color;
+  CellNumber column{*this}, row{*this};  // its cell; while it falls, the cell into which it falls
+  Pieces pool = Pieces::jewels;          // the list in which the pools keep it
+  int poolSlot = -1;                     // its place in that list
+  // The list of the cell index in which the piece stands while it is shown.
+  int cellList = -1;
 
-  // --- Its kind, from its template ---
+  // --- What kind of piece it is; the template says so ---
   bool IsFruit = false;
   bool IsDirt = false;
-  bool IsLilipad = false;  // and everything else in a shell
+  bool IsLilipad = false;  // a lily pad, or anything else in a shell
   bool IsLilipadHard = false;
   bool IsFeBox = false;
   bool IsLaser = false;
   bool IsRandom = false;
   bool IsNoBroken = false;
   bool IsPowerHit = false;                  // only blasts harm it
-  int GiftboxType = -1;                     // -1: no gift box
-  std::vector<int> GiftboxBreakList;        // what a box may release,
-  std::vector<int> GiftboxBreakRandomList;  // and the chances, summed up to 100
+  int GiftboxType = -1;                     // which gift box it is; -1: none
+  std::vector<int> GiftboxBreakList;        // the pieces that a gift box may release
+  std::vector<int> GiftboxBreakRandomList;  // the chance of each in percent, added to those before it
 
   // --- What rides on it ---
   bool IsBomb = false;
@@ -111,21 +116,21 @@ class Jewel : public Component {
 
   // --- Its power ---
   int PowerUp = kPlain;
-  bool Horizontal = true;  // of a line
+  bool Horizontal = true;  // a line that clears its row, not its column
   int LilipadHitPoints = 2;
 
   // --- Its state ---
-  bool IsActive = false;  // on the board
-  bool AllowMove = true;  // may be swapped and may fall
-  bool IsSwipe = false;   // is being swapped
-  bool IsLanded = false;  // rests in its cell
+  bool IsActive = false;  // the piece is on the board
+  bool AllowMove = true;  // the piece may be swapped and may fall
+  bool IsSwipe = false;   // the piece is being swapped
+  bool IsLanded = false;  // the piece rests in its cell
   bool IsBouncing = false;
-  bool IsDestroyed = false;        // is being cleared
-  bool IsClearing = false;         // hidden already, but `Destroy` still works with it: not free yet
-  bool IsMerger = false;           // gathers into a new special
-  bool IsButterflyAttack = false;  // something flies to it
+  bool IsDestroyed = false;  // the piece is being cleared
+  bool IsClearing = false;  // already hidden, but `Destroy` still needs it, so the pools must not hand it out
+  bool IsMerger = false;    // the piece moves to others, to become a special with them
+  bool IsButterflyAttack = false;  // a butterfly or another flyer has chosen it
   bool is_double_click = false;
-  bool isCanHint = true;  // false: a new special, which can't be hit yet
+  bool isCanHint = true;  // false for a new special, which can't be hit yet
   float hitCoolDown = 0;
 
   // --- Its fall ---
@@ -137,11 +142,11 @@ class Jewel : public Component {
   float downTime = 0;
   bool IsDecay = false;
 
-  // --- Of an orb ---
-  int targetPowerUp = 0;               // what it makes of the pieces it strikes
-  std::vector<Ref<Jewel>> targetList;  // those pieces
+  // --- What an orb needs ---
+  int targetPowerUp = 0;               // the special into which the orb turns the pieces that it strikes
+  std::vector<Ref<Jewel>> targetList;  // the pieces that the orb strikes
   std::vector<Look<SceneObject>> OrbBarList;
-  bool OrbShooting = false;  // an orb has made this a bomb and will fire it
+  bool OrbShooting = false;  // an orb has turned this piece into a bomb, and will fire it
   float OrbDestroyEffectWait = 0.2f;
   float DoubleHitWait = 0.2f, DoubleHitWait1 = 0.2f;
   struct Shake {
@@ -149,25 +154,31 @@ class Jewel : public Component {
     int num;
     float x, y;
   };
-  Shake Shake1{2, 100, 0.1f, 0.1f}, Shake2{0.5f, 10, 0.5f, 0.5f};  // of two orbs
+  // The camera shakes twice when two orbs are swapped.
+  Shake Shake1{2, 100, 0.1f, 0.1f}, Shake2{0.5f, 10, 0.5f, 0.5f};
 
   // --- Its looks ---
   engine::Vec3 defaultSize{1, 1, 1};
   Look<engine::Sprite> JewelPic;
   Look<SceneObject> Gold, HorizontalSilver, VerticalSilver, Windwill, Windwill2, LaserBar;
   Look<SceneObject> OrbBarEffect, OrbBarEffect2;
-  Look<SceneObject> _Silver, _Fire, _Laser, Tips, Flash, TimeBonus;  // lent by the pools
+  // Effects that the pools have lent to the piece.
+  Look<SceneObject> _Silver, _Fire, _Laser, Tips, Flash, TimeBonus;
   Look<SceneObject> JewelShineObj;
   engine::Vec3 hSilverPowerUpLocalScale{1, 1, 1}, vSilverPowerUpLocalScale{1, 1, 1};
-  Look<SceneObject> JewelTipsAniObj;  // the inner object, which hops and shakes
+  Look<SceneObject> JewelTipsAniObj;  // the object inside the piece that hops and shakes
   Look<engine::Animator> JewelTipsAni;
-  std::vector<std::string> RandomColor;  // pictures: blue, red, green, pink, yellow, white
+  // Pictures of a shifting jewel: blue, red, green, pink, yellow, white.
+  std::vector<std::string> RandomColor;
   Look<SceneObject> RandomColorEffect;
   float RandomColorTimeIn = 0.2f, RandomColorTimeOut = 0.2f, RandomColorAlpha = 0.5f;
-  static constexpr float RANDOM_CHANCE = 0.1f;  // that it shines, each time so many seconds have passed:
+  // Every MaxJewelShineTime seconds the jewel may shine, with this chance.
+  static constexpr float RANDOM_CHANCE = 0.1f;
   float MaxJewelShineTime = 5, swipeScaleSize = 0.3f;
-  Look<SceneObject> LilipadFlower, GiftboxRibbon, GiftboxRibbon2;  // a shell of 2, 3, and 4 or more layers
-  std::string LilipadDestroyEffect, LilipadFlowerDestroyEffect;    // templates: its end, and a layer's
+  // What a shell shows while it has 2 layers, 3 layers, and 4 or more.
+  Look<SceneObject> LilipadFlower, GiftboxRibbon, GiftboxRibbon2;
+  // Templates of the effects when the shell is gone, and when it loses a layer.
+  std::string LilipadDestroyEffect, LilipadFlowerDestroyEffect;
   Look<engine::Animator> LilipadHitAni, LilipadStrongAni, LilipadFlashAni;
   int RandomMax = 10, RandomFlash = 5;
 
@@ -175,16 +186,16 @@ class Jewel : public Component {
   Cell OwnCell() const { return {column, row}; }
   bool IsLineOrBomb() const { return PowerUp == kLine || PowerUp == kBomb; }
   bool IsLocked() const;
-  bool Withstands(const JewelHit& hit) const;  // its shell, if nothing holds it
-  bool IsReinforce() const;                    // a cover lies over its cell
+  bool Withstands(const JewelHit& hit) const;  // true for a fossil whose shell outlives the hit
+  bool IsReinforce() const;                    // true if a cover lies over its cell
   bool IsMatchable() const;
   bool isBlock() const;
   bool IsJewelNoSelet() const;
 
   // --- Swaps ---
   void Swipe(Ref<Jewel> target);
-  void Swipe2(Ref<Jewel> target);                   // by a parrot: costs no move
-  void SwipeOne(DropLocation target, bool isGolf);  // alone into a free cell
+  void Swipe2(Ref<Jewel> target);                   // a swap that a parrot makes, and that costs no move
+  void SwipeOne(DropLocation target, bool isGolf);  // moves alone into a free cell
   Steps SwipeJewel(Ref<Jewel> target, bool noMatch);
   Steps SwipeJewel2(Ref<Jewel> target, bool noMatch);
   Steps SwipeJewelOne(DropLocation target, bool noMatch, bool isGolf);
@@ -193,12 +204,12 @@ class Jewel : public Component {
   Coordination GetNextFallPosition() const;
   Coordination CheckForFasterFall(Coordination current, const Level& level, int targetValue,
                                   int rowOffset) const;
-  bool CanJewelDown(int column, int row) const;  // nothing comes straight down into that cell
+  bool CanJewelDown(int column, int row) const;  // TRUE when no piece can come straight down into that cell
   bool IsJewelLanded() const;
   bool IsTeleporterDown() const;
   bool IsFruitDropLayer() const;
-  void Bounce();      // it has reached its cell and lands
-  void StopBounce();  // puts it there at once
+  void Bounce();      // the piece has reached its cell and lands
+  void StopBounce();  // ends the bounce at once, with the piece in its cell
   virtual void OnLanded() {}
   void SetVelocityInit(float v) { velocity_initial.y = v; }
   void SetGravityInit(float g) { gravity.y = g; }
@@ -207,13 +218,13 @@ class Jewel : public Component {
 
   // --- Hits and blasts ---
   virtual void OnHit(const JewelHit& hit);
-  Steps OnHitEffect(JewelHit hit, bool IsGameOnHit);  // with the flag it also hits what stands on its cell
+  Steps OnHitEffect(JewelHit hit, bool IsGameOnHit);  // with IsGameOnHit everything on its cell is hit, too
   void SetHitCoolDown() { hitCoolDown = 0.2f; }
-  void SetButterflyAttack();  // marks it as a target for a second
-  void SetOrbShooting();      // only a bomb is marked
+  void SetButterflyAttack();  // marks the piece as the target of a flyer, for a second
+  void SetOrbShooting();      // marks the piece if it is a bomb
   void SetOrbShooting(bool shooting) { OrbShooting = shooting; }
-  void ChangeJewelList(
-      const Ref<Jewel>& changeJewel);  // who stands on that cell now takes the place in `targetList`
+  // Replaces the target of an orb: `changeJewel` now stands in the cell of a piece in `targetList`.
+  void ChangeJewelList(const Ref<Jewel>& changeJewel);
 
   // --- Specials, colours, markers ---
   void SetPowerUp(const NewPower& power);
@@ -224,7 +235,7 @@ class Jewel : public Component {
   void AddTimeBonus(int addMove);
   void AddCollectItem();
   void CheckTimeBonus();
-  void GiveBackLights();  // to the pools
+  void GiveBackLights();  // gives the effects of a special back to the pools
   void SetLilipadHitPoints(int num);
   void SetGiftboxHitPoints(int num) { SetLilipadHitPoints(num); }
   int GetHitPoints() const { return LilipadHitPoints; }
@@ -260,10 +271,10 @@ class Jewel : public Component {
   void Deactivated() override;
   void Update() override;
 
-  void Crumble(float delay);  // it goes without a score
+  void Crumble(float delay);  // the piece breaks, but hits nothing on its cell
 
  private:
-  // How it goes off, by its power.
+  // What happens when the piece is hit, by its power.
   Steps GoOff(JewelHit hit, bool IsGameOnHit);
   Steps Pop(JewelHit hit, bool IsGameOnHit);
   Steps BlastLine(JewelHit hit, bool IsGameOnHit);
@@ -272,10 +283,10 @@ class Jewel : public Component {
   Steps BlastOrb(JewelHit hit, bool IsGameOnHit);
 
   void HitShell(const JewelHit& hit);
-  void HitOwnCell(int powerup);  // for what lies on it or holds the piece
-  void BringLeaves();            // to its cell
-  void CollectMarkedItem();      // what its marker brings,
-  void RedeemMarker();           // and moves, too
+  void HitOwnCell(int powerup);  // hits what lies on its cell or holds the piece
+  void BringLeaves();            // leaves that spread come to its cell
+  void CollectMarkedItem();      // takes the item of the festival that lies on the piece
+  void RedeemMarker();           // also takes the extra moves that the piece brings
 
  public:
   // --- Neither the game nor a tool calls these ---

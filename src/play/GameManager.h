@@ -53,8 +53,9 @@ enum class GameModes {
   Init,
   Spawn,  // the board is filled, or dealt anew
   Hint,   // a lesson: only the move that it shows is accepted
+  // A window or an effect holds the level.
   Play,
-  Paused,  // a window or an effect holds it
+  Paused,
   TimeUp,
   OutOfMoves,
   MissionFailed,
@@ -66,18 +67,18 @@ enum class GameModes {
 
 // One hit on a cell, for all that stands there. A caller names what differs.
 struct CellHit {
-  Ref<Jewel> jewel{};  // who caused it
+  Ref<Jewel> jewel{};  // the piece that caused the hit
   int column = 0, row = 0;
-  bool neighbors = false;  // a match: what stands beside the cell is hit, too
+  bool neighbors = false;  // a match hits the neighbours of the cell, too
   int powerup = 0;         // 0 match, 1 line, 2 area, 3 orb, 10 forced
   bool is_effect_hit = false;
   bool IsLeavesSpread = false;
-  int IsSetPowerUp = 0;  // the jewel becomes this special
+  int IsSetPowerUp = 0;  // the special that the jewel becomes; 0: none
   std::string color2{};
 };
 
-// Controls the level that is being played: it turns the player's hand into swaps, works off matches, refills
-// the board, and knows when the level is over. One header, a file of bodies for each topic.
+// Controls the level that is being played: it turns the player's gestures into swaps, works off matches,
+// refills the board, and knows when the level is over. Its functions stand in one file for each topic.
 class GameManager : public Subscriber<> {
  public:
   GameManager();
@@ -88,56 +89,60 @@ class GameManager : public Subscriber<> {
   std::shared_ptr<Level> level;
   const std::shared_ptr<Level>& getLevel() const { return level; }
   void SetGameMode(GameModes mode) { GameMode = mode; }
-  void ResumePlay();  // after whatever has held the level; what was due meanwhile happens now
+  void ResumePlay();  // ends a pause, and does what has become due meanwhile
 
   // --- The start ---
   void StartGame();
   void adjustCamera();
   void GetFireData();
   void CheckPrivocyPolicy();
-  Steps Spawn(bool initial, bool IsShowNoMatch);  // fills the board, or deals its plain pieces anew
-  Steps FistGoIn();                               // shows the objectives and brings the boosters
-  bool isDeadBoard = false;                       // no deal can give it a move
-  bool isEntering = false;                        // until then only a lesson's moves are accepted
+  // Fills the board at first, later deals its plain pieces anew.
+  Steps Spawn(bool initial, bool IsShowNoMatch);
+  Steps FistGoIn();          // shows the objectives and brings the boosters
+  bool isDeadBoard = false;  // no deal can give the board a possible move
+  bool isEntering = false;   // the level is still being opened: only the moves of a lesson are accepted
 
-  // --- What holds the board. Input and cascades wait for it ---
+  // --- What holds the board: the player and further matches wait until none of it is left ---
   bool IsLanded = false;           // every piece is at rest
-  double lastFalseTime = -1;       // since when not; -1: it is
+  double lastFalseTime = -1;       // since when some piece is not at rest; -1: all are
   bool AllowMove = true;           // false while the board is dealt
   bool JewelTogether = false;      // pieces gather into a special
   int isSpecialEffectPlaying = 0;  // blasts that hold back the search for matches
-  bool IsEffectBombTime = false;   // so does a line with a bomb
-  int shakingBombs = 0;            // and bombs that shake before their match goes on
+  bool IsEffectBombTime = false;   // a line and a bomb that were swapped also hold back the search
+  int shakingBombs = 0;            // bombs that shake before their match goes on
   bool IsFly = false;              // something flies to a target
-  double lastIsFlyTime = -1;       // since when
-  float curIsFlyTime = 0.83f;      // for how long at least
+  double lastIsFlyTime = -1;       // since when something flies; -1: nothing does
+  float curIsFlyTime = 0.83f;      // how many seconds that flight takes at least
   int IsButterflyFly = 0;
   double ButterflyLastTime = 0;
   static constexpr float ButterflyTravelTime = 3;
   bool IsRocketGunHit = false;
-  int holds = 0;  // `BoardHold`s: until they end it is not landed
+  int holds = 0;  // how many `BoardHold`s there are: while there is one, IsLanded stays false
   void SetIsLanded(bool landed);
   void SetIsFly(bool flies, float seconds);
-  bool NotNeedWait() const;  // the turn is over
+  bool NotNeedWait() const;  // true when the turn is over
   void StartSpecialEffect() { ++isSpecialEffectPlaying; }
   void EndSpecialEffect() {
     if (isSpecialEffectPlaying > 0) --isSpecialEffectPlaying;
   }
 
   // --- The player's hand ---
-  Ref<Jewel> selectedJewel;         // under this gesture
-  Ref<Jewel> touchJewel;            // marked by the last touch
-  bool LastMoveVertical = false;    // TRUE after a sideways swap
-  bool LastSilverVertical = false;  // lines of boosters and droppers lie and stand by turns
+  Ref<Jewel> selectedJewel;       // the piece on which the gesture began
+  Ref<Jewel> touchJewel;          // the piece that the last touch has marked
+  bool LastMoveVertical = false;  // TRUE after a sideways swap
+  // Lines that come from boosters and droppers lie and stand by turns: this is the last one.
+  bool LastSilverVertical = false;
   bool TakesGestures() const;
   void OnSwipe(Actions action);
   bool CanSelete(int column, int row) const;
-  void SwipeJewels(Ref<Jewel> target, Ref<Jewel> destination);  // by value: both clear `touchJewel`
-  void SwipeJewelsPos(Ref<Jewel> target, const DropLocation& destination);  // into a free cell
+  // Copies, because `touchJewel` is cleared meanwhile.
+  void SwipeJewels(Ref<Jewel> target, Ref<Jewel> destination);
+  // Moves the piece into a free cell.
+  void SwipeJewelsPos(Ref<Jewel> target, const DropLocation& destination);
   bool IsMoveValid(const Ref<Jewel>& target, const Ref<Jewel>& destination, bool swingRopes) const;
-  bool IsPowerUpManualTriggerMode() const;  // a click fires lines and bombs
+  bool IsPowerUpManualTriggerMode() const;  // true if a click fires lines and bombs
   void ActivatePowerJewelManual(const Ref<Jewel>& j, const Ref<Jewel>& swapPartner);
-  void OnValidSwipe();  // counts a move
+  void OnValidSwipe();  // the swap was valid and counts as a move
   Steps _OnValidSwipe();
   void CleanSelectJewel();
   Ref<Jewel> GetCurrentJewel() const { return selectedJewel; }
@@ -149,8 +154,8 @@ class GameManager : public Subscriber<> {
   void ProcessMatch(const Match& match);
   Steps ProcessMatchQueue();
   void JewelProcessMatch(Match match);
-  Steps ProcessMatchWait(Match match, Ref<Jewel> bomb);  // a bomb in it shakes first
-  Steps ProcessMatchWait2(Match match);                  // four and more gather
+  Steps ProcessMatchWait(Match match, Ref<Jewel> bomb);  // a bomb in the match shakes first
+  Steps ProcessMatchWait2(Match match);                  // the pieces of four and more gather in one cell
 
   void OnMatchQueueFinished();
   bool CanTriggerAutoMatch() const;
@@ -161,14 +166,14 @@ class GameManager : public Subscriber<> {
   void OnJewelMove();
   void OnHit(const CellHit& hit);
   bool IsJewelMovable(const Ref<Jewel>& jewel) const;
-  bool IsJeweAllowMove(const Match& match) const;   // TRUE when one of them is not ready
-  bool IsJeweactiveSelf(const Match& match) const;  // TRUE when one of them is hidden
+  bool IsJeweAllowMove(const Match& match) const;   // TRUE when a piece of the match is not ready
+  bool IsJeweactiveSelf(const Match& match) const;  // TRUE when a piece of the match is hidden
 
   // --- Refill ---
-  bool GameRunning = false;  // new pieces come
+  bool GameRunning = false;  // new pieces fall onto the board
   int bombDropCounter = 0, lilipadDropCounter = 0, giftboxDropCounter = 0;
   int collectDropCounter = 0, butterflyDropCounter = 0, dartsDropCounter = 0;
-  bool AddBananaOnce = true;  // one fruit a turn
+  bool AddBananaOnce = true;  // a fruit may still come in this turn
   bool UpdateOnce = false, UpdateOnceFire = false;
   // Players who keep losing a level get the colours that they need more often.
   int DropDecayLevel = 0, DropDecayNum = 0, DropDecayType = 2, DropDecayMax = 70, MustColorNum = 0;
@@ -187,30 +192,30 @@ class GameManager : public Subscriber<> {
 
   // --- Hints ---
   bool allowHint = false;
-  bool HintHandShowBoo = false;  // a lesson's hand is shown
+  bool HintHandShowBoo = false;  // the pointing hand of a lesson is shown
   float hintDelay = 5;
-  bool testMode = false;  // automatic play
+  bool testMode = false;  // the game plays by itself, by its hints
   float testModeHintDelay = 1;
-  Match TempHint;  // the last one shown
+  Match TempHint;  // the hint that was shown last
   Steps ShowHint();
   void ShowHintIn();
   Steps ShowHintWait();
   void CleanShowHint() { TempHint.Reset(); }
   void SetShowHint(const Match& hint);
-  void MakeMove(Match move);  // as a player who follows the hint
+  void MakeMove(Match move);  // makes a move as a player who follows the hint
   void SetAllowHint(bool allow) { allowHint = allow; }
   void SetTestModeHintDelay() { testModeHintDelay = 0.1f; }
 
-  // --- Its end ---
-  bool IsQuickEnd = false;   // the show is skipped
+  // --- The end of the level ---
+  bool IsQuickEnd = false;   // the player skips the show at the end
   bool IsCheckPass = false;  // the continue board has asked whether the level is won
   bool IsAgainWin = false;   // the retry window is open
   void CheckNoMoreMoves();
   void ForceReSpawn();
-  void Reshuffle(bool IsShowNoMatch);  // as a deal that costs nothing
+  void Reshuffle(bool IsShowNoMatch);  // deals the pieces anew, which costs no move
   void OnOutOfMoves();
   Steps _OnOutOfMoves();
-  void IsLevelCompleted(bool JustPause);  // acts; `Level::IsLevelCompleted` asks
+  void IsLevelCompleted(bool JustPause);  // ends a level that is won; `Level::IsLevelCompleted` only tells
   Steps OnLevelCompleted();
   void QuickEndFun();
   void LevelClearedMessageObjClose();
@@ -226,7 +231,7 @@ class GameManager : public Subscriber<> {
   void CheckPuzzleAddBuff();
   void OnGamePause(bool paused);
 
-  // The board slides in and out.
+  // The board slides in at the start and out at the end.
   bool shouldSlideIn = false, shoudSlideOut = false;
   engine::Vec3 slideGravity{9.8f, 0, 0}, slideVelocity, cameraLocation;
   void SlideIn();
@@ -248,7 +253,7 @@ class GameManager : public Subscriber<> {
   void AddGoldBooster(int column, int row);
   void AddOrbBooster(int column, int row);
   void AddColorJewel(int column, int row, std::string_view color, bool isGolf);
-  void UpdateAllJewel(bool isGift = false);  // a gift takes none from the stock
+  void UpdateAllJewel(bool isGift = false);  // a gift takes no booster from the stock
   void AddFiveMoves(int moves, bool justEffect);
   void AddStorm();
   Steps _ShowStorm();
@@ -262,7 +267,7 @@ class GameManager : public Subscriber<> {
   bool AddVideoFreeBooster = false;
   int firstTriggerFiveMove = 0;
   bool isFirstTrigger = false;
-  std::vector<Ref<SceneObject>> FlyTargets;  // tokens on their way to the top bar
+  std::vector<Ref<SceneObject>> FlyTargets;  // tokens that fly to the top bar
   void BuyMoveShowItem(std::string_view items);
   void SendConsumeByMove(int itemid, int num);
   Steps AddItem(std::string items, int AddMove);
@@ -314,12 +319,13 @@ class GameManager : public Subscriber<> {
   bool IsWindowBland(int column, int row) const;
   bool ReinforceIsCurtain(int column, int row) const;
 
-  // --- Obstacles: after each move, and together ---
+  // --- Obstacles that act after each move, and those that act together ---
   std::vector<Ref<Chrocodile>> chrocodiles;
   std::vector<Ref<Rope>> ropes;
-  void PlaceMovers();                                            // these two, as the level lists them
-  std::array<std::vector<Ref<Tortoise>>, 10> tortoises;          // by colour group, from 1
-  std::array<std::vector<Ref<PuzzleSecond>>, 10> PuzzleSeconds;  // the same
+  void PlaceMovers();  // places the crocodiles and ropes that the level lists
+  // Tortoises and turning tiles, each by the number of their colour, from 1.
+  std::array<std::vector<Ref<Tortoise>>, 10> tortoises;
+  std::array<std::vector<Ref<PuzzleSecond>>, 10> PuzzleSeconds;
   void CheckMoveInfluenceForObstacle();
   bool CanFireMove(int column, int row) const;
   bool IsChrocodile(int column, int row) const;
@@ -344,13 +350,14 @@ class GameManager : public Subscriber<> {
   int getDuckLeftNum() const;
   int getDuckMaxNum(bool init) const;
   int getDuckInNum() const;
-  void addDuckInNum(int num);  // 0 sets it back
+  void addDuckInNum(int num);  // 0 sets the number back to 0
 
   // --- Flyers that seek a target ---
-  void aaa(const Ref<SceneObject>& flyer, bool IsLeavesSpread, bool IsDarts);  // a butterfly, rocket or dart
+  // Sends off a butterfly, a rocket or a dart.
+  void aaa(const Ref<SceneObject>& flyer, bool IsLeavesSpread, bool IsDarts);
   void BirdYellowHit(const Ref<SceneObject>& flyer, bool IsLeavesSpread, bool IsDarts,
                      std::string_view BirdColor);
-  void GetRocketRandom2(Strike strike);  // picks its target
+  void GetRocketRandom2(Strike strike);  // picks the target of the flyer
   void ShowShootingEffect3(Strike strike);
   void StrongHit(int column, int row, bool IsLeavesSpread);
   void StrongHit_BirdYellow(int column, int row, bool IsLeavesSpread);
@@ -369,7 +376,7 @@ class GameManager : public Subscriber<> {
   void OrbDoubleHit(float DoubleHitWait, Cell orb, Cell target, bool IsLeavesSpread);
   Steps OrbDoubleHitWait(float DoubleHitWait, Cell orb, Cell target, bool IsLeavesSpread);
   std::vector<std::string> GetOrbDoubleColor() const;
-  std::vector<Ref<SceneObject>> LaserLit;  // what the laser's beam covers while the player aims
+  std::vector<Ref<SceneObject>> LaserLit;  // objects below the beam of the laser while the player aims
   void LightByLaser(const Ref<SceneObject>& object, bool lit);
   void LaserExplode();
   Steps LaserExplodeWait();
@@ -382,14 +389,15 @@ class GameManager : public Subscriber<> {
   Steps CollectItemAnim(Ref<SceneObject> item, Ref<Curtain> curtain);
   Steps CollectItemAnim_Fe(Ref<SceneObject> item, Ref<CurtainFe> curtainFe);
   Steps CollectItemAnim2(Ref<SceneObject> item, Ref<RocketGun> gun);
-  void ShowShootingEffect(const Ref<Jewel>& jewel);  // from the moves counter
+  // A shot from the counter of moves makes this piece a special.
+  void ShowShootingEffect(const Ref<Jewel>& jewel);
   Steps ShowShootingEffectSteps(Ref<Jewel> jewel);
   static engine::Vec3 GetBezierPoint(float t, engine::Vec3 start, engine::Vec3 center, engine::Vec3 end);
 
   // --- The camera shakes ---
   Look<ShakeByTween> ShakeScreen;
   float shakeWaitTime = 0, shakeWaitTimeMax = 2;
-  bool shakeOrbWaitTimeBoo = false;  // a colour bomb shakes it
+  bool shakeOrbWaitTimeBoo = false;  // two orbs shake it, and nothing else may
   void ShakeByTweenEffect(float duration, int num);
   void ShakeByTweenEffect3(float duration, int num, float x, float y);
   void ShakeByTweenEffect2(float duration, int num, float x, float y, float duration2, int num2, float x2,
@@ -402,7 +410,7 @@ class GameManager : public Subscriber<> {
   std::shared_ptr<UserEndData> UserLevelEnd;
   std::shared_ptr<UserPauseData> UserPause;
   engine::DateTime UserStartTime;
-  int btime = 0;  // seconds of pause
+  int btime = 0;  // how many seconds the level was paused
   std::array<int, 8> UseItemNum{};
   int UseStepNum = 0;
   int ExtraMoveVideosWatched = 0;
@@ -413,8 +421,9 @@ class GameManager : public Subscriber<> {
   float togetherTime = 0.2f, togetherWaitTime = 0.1f;
   float BounceWaitTime = 0.2f, addBlastWaitTime = 0.1f;
   float JewelForwardOrbShakeTime = 2;
-  float ShowScale = 0.95f, ShowMoveTime = 1;     // background and camera at the start
-  float BE_DispearA = 0.2f, BE_DispearT = 0.1f;  // a step of `SetColorAlpha`: how much, and how long
+  float ShowScale = 0.95f, ShowMoveTime = 1;  // of the background and the camera at the start
+  // How much a step of `SetColorAlpha` fades, and how long it takes.
+  float BE_DispearA = 0.2f, BE_DispearT = 0.1f;
 
   // --- Parts of the scene ---
   Ref<engine::Camera> GameCamera;
@@ -429,14 +438,14 @@ class GameManager : public Subscriber<> {
   Ref<SceneTransition> toMap;
   std::vector<Look<SceneObject>> BarEffectTempList;
   bool IsCanUpdateRender = false;
-  float deltaTime = 0;  // of a frame, smoothed
+  float deltaTime = 0;  // the length of a frame, averaged over the last ones
   int getCount = 0;
 
   // --- Templates of things on the board, by path, and pictures ---
   int CheckSameColorPer = 0;  // chance in percent that a new piece may match its neighbours
   std::vector<std::string> CrateTemplates = {"UI/Play/Blocks/Crate"};
   std::vector<std::string> ChainTemplates = {"UI/Play/Blocks/Chain", "UI/Play/Blocks/ChainLock"};
-  std::vector<std::string> ChainBombTemplates = ChainTemplates;  // over countdown bombs
+  std::vector<std::string> ChainBombTemplates = ChainTemplates;  // the chains that lie over countdown bombs
   std::vector<std::string> ColorCrateTemplates = {
       "UI/Play/Blocks/ColorCrate_blue", "UI/Play/Blocks/ColorCrate_green", "UI/Play/Blocks/ColorCrate_red",
       "UI/Play/Blocks/ColorCrate_pink", "UI/Play/Blocks/ColorCrate_yellow"};
@@ -450,9 +459,10 @@ class GameManager : public Subscriber<> {
   std::string LeaveSpreadTemplates = "UI/Play/Blocks/LeavesSpread";
   std::string DropperTemplate = "UI/Play/Blocks/Dropper";
   std::string ChrocodileTemplate = "UI/Play/Blocks/Chrocodile", RopeTemplate = "UI/Play/Blocks/Rope";
+  // Leaves by their layers, then the ice over penguins.
   std::vector<std::string> LeaveSprite = {"obstacles/leaves",      "obstacles/leaves_brown",
                                           "obstacles/leaves_pile", "obstacles/ice_1",
-                                          "obstacles/ice_2",       "obstacles/ice_3"};  // over penguins
+                                          "obstacles/ice_2",       "obstacles/ice_3"};
   std::vector<std::string> DropperRes = {// what a dropper still gives, in the order of IconIdChange
                                          "jewels/lily_pad",        "obstacles/lily_pad_hard_1",
                                          "jewels/shifting_white",  "jewels/common_line_standing",
@@ -538,7 +548,7 @@ class GameManager : public Subscriber<> {
   void HitLoosePiece(const CellHit& hit, int column, int row);
   void HitNeighbors(const CellHit& hit);
 
-  // Where a column takes its next piece, and which one a dropper gives.
+  // The row in which a column takes its next piece, and the code of that piece if a dropper gives it.
   struct Entry {
     int row = 0;
     std::optional<int> code{};
@@ -549,11 +559,12 @@ class GameManager : public Subscriber<> {
   void LetIn(Jewel& piece, Cell cell);
 
   bool IsHintUpToDate() const;
-  std::vector<Cell> _hintCells;  // where the pieces of the last hint stood
+  std::vector<Cell> _hintCells;  // the cells in which the pieces of the last hint stood
 
   Running _refillCheck;
   bool _isWinTaken = false;
-  std::map<int, double> _firstHits;  // when the last show hit each special, by id
+  // When the show at the end first hit each special, by the id of the piece.
+  std::map<int, double> _firstHits;
 
  public:
   // --- Neither the game nor a tool calls these ---
@@ -571,8 +582,9 @@ class GameManager : public Subscriber<> {
   void UpdateSunflowerNum(int num);
   int getSunflowerNum() const;
   bool isLasetWeederEnd() const;
-  Steps SetColorAlpha(Look<SceneObject> obj, engine::Color color);  // it fades from that colour, step by step
-  Steps WaitButterFlyEffect(float waitTime,
-                            Look<SceneObject> obj);  // then a butterfly is hidden, its wings whole again
+  // Fades an object, beginning with that colour.
+  Steps SetColorAlpha(Look<SceneObject> obj, engine::Color color);
+  // After a time a butterfly is hidden, with its wings whole again.
+  Steps WaitButterFlyEffect(float waitTime, Look<SceneObject> obj);
   void BigWindwillHit(int column, int row);
 };

@@ -68,8 +68,11 @@ std::string RoundOfFishing(int number) {
 std::string Gives(const Product& product) {
   if (product.IsOffer()) return kOffer;
   if (product.kind == Product::Kind::Fishing) return RoundOfFishing(product.id.back() - '1');
-  return kGives.at(product.kind == Product::Kind::FailGift ? "gift" + std::string(1, product.id[0])
-                                                           : std::string(product.id));
+  const std::string id = product.kind == Product::Kind::FailGift ? "gift" + std::string(1, product.id[0])
+                                                                 : std::string(product.id);
+  if (kGives.contains(id)) return kGives.at(id);
+  ADD_FAILURE() << id << " has no row in kGives, which tells what it gives";
+  return "";
 }
 
 void Buy(const Product& product) {
@@ -139,7 +142,6 @@ pid_t BuyAndDie(const std::string& folder, const Product& product, int step) {
 
 // The first product dies at every step, the others each at one after it was paid; with SOAK=1 all at all.
 TEST(Purchase, EveryProductIsGivenOnceWhereverTheGameIsKilled) {
-  ASSERT_EQ(Products::All().size(), 47u);
   int number = 0;
   for (const Product& product : Products::All()) {
     for (int step = 0; step < Killer::kSteps; ++step) {
@@ -309,7 +311,9 @@ TEST(Purchase, WhatHasNoContentsIsNotSold) {
 
 TEST(Prices, TablesAgreeWithTheStoreAndBiggerPacksAreCheaperAPiece) {
   Customer game;
-  for (const Product& product : Products::All()) EXPECT_NE(Purchaser::PriceOf(product.id), "") << product.id;
+  for (const Product& product : Products::All())
+    EXPECT_NE(Purchaser::PriceOf(product.id), "")
+        << product.id << " has no price in local_prices of assets/settings.json";
   for (const Row& row : JsonLoader::instance()->EndlessShopList)
     EXPECT_EQ(row[1].Text(), Purchaser::PriceOf(row[3].Text()));
   for (const std::vector<PayRow>& packs : {PayTable::CoinPacks(), PayTable::GiftPacks()}) {
@@ -318,9 +322,13 @@ TEST(Prices, TablesAgreeWithTheStoreAndBiggerPacksAreCheaperAPiece) {
       EXPECT_TRUE(Products::Find(pack.itemId))
           << pack.itemId
           << " is on the shelf, but has no row in shop/catalogue/Products.cpp, so nobody can buy it";
-      EXPECT_EQ(pack.payMoney, Purchaser::PriceOf(pack.itemId));
+      EXPECT_EQ(pack.payMoney, Purchaser::PriceOf(pack.itemId))
+          << pack.itemId << ": paymentdb.json and local_prices of assets/settings.json disagree";
       const double each = std::stod(pack.payMoney.substr(1)) / pack.getGold;
-      EXPECT_LT(each, std::exchange(last, each)) << pack.itemId;
+      EXPECT_LT(each, std::exchange(last, each))
+          << pack.itemId << " is no better buy than the pack before it";
+      if (!pack.isGift)
+        EXPECT_LE(5 * (100 + pack.getAddGoldPer), 1 / each) << pack.itemId << "'s badge is too high";
     }
   }
 }

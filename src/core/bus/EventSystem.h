@@ -28,19 +28,20 @@ namespace QVTripleEngine {
 // An event that nobody has ever listened to is dropped.
 class EventSystem : public Singleton<EventSystem> {
  public:
-  // A list of one value arrives as that value; without values an empty text does.
-  static void PushEvent(std::string_view id, Value::List values = {""});  // with the next tick
-  static void PushSynchronizationEvent(std::string_view id,
-                                       Value::List values);  // at once; errors reach the caller
-  // One such event arrives a frame. While it waits, further ones of its id are dropped: listeners read the
-  // state and never count events.
+  // The event arrives with the next tick. Listeners get a list of one value as that value, and without values
+  // an empty text.
+  static void PushEvent(std::string_view id, Value::List values = {""});
+  // The event arrives at once, and errors of its listeners reach the caller.
+  static void PushSynchronizationEvent(std::string_view id, Value::List values);
+  // Delayed events arrive one a frame. While one waits, further ones of its id are dropped: so listeners read
+  // the state and never count events.
   static void PushDelayEvent(std::string_view id, Value value = "");
   static void PushDelayEvent(std::string_view id, Value::List values);
 
   static void RegisterEventHandle(std::string_view id, const engine::Ref<EventListener>& listener);
   static void UnRegistEventHandle(std::string_view id, const engine::Ref<EventListener>& listener);
 
-  void Tick();  // the frame's part in it
+  void Tick();  // once a frame: delivers what is due
 
  private:
   struct EVENT_DEFINE {
@@ -53,9 +54,10 @@ class EventSystem : public Singleton<EventSystem> {
   struct Event {
     EVENT_DEFINE* define;
     Value value;
-    long frame;  // of its post
+    long frame;  // in which it was sent
   };
-  static constexpr int kMostQuickEvents = 1000;  // in one frame: more are a listener that answers itself
+  // In one frame; more mean that a listener answers its own event.
+  static constexpr int kMostQuickEvents = 1000;
 
   EVENT_DEFINE* Find(std::string_view id);  // none for an id that nobody ever listened to
   void Deliver(const Event& event);

@@ -5,7 +5,8 @@
 #include "core/bus/EventSystem.h"
 #include "engine/Engine.h"
 
-// A component that hears events. It names them, and from which moment on, and writes `EventProcess`:
+// A component that hears events. It names them, and the moment from which it listens, and overrides
+// `EventProcess`:
 //
 //   class CoinLabel : public Subscriber<> {
 //    public:
@@ -13,7 +14,7 @@
 //     void EventProcess(std::string_view cmd, const Value& p) override;
 //   };
 //
-// With a base class of its own it derives from `Subscriber<Crate>`.
+// A component that is also a crate derives from `Subscriber<Crate>`.
 template <class Base = Component>
 class Subscriber : public Base, public EventListener {
  public:

@@ -13,21 +13,21 @@ class SoundSource;
 
 // Every sound effect of the game by name: `SoundManager::current()->CoinAddAudio();`
 // Clips are files of assets/sounds. Sounds of the board share seven sources, so that a cascade doesn't drown
-// the rest: the same one again starts anew, and what finds no free source is left out.
+// the rest: a sound that still plays starts anew, and one that finds no free source is left out.
 class SoundManager : public Component {
  public:
   using Clip = std::string_view;
 
   static Look<SoundManager> current();  // silent while the game quits
 
-  bool IsOpenMusic = false;  // the player's switches
+  bool IsOpenMusic = false;  // music and sounds as the player has switched them
   bool IsOpenSound = false;
   int SoundVolume = 100;
   void UpdateMusicOn();
   void UpdateSoundOn();
-  void SetSoundVolume(int newSoundVolume);  // brings the volume to all sources
+  void SetSoundVolume(int newSoundVolume);  // gives SoundVolume to all sources
 
-  // Clips that others hand to PlayMusic or PlaySound.
+  // Names of clips that other rooms hand to PlayMusic or PlaySound.
   static constexpr Clip LevelLoseMusic = "LevelLoseMusic", LevelWonMusic = "LevelWonMusic",
                         CoinSound = "CoinSound";
   static constexpr std::array<Clip, 6> MessageSounds = {"MessageSounds_0", "MessageSounds_1",
@@ -71,8 +71,8 @@ class SoundManager : public Component {
   void CollectTargetFlyAudio() { PlaySound("collectTarget2"); }
   void CollectTargetAudio();
   void TargetBombAudio();
-  void PlayJewelPopSound(int cascade);  // higher with each cascade of the move
-  void PlayBoardLandedSound() {}        // nobody has found a sound for these three yet
+  void PlayJewelPopSound(int cascade);  // the pitch rises with each cascade of a move
+  void PlayBoardLandedSound() {}        // silent: the last three have no sound yet
   void PlayPuzzleRevealSound() {}
   void PuzzleOneOkAudio() {}
 
@@ -122,6 +122,6 @@ class SoundManager : public Component {
  public:
   // --- Neither the game nor a tool calls these ---
   void PlayJewelLandSound();
-  void PlayWheelRotateSound();              // heard whatever IsOpenSound says
+  void PlayWheelRotateSound();              // heard even if sounds are switched off
   void SetMusicVolume(int newMusicVolume);  // keeps it for the sounds to come
 };

@@ -11,7 +11,7 @@
 class TableFile;
 
 // The designers' tables: prizes, prices, chapters, tasks, events. All are read at the first use and never
-// change. Readers know the cells of a row by position; the columns stand where each table is read.
+// change. A row is a list of cells, and the code that reads it knows each cell by its position.
 class JsonLoader : public Component {
  public:
   static Ref<JsonLoader> instance();
@@ -24,7 +24,7 @@ class JsonLoader : public Component {
   std::vector<Row> LuckySpinList;
   std::vector<Row> LuckySpin2List;
   std::vector<Row> FreeGiftList;
-  std::map<int, Row> HardLevelDict;  // by id
+  std::map<int, Row> HardLevelDict;  // by the id of the chapter
   std::vector<Row> LevelDropList;
   std::vector<Row> BuyMoveList;
   NamedRows TasksDict;  // by task id

@@ -6,7 +6,7 @@
 // A button that first moves under the finger and then calls its listeners; it takes no second click
 // meanwhile.
 //   ui::AddButton<AnimatedButton>(panel, "SpinBtn", ...)
-// An animator that is there already shows the press with its own clip "Pressed".
+// If its object has an animator already, that one shows the press with its clip "Pressed".
 class AnimatedButton : public engine::Button {
  public:
   float clickIntervalTime = 0.2f;  // seconds until the next click, even if the game stands still

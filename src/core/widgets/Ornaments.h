@@ -11,14 +11,15 @@
 class AnimatedButton;
 class LocalizationText;
 
-// The common kit of windows and bars. None of it catches a finger but the buttons.
+// What windows and bars are dressed with. Only the buttons among it react to touches.
 
 engine::Image& AddPicture(const engine::ui::Parent& parent, std::string_view name,
                           const engine::ui::Place& place, std::string sprite);
-// Stretched to its place.
+// A picture that is stretched to fill its place.
 engine::Image& AddPlate(const engine::ui::Parent& parent, std::string_view name,
                         const engine::ui::Place& place, std::string sprite = "map/plate");
-engine::Image& AddRays(const engine::ui::Parent& parent, engine::Vec2 at, float size);  // they turn slowly
+// Rays of light that turn slowly.
+engine::Image& AddRays(const engine::ui::Parent& parent, engine::Vec2 at, float size);
 LocalizationText& AddRibbon(const engine::ui::Parent& parent, std::string_view name, engine::Vec2 at,
                             std::string_view key);
 void LetFloat(const Component& picture, float height = 10);
@@ -37,19 +38,20 @@ engine::Particles& AddSparkles(const engine::ui::Parent& parent, std::string_vie
 AnimatedButton& AddVideoButton(const engine::ui::Parent& parent, std::string_view name,
                                const engine::ui::Place& place, std::string_view key);
 
-engine::Button& AddCross(const engine::ui::Parent& parent, engine::ui::Place place);  // it has its own size
+// Closes a window; its size is fixed.
+engine::Button& AddCross(const engine::ui::Parent& parent, engine::ui::Place place);
 
 // Makes the object a window without a panel: things stand on a dark sheet, and fade with it.
 void BuildStageWindow(SceneObject& window);
 
-// Small and round, with a picture. It is hidden at first.
+// A small round button with a picture. It is hidden at first.
 SceneObject& AddSmallButton(SceneObject& parent, std::string_view name, engine::Vec2 at, std::string icon,
                             std::function<void()> click);
 
-// The red dot on a button that has something new. Its object is hidden at first.
+// The red dot with a number, on a button that has something new. Its object is hidden at first.
 engine::Text& AddBadge(const engine::ui::Parent& parent, std::string_view name, engine::Vec2 at);
 
-// Its fingertip lies at that place. It is hidden at first.
+// A hand whose fingertip lies at that place. It is hidden at first.
 SceneObject& AddPointingHand(const engine::ui::Parent& parent, std::string_view name, engine::Vec2 at);
 
-SceneObject& Hidden(const Component& element);  // hides its object and gives it
+SceneObject& Hidden(const Component& element);  // hides the element's object, and answers it

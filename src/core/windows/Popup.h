@@ -9,13 +9,13 @@
 class CircleOutline;
 class GradientText;
 
-// A window on a canvas: it comes up with its clip in front of a sheet that dims the rest, and goes a moment
-// after it was closed. From then on it takes no more clicks.
+// A window on a canvas. It comes up with a clip, in front of a sheet that dims the rest. Once it is closed it
+// takes no more clicks, and a moment later it is gone.
 class Popup : public Component {
  public:
   engine::Color backgroundColor{10 / 255.f, 10 / 255.f, 10 / 255.f, 0.6f};
   Ref<SceneObject> m_background;
-  std::string ActiveName;  // its clips are this and "Open", this and "Close"
+  std::string ActiveName;  // with "Open" and "Close" behind it, the names of its clips
   float CloseTime = 0.2f;
   bool OpenFadeIn = false;
   float OpenFadeInTime = 1;
@@ -23,17 +23,19 @@ class Popup : public Component {
   float CloseFadeOutTime = 1;
   std::string ParentCanvasName = "Canvas";
   bool mayLieBehind = false;  // it was opened while others were, and leaves them in front
-  std::vector<Ref<CircleOutline>> circleOutlines;  // the first of each fades while it closes
+  // The first outline and the first gradient fade while the window closes.
+  std::vector<Ref<CircleOutline>> circleOutlines;
   std::vector<Ref<GradientText>> Gradients;
 
-  void Open(bool NotAddBg = false, std::string_view canvas = "Canvas");  // it lies on that canvas already
+  // The window must lie on that canvas already.
+  void Open(bool NotAddBg = false, std::string_view canvas = "Canvas");
   void Close();
   bool IsClosing() const { return _closing; }
 
   void AddBackground();
   void RemoveBackground();
 
-  // For buttons.
+  // Buttons call this when they close the window.
   void MenuCloseClickAudio();
 
  protected:
@@ -50,6 +52,6 @@ class Popup : public Component {
   // --- Neither the game nor a tool calls these ---
   void ButtonClickAudio();
   void ButtonClickBuyItemAudio();
-  void Hide();  // at once, and it can be shown again
+  void Hide();  // hides it at once; it can be shown again
   void MenuOpenClickAudio();
 };

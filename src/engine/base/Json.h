@@ -53,8 +53,8 @@ class Json {
   bool Bool(bool otherwise = false) const;
   std::string Text(std::string_view otherwise = "") const;
 
-  // Null when there is none. The keys of an object are looked through in order; walk Members() of a large
-  // one.
+  // A member or an item; null if it is missing. Keys are searched one after the other, so walk through the
+  // Members() of a large object instead.
   const Json& operator[](std::string_view key) const;
   const Json& operator[](const char* key) const { return (*this)[std::string_view(key)]; }
   const Json& operator[](std::size_t index) const;
@@ -65,9 +65,9 @@ class Json {
   const std::vector<Json>& Items() const;          // none unless an array
   const std::vector<JsonMember>& Members() const;  // none unless an object
 
-  Json& Set(std::string_view key,
-            Json value);             // makes it an object if it is none; gives it back for the next Set
-  Json& Add(Json item);              // makes it an array if it is none
+  // Set and Add turn a value of another kind into an object or an array, and answer it for the next call.
+  Json& Set(std::string_view key, Json value);
+  Json& Add(Json item);
   Json& Edit(std::string_view key);  // the member itself, for changes below it; made if missing
   void Remove(std::string_view key);
 

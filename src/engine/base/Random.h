@@ -13,7 +13,7 @@ class Random {
 
   void Seed(std::uint64_t seed);
   int Range(int from, int below);     // a whole number in [from, below); `from` if that is empty
-  float Range(float from, float to);  // a real number between the two
+  float Range(float from, float to);  // a real number between `from` and `to`
   float Real() { return Range(0.0f, 1.0f); }
   bool Chance(float share) { return Real() < share; }
 

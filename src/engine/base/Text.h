@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// One value for a place in a text: a number or another text.
+// A value that fills a place such as "{0}" in a text: a number or another text.
 class TextArg {
  public:
   template <class T, std::enable_if_t<std::is_integral_v<T>, int> = 0>
@@ -39,7 +39,7 @@ std::string Format(std::string_view pattern, const Values&... values) {
   return Fill(pattern, {TextArg(values)...});
 }
 
-// 3240 is "3 240": large numbers for the eye.
+// Writes 3240 as "3 240", so that a large number is read at a glance.
 std::string Grouped(int number);
 
 // Numbers as people and old files write them: " 12 ", "+3", "1e3". Anything else gives the other value.
@@ -53,7 +53,7 @@ std::string_view Trim(std::string_view text);
 // "3#5:7#1" at ':' gives "3#5" and "7#1". Empty parts are kept; an empty text has one.
 std::vector<std::string> Split(std::string_view text, char separator);
 
-// Puts U+FFFD in place of bytes that are not UTF-8. Says whether there were any.
+// Puts U+FFFD in place of bytes that are not UTF-8, and answers whether there were any.
 bool RepairUtf8(std::string& text);
 
 }  // namespace engine

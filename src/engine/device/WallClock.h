@@ -14,7 +14,7 @@ class WallClock {
   DateTime ToLocal(DateTime utc) const { return utc + Zone(utc); }
   TimeSpan Zone() const { return Zone(Utc()); }  // how far local time is ahead of UTC
 
-  // A developer's trip to another day.
+  // Moves the clock, so that a developer can look at another day.
   void SetOffset(TimeSpan offset) { _offset = offset; }
   TimeSpan Offset() const { return _offset; }
 

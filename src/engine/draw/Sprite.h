@@ -12,8 +12,8 @@ class Sprite : public Visual, public Fillable {
  public:
   static constexpr float kUnit = 1.f / 128;
 
-  std::string picture;  // its path below the sprites, "jewels/orb"; empty: nothing is seen
-  Vec2 size;            // {0, 0}: as large as it was drawn
+  std::string picture;  // its path below assets/sprites, such as "jewels/orb"; empty: nothing is drawn
+  Vec2 size;            // {0, 0}: the size of the picture itself
   bool mirrored = false;
   float filled = 1;
   FillFrom fillFrom = FillFrom::Left;

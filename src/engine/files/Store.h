@@ -19,7 +19,7 @@ class Store {
   // Reads the file. If it is damaged it is set aside and the last good one, kept beside it, is used.
   explicit Store(std::filesystem::path file, Power power = Power::MayFail);
 
-  // A value of another kind reads as missing.
+  // A value that was stored as another kind counts as missing.
   int GetInt(std::string_view key, int otherwise = 0) const;
   float GetFloat(std::string_view key, float otherwise = 0) const;
   std::string GetText(std::string_view key, std::string_view otherwise = "") const;
@@ -33,10 +33,10 @@ class Store {
 
   void Flush() { _flushAsked = true; }
 
-  // For the frame's end: writes if a flush was asked for. On pause and quit: Write() at once.
+  // The world calls WriteIfAsked at the end of each frame, and Write when the game is paused or quits.
   void WriteIfAsked();
   bool Write();
-  bool HasFailed() const { return _hasFailed; }  // the last writing
+  bool HasFailed() const { return _hasFailed; }  // the last attempt to write the file
 
  private:
   using Value = std::variant<std::int32_t, float, std::string>;

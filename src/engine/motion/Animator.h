@@ -19,7 +19,7 @@ class Tintable;
 class Playing {
  public:
   Playing() = default;
-  explicit operator bool() const;  // still under way
+  explicit operator bool() const;  // the clip still plays
   operator Wait() const;           // NOLINT: for co_await
 
  private:
@@ -40,14 +40,14 @@ class Animator : public Component, private Posing {
  public:
   // `automatic` plays each time the object is shown.
   Animator& Use(ClipTable clips, std::string automatic = {});
-  // Changes its clips and nobody else's, and begins anew.
+  // Changes the clips of this animator alone, even if it shares their table, and begins anew.
   void Adapt(const std::function<void(Clip&)>& change) { Use(_clips.Changed(change), _automatic); }
 
-  // From the beginning; without a name the automatic clip, or the first one. A clip that isn't listed has no
-  // length: its end is called in this frame, and what played goes on.
+  // Plays a clip from its beginning; without a name the automatic clip, or the first one. A clip that isn't
+  // in the table has no length: `onEnd` is called in this frame, and the clip that was playing goes on.
   Playing Play(std::string_view clip = {}, std::function<void()> onEnd = {});
   Playing Loop(std::string_view clip);
-  void Then(std::string_view clip, bool loop = false);  // when the current one has ended
+  void Then(std::string_view clip, bool loop = false);  // plays when the current clip has ended
   void Stop();                                          // the picture goes back to rest
   void Rewind();                                        // to the beginning of the current clip
   const std::vector<Clip>& Clips() const { return _clips.Clips(); }
@@ -96,10 +96,10 @@ class Animator : public Component, private Posing {
     Ref<Anchored> element;
   };
 
-  void Step();  // the frame's part in it
+  void Step();  // once a frame while a clip plays
   void Begin(const Clip& clip, bool loop, double late, std::function<void()> onEnd = {});
   void Go();
-  void Break();  // replaced or hidden
+  void Break();  // the clip was replaced, or the object hidden
   void Finish(double late);
   void GoOn(const Clip& ended, double late);
   bool Decide(bool ended);
@@ -118,7 +118,7 @@ class Animator : public Component, private Posing {
   unsigned _run = 0;  // counts what was begun or broken off
   bool _playing = false;
   bool _looped = false;
-  bool _turned = false;  // has come to its end once
+  bool _turned = false;  // the clip has reached its end once
   bool _listed = false;  // stands in the list of those that play
   bool _off = false;     // switched off, while its object is shown
   bool _paused = false;  // under way when it was switched off
@@ -135,9 +135,9 @@ class Animator : public Component, private Posing {
   std::vector<Target> _targets;
 };
 
-// The end of what an animator plays now; no wait if it plays nothing or isn't there.
+// Waits until the clip that the animator plays has ended; no wait if it plays nothing or is missing.
 Wait ClipEnd(const Look<Animator>& animator);
-// The length of a clip, whether it plays or not; no wait if it isn't listed.
+// Waits as long as the clip lasts, whether it plays or not; no wait if the animator has no such clip.
 Wait ClipLength(const Look<Animator>& animator, std::string_view clip);
 
 }  // namespace engine

@@ -29,8 +29,8 @@ struct Subject {
 // Changes something evenly over a time: `Tween::Move(jewel, {1, 2}, 0.2).Ease(Ease::OutBack);`
 // Inside steps it can be waited for: `co_await Tween::Fade(lamp, 0, 0.3);`
 //
-// It begins in the next frame, from what it finds there, and belongs to what it moves: it goes on while
-// that is hidden and ends with it. This is a handle to a running one; once that has ended it does nothing.
+// A tween begins in the next frame, from the value that it finds then. It goes on while its object is hidden
+// and ends when the object is gone. A `Tween` is only a handle, which does nothing once the tween has ended.
 class Tween {
  public:
   Tween() = default;
@@ -38,7 +38,7 @@ class Tween {
   static Tween Move(const Subject& subject, Vec3 to, double seconds);  // in the scene
   static Tween MoveX(const Subject& subject, float to, double seconds);
   static Tween MoveY(const Subject& subject, float to, double seconds);
-  static Tween MoveLocal(const Subject& subject, Vec3 to, double seconds);  // below its parent
+  static Tween MoveLocal(const Subject& subject, Vec3 to, double seconds);  // relative to its parent
   static Tween MoveLocalX(const Subject& subject, float to, double seconds);
   static Tween MoveLocalY(const Subject& subject, float to, double seconds);
   static Tween MoveAnchored(const Subject& element, Vec2 to, double seconds);
@@ -48,14 +48,14 @@ class Tween {
   static Tween Path(const Subject& subject, std::vector<Vec3> points, double seconds);
   static Tween Scale(const Subject& subject, Vec3 to, double seconds);
   static Tween Scale(const Subject& subject, float to, double seconds);
-  static Tween Rotate(const Subject& subject, float degrees, double seconds);  // below its parent
+  static Tween Rotate(const Subject& subject, float degrees, double seconds);  // relative to its parent
   static Tween Fade(const Subject& subject, float alpha, double seconds);
   static Tween Tint(const Subject& subject, Color to, double seconds);
   static Tween Fill(const Subject& subject, float share, double seconds);
   static Tween Zoom(const Subject& camera, float size, double seconds);
   static Tween Value(const Subject& owner, float from, float to, double seconds,
                      std::function<void(float)> set);
-  static Tween Pause(const Subject& subject, double seconds);  // between the legs of a chain
+  static Tween Pause(const Subject& subject, double seconds);  // a wait between two tweens of a chain
 
   // Shakes the picture, not the object: whoever asks for its place gets the one it had.
   struct Shaking {
@@ -65,27 +65,28 @@ class Tween {
   };
   static Tween Shake(const Subject& subject, Vec2 strength, double seconds, Shaking how = {10, 90, true});
 
-  // Said right after the start.
+  // Settings, to be given right after the start.
   Tween& Ease(engine::Ease ease);  // quadratic out unless said otherwise
-  Tween& Ease(Curve curve);        // from 0 to 1
+  Tween& Ease(Curve curve);        // any other curve from 0 to 1
   Tween& Delay(double seconds);
   Tween& Unscaled();  // goes on while the game is stopped
 
-  // Called when it has arrived, never inside the starting call. The one who started it may have gone by
-  // then: with an owner the action is left out in that case.
+  // Calls the action when the tween has arrived, but never inside the call that starts it. With an owner the
+  // action is left out if the owner is gone by then.
   Tween& OnDone(std::function<void()> action);
   Tween& OnDone(Component* owner, std::function<void()> action);
-  // Called at its end in any case: arrived, killed, or what it moved is gone.
+  // Calls the action however the tween ends: it arrived, was killed, or its object is gone.
   Tween& OnEnded(std::function<void()> action);
   Tween& OnEnded(Component* owner, std::function<void()> action);
 
-  // The next leg of a chain: begins to the moment when this one ends. The answer is that next leg, so
-  // `Move(...).Then(Move(...)).OnDone(...)` speaks of the end of the chain, and killing it stops all legs.
+  // Starts the next tween at the very moment when this one ends, and answers that next one. So in
+  // `Move(...).Then(Move(...)).OnDone(...)` the action is called at the end of the chain, and killing the
+  // answer stops the whole chain.
   Tween Then(Tween next);
 
   void Kill();
-  static void KillAll(const Subject& subject);    // all that move this object
-  static void KillBelow(const Subject& subject);  // and those of its children: for pools
+  static void KillAll(const Subject& subject);    // ends all tweens that move this object
+  static void KillBelow(const Subject& subject);  // also those that move its children; for pools
   bool IsRunning() const;
   operator Wait() const;  // NOLINT: for co_await
 

@@ -7,7 +7,7 @@ class Clock {
  public:
   static constexpr double kFrame = 1.0 / 60;
   static constexpr double kPhysicsStep = 0.02;
-  static constexpr double kTolerance = 1e-4;  // far below a frame, far above what sums lose
+  static constexpr double kTolerance = 1e-4;  // more than rounding costs, much less than a frame
 
   long Frame() const { return _frame; }
   float Delta() const { return static_cast<float>(kFrame * _scale); }  // game time of this frame

@@ -12,11 +12,13 @@ class Scenes {
  public:
   void Load(std::string_view name);  // in the next frame: the asking code goes on in the old scene
   const std::string& Name() const { return _name; }
-  bool IsChanging() const { return !_next.empty(); }  // what opens now goes with the old scene
-  bool Unloading() const { return _unloading; }       // can be asked in Deactivated and Destroyed
+  // While this is true, whatever is opened disappears with the old scene.
+  bool IsChanging() const { return !_next.empty(); }
+  // True while the old scene is taken down, so Deactivated and Destroyed can ask why they are called.
+  bool Unloading() const { return _unloading; }
   std::vector<std::function<void(const std::string& name)>> onLoaded;
 
-  void LoadPending();  // called by the frame
+  void LoadPending();  // once a frame: changes to the scene that Load has asked for
 
  private:
   std::string _name;

@@ -17,7 +17,8 @@ class SceneObject;
 // Where an instance of a template begins.
 struct Placement {
   SceneObject* parent = nullptr;
-  std::optional<Vec3> position{};  // in the scene; without it the template's own place under its parent
+  // In the scene. Without a position the object stays where its template puts it below its parent.
+  std::optional<Vec3> position{};
   float rotation = 0;
 };
 
@@ -53,7 +54,7 @@ class Templates {
 // returns, its components have been created and activated. None, and a log line, if there is no such
 // template.
 Ref<SceneObject> Instantiate(std::string_view path, const Placement& placement = {});
-// The same from a pattern that has no path of its own.
+// Makes an object from a builder that is registered under no path.
 Ref<SceneObject> Instantiate(std::string_view name, const Templates::Builder& pattern,
                              const Placement& placement = {});
 

@@ -18,8 +18,8 @@
 // Building windows: each function makes a child with its component and returns that.
 //
 //   Image& panel = ui::AddImage(window, "Panel", {.size = {900, 1200}}, "ui/window_panel");
-//   ui::AddText(panel, "Title", {.anchor = ui::kTop, .at = {0, -90}, .size = {700, 100}}, "Pause", {.size =
-//   72}); ui::AddButton(panel, "PlayBtn", {.at = {0, -300}, .size = {460, 150}}, {.text = "Play"})
+//   ui::AddText(panel, "Title", {.anchor = ui::kTop, .at = {0, -90}, .size = {700, 100}}, "Pause");
+//   ui::AddButton(panel, "PlayBtn", {.at = {0, -300}, .size = {460, 150}}, {.text = "Play"})
 //       .onClick.Add(&pause, &PauseWindow::Play);
 namespace engine::ui {
 
@@ -43,7 +43,7 @@ struct ButtonLook {
   TextStyle style{.size = 56, .outlineWidth = 6};
 };
 Image& AddButtonFace(const Parent& parent, std::string_view name, const Place& place, const ButtonLook& look);
-// `Kind` may be a button of the game's own.
+// `Kind` is the class of the button, which may be the game's own.
 template <class Kind = Button>
 Kind& AddButton(const Parent& parent, std::string_view name, const Place& place,
                 const ButtonLook& look = {}) {
@@ -60,14 +60,14 @@ Toggle& AddToggle(const Parent& parent, std::string_view name, const Place& plac
 struct BarLook {
   std::string frame = "ui/progress_frame";
   std::string fill = "ui/progress_fill";
-  std::string handle{};  // without one it only shows a value
+  std::string handle{};  // without a handle the bar only shows a value
 };
 Slider& AddSlider(const Parent& parent, std::string_view name, const Place& place, const BarLook& look = {});
 
 TextInput& AddTextInput(const Parent& parent, std::string_view name, const Place& place,
                         std::string hint = {});
 
-// With a child "Content" that hangs from the top and is as wide as the view.
+// A view that scrolls its child "Content", which hangs from the top and is as wide as the view.
 ScrollView& AddScrollView(const Parent& parent, std::string_view name, const Place& place, float length = 0);
 
 struct CanvasLook {

@@ -17,7 +17,7 @@ class Text : public Graphic {
   bool wraps = false;                            // long lines are broken at the edge of its rectangle
   bool fits = true;                              // shrinks until all of it fits
   float rise = 0.5f;                             // how high in its rectangle it stands: 1 is the top
-  std::shared_ptr<const TextMaterial> material;  // in place of the style's outline
+  std::shared_ptr<const TextMaterial> material;  // replaces the outline of the style
 
   Text() { catchesTouches = false; }
   virtual const std::string& Shown() const { return text; }
@@ -29,13 +29,13 @@ class Text : public Graphic {
     TextStyle style;
     Vec2 room;
     bool wraps = false;
-    Vec2 size{};  // of the text
+    Vec2 size{};  // of the fitted text
     TextStyle result{};
   };
   void Fit(Fonts& fonts) const;
   void DrawShadow(Brush& brush, Vec2 middle) const;
 
-  mutable Fitted _fitted;  // shrinking takes several tries
+  mutable Fitted _fitted;  // the last result, because shrinking takes several tries
 };
 
 }  // namespace engine

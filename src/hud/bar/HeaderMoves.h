@@ -7,7 +7,7 @@ namespace engine {
 class Text;
 }
 
-// The moves that are left. None on levels that count seconds.
+// Counts the moves that are left. A level that counts seconds has no such counter.
 class HeaderMoves : public Subscriber<> {
  public:
   HeaderMoves();
@@ -16,14 +16,15 @@ class HeaderMoves : public Subscriber<> {
 
   int MoveCount = 0;
   int GetMovesLeft() const { return MoveCount; }
-  void OnMove(bool showEffect);  // the player has made a move: obstacles take theirs
+  void OnMove(bool showEffect);  // the player has made a move, so obstacles make theirs
   void ShowMoves(int newMoves);
-  void SetMoves(int newMoves, int addMoves, bool WithAction);  // with the action it adds, without it sets
-  void CalmDown();  // the level is won: few moves are no alarm any more
+  // `WithAction` shows how `addMoves` come on top of `newMoves`; without it `newMoves` are shown at once.
+  void SetMoves(int newMoves, int addMoves, bool WithAction);
+  void CalmDown();  // the level is won, so the alarm about few moves ends
   void AddMovesByJewel(int addMoves);
   void PlayDragonAni() const;
 
-  // A video may bring some help, once a level.
+  // Once a level, the player may watch a video for some help.
   bool isShowedAdGift = false;
   Look<SceneObject> AdGift;
   void QuestAdGiftView();
@@ -32,7 +33,7 @@ class HeaderMoves : public Subscriber<> {
   void EventProcess(std::string_view cmd, const Value& p) override;
 
   float MovesAddWaitTime = 2.5f;   // seconds before the moves of a booster are counted up
-  Look<engine::Text> MovesNumber;  // shots start there at the end of a level
+  Look<engine::Text> MovesNumber;  // the shots at the end of a level start from this number
   Look<SceneObject> NormalBall, HardBall, EvilBall;
   Look<SceneObject> ShootingEffect;
 

@@ -24,26 +24,27 @@ class Text;
 }  // namespace engine
 
 // The player's home between levels: a chapter of twenty levels on a road, the bars before it, and the door to
-// every shop, gift and event. Each topic below has a file of bodies; its name stands in the heading.
+// every shop, gift and event. The functions of each topic stand in the file that its heading names.
 class MapScene : public Subscriber<>, public engine::BackHandler {
  public:
   using Vec2 = engine::Vec2;
   using Vec3 = engine::Vec3;
 
   static inline Current<MapScene> instance;
-  static constexpr int kLevels = 20;          // of a chapter
-  static constexpr Vec3 kAvatarLift{0, 120};  // above the place where it stands
+  static constexpr int kLevels = 20;          // levels of a chapter
+  static constexpr Vec3 kAvatarLift{0, 120};  // how high the player's figure is drawn above its place
 
   MapScene();
 
   // --- Arrival: road/MapScene.cpp; the bus: road/MapSceneEvents.cpp ---
 
   Ref<engine::Camera> GameCamera;
-  Ref<engine::Canvas> CanvasMap, CanvasHMap, CanvasWMap;  // for windows: "Canvas", "CanvasH", "CanvasW"
+  // Windows open on these: "Canvas", "CanvasH", "CanvasW".
+  Ref<engine::Canvas> CanvasMap, CanvasHMap, CanvasWMap;
   Ref<SceneTransition> toMap;
 
   void EventProcess(std::string_view cmd, const Value& p) override;
-  bool OnBack() override;  // asks whether to quit
+  bool OnBack() override;  // asks the player whether to quit
   void AnotherDayCheck();
   void MenuOpenClickAudio();
   void ButtonClickAudio();
@@ -61,45 +62,46 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   std::string openedBackgroundSprite, currentBackgroundSprite, lockedBackgroundSprite;
   std::string openedBackgroundSprite2, currentBackgroundSprite2, lockedBackgroundSprite2;  // difficult levels
 
-  static int ChapterOf(int level);          // the nearest that exists
-  Ref<UILevel> NodeOf(int level) const;     // none on another chapter
-  Vec3 TargetPosition() const;              // of the current level; {0, 0, 0} on another chapter
-  void CenterOn(const SceneObject& thing);  // that lies on the land
+  static int ChapterOf(int level);       // the chapter of a level, or the nearest that exists
+  Ref<UILevel> NodeOf(int level) const;  // none if the level lies in another chapter
+  Vec3 TargetPosition() const;  // the place of the current level; {0, 0, 0} if that lies in another chapter
+  void CenterOn(const SceneObject& thing);  // scrolls so that a thing on the land lies in the middle
   Steps ScrollContent(Vec3 target);
   void CheckScrollMove(Vec2 T);
   void FoundTargetButtonClick();
-  void MapDeliveryBtn(bool returnMap);  // to the chapter before or after
-  bool GoToChapter(int chapter);        // false: the player is leaving already
+  void MapDeliveryBtn(bool returnMap);  // goes to the chapter before or after this one
+  bool GoToChapter(int chapter);        // answers false if the player is leaving the map already
   void GoToPlayNew();
   bool IsChangingScene() const;
 
-  // --- The player's figure, and the end of a way back from a won level: road/MapSceneAvatar.cpp ---
+  // --- The player's figure, and how the pass after a win ends: road/MapSceneAvatar.cpp ---
 
   static constexpr float PersonEnterFromBelowOffsetY = 240;
   static constexpr float PersonEnterFromBelowDuration = 1;
-  Look<SceneObject> Person, location;  // and the ring at its feet
-  std::string MaplevelTemplate;        // the light on a level that opens
+  Look<SceneObject> Person, location;  // the player's figure, and the ring at its feet
+  std::string MaplevelTemplate;        // template of the light on a level that opens
 
   bool IsPlayerTargetLevelOnCurrentMap() const;
-  void StandOn(Vec3 ground);  // never back down the road
+  void StandOn(Vec3 ground);  // puts the figure on that place, but never back down the road
   void RefreshPersonPositionToCurrentLevel();
   Steps RefreshPersonPositionCoroutine();
   Steps PlayPersonEnterFromBelowToCurrentLevel();
   void UpdateHeadIconAndSide();
-  bool IsPassOf(int level) const;  // the player comes from winning it, and as a level of the road
+  bool IsPassOf(int level) const;  // true if the player has just won this level, as a level of the road
   Steps EnsureMovePersonRunsCoroutine();
   Steps PassFlowTailFallbackWhenPassLevelNodeMissing();
   void EndPass();
   void CutPassShort();
-  void LeadOn(bool toNextLevel);  // after the pass: to the star chest or the next level
+  void LeadOn(bool toNextLevel);  // after the pass: opens the star chest, or the window of the next level
 
   // --- The bars and their buttons: bars/MapSceneButtons.cpp ---
 
-  Look<SceneObject> Tops, TopsLife, TopsLifeEffect, TopsGold, GoldObj;  // the bar above, with heart and coin
-  std::vector<Look<SceneObject>> Pluses;                                // on what sells more of it
-  Look<SceneObject> Buttons, Settings, SettingBtn;                      // the bar below
-  Look<SceneObject> EventColumn, OfferColumn;                           // left and right; see AddSideButton
-  Look<Animator> AdServiceShowAni1, AdServiceShowAni2;                  // make room for a banner
+  // The bar at the top, with heart and coin.
+  Look<SceneObject> Tops, TopsLife, TopsLifeEffect, TopsGold, GoldObj;
+  std::vector<Look<SceneObject>> Pluses;            // marks on the counters that lead to a shop
+  Look<SceneObject> Buttons, Settings, SettingBtn;  // the bar at the bottom
+  Look<SceneObject> EventColumn, OfferColumn;  // the columns of buttons left and right; see AddSideButton
+  Look<Animator> AdServiceShowAni1, AdServiceShowAni2;  // clips that make room for an advert
   Look<SceneObject> TasksBtn, TasksRed, TasksRed2, DailySignBtn, PuzzleCollectBtn, PraiseBtn, GMBtn;
   Look<SceneObject> GoldCoinBtn, CollectBtn, SeasonBtn, GeocachingBtn, GoldenPigBtn, WinBuffBtn;
   Look<SceneObject> LimitedTimeGiftBtn;
@@ -119,8 +121,8 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
 
   // --- Shops, gifts and offers: bars/MapSceneShops.cpp ---
 
-  Ref<SceneObject> CurOpenWin;   // opened last
-  Ref<SceneObject> CurOpenWin2;  // and on top of that
+  Ref<SceneObject> CurOpenWin;   // the window that was opened last
+  Ref<SceneObject> CurOpenWin2;  // the window that was opened on top of that
   Ref<SceneObject> SystemWin, FreeGiftWin, FreeGiftGoldWin, Shop3Win, LimitedTimeGiftWin, WorldCupGiftWin;
   Ref<SceneObject> ThanksGivingGiftWin, ThanksGivingGiftWin2, PingfenWin, SocialAwardItemWin, RemoveAdsWin;
   Ref<PopupOpener> ShopWinPopup, ShopLifePopup, SystemPopup, Fuli3Popup, GiftPopup, FreeGiftPopup;
@@ -200,7 +202,8 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void ObjectiveDirateBossButtonClick();
   void ObjectivesPirateBossClick() { ObjectiveDirateBossButtonClick(); }
   void OpenObjectivesForCurrentProgressLevel(bool bypassLimit);
-  void OpenObjectivesAfterLuckySpinClose();  // for windows after which the next level's comes
+  // Called by windows after which the window of the next level comes.
+  void OpenObjectivesAfterLuckySpinClose();
   Steps WaitForGiftCloseThenOpenObjectivesCoroutine(int DifficultyLevelGrade);
   Steps DelayOpenObjectivesNewCoroutine();
   Steps PushOpenObjectivesAtQueueEndCoroutine();
@@ -211,8 +214,8 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
 
   // --- Windows that open by themselves, on arrival and after a win: entry/MapSceneQueue.cpp ---
 
-  Steps AutoOpenSevenDayGift();     // on arrival: one offer, else the next level
-  Steps ShowAfterPass(int opened);  // after a win: all that is due, one after the other
+  Steps AutoOpenSevenDayGift();     // on arrival: opens one offer, or else the window of the next level
+  Steps ShowAfterPass(int opened);  // after a win: opens all windows that are due, one after the other
   bool AutoOpen() const { return false; }
   bool ShouldShowDailySignIn();
   Steps OpenSevenDayPopup();
@@ -237,7 +240,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void SocialFirstLoading();
   Steps SocialFirstLoadingWait();
   void ReturnGiftUpdate();
-  Ref<SceneObject> VersionCodeUpdate();  // the window, if one was due
+  Ref<SceneObject> VersionCodeUpdate();  // tells of a new version; answers the window, if one was due
   Ref<SceneObject> ShowLevelGift(int level);
   Steps AutoGetItem();
   void ShowPuzzleAdd();
@@ -249,18 +252,19 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
 
   // --- Stars and their chests: rewards/MapSceneStars.cpp ---
 
-  int StarNum = 0;  // chests that wait
+  int StarNum = 0;  // star chests that the player can open
   Look<engine::Text> starText, starGoalText, StarRedText;
   Look<engine::Image> StarBar;
   Look<SceneObject> StarRed, StarBtnObj, StarBtn, StarAdd;
-  Look<SceneObject> LevelStarsEffectTemplate, LevelStarsFlyToBtnTemplate;  // each plays once a visit
+  // Each plays once in every visit to the map.
+  Look<SceneObject> LevelStarsEffectTemplate, LevelStarsFlyToBtnTemplate;
   Ref<SceneObject> StarAwardWin, StarMoreWin;
   Ref<PopupOpener> StarAward_1Popup;
 
   void updateStarAward();
-  void RefthStar();      // a star has arrived and counts
-  void AddStarNum();     // the chest takes it
-  void CountAllStars();  // none is under way any more
+  void RefthStar();      // a star has arrived at the counter and is added
+  void AddStarNum();     // the chest swells as it takes a star
+  void CountAllStars();  // counts all stars at once, also those that still fly
   void StarAwardButtonClick();
   void StarMoreButtonClick();
   void StarAwardResult(std::string itemInfo, double wait, Ref<SceneObject> sourceTransform, bool useNewGift,
@@ -272,16 +276,18 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
 
   float FlyTime = 0.5f;
   Look<engine::Text> coinText;
-  std::vector<std::string> EndShootingEffectTemplate;  // a coin, a life, lives for a time
-  std::string MapStarObj;                              // bursts where one lands
+  // Templates of what flies: a coin, a life, unlimited lives.
+  std::vector<std::string> EndShootingEffectTemplate;
+  std::string MapStarObj;  // template of the burst where something lands
 
   void ShowCoins(int coins);
-  void UpdateCoinAmountLabel(float IsGoldAddWait);  // 10 and 15 wait for the reward window; else seconds
+  // Counts the coins up after so many seconds; 10 and 15 mean: when the reward window is closed.
+  void UpdateCoinAmountLabel(float IsGoldAddWait);
   Steps UpdateCoinAmountLabelWait(float IsGoldAddWait);
   Steps UpdateCoinLevelEndWait();
   void ShowShootingEffect(Ref<SceneObject> one, Ref<SceneObject> two, int type);
   Steps ShowShootingEffectTime(Ref<SceneObject> one, Ref<SceneObject> two, int type);
-  void ShowGoldFlyEffect(Vec3 one, int goldnum);  // from a place in the scene
+  void ShowGoldFlyEffect(Vec3 one, int goldnum);  // coins fly from that place in the scene
   void ShowGoldFlyLiftEffect(Vec3 one, int id);
   Steps LevelEndFlyGoldWaitUntilFinished(int mapAnchorLevel);
   int ResolveMapFxAnchorLevel(int explicitLevel) const;
@@ -289,11 +295,12 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
 
   // --- Chapters of hard levels: hard/MapSceneHard.cpp ---
 
-  Look<SceneObject> HardLevelBtn;  // leads to the one on this land
-  Look<SceneObject> HardLevelWin;  // shows it
+  Look<SceneObject> HardLevelBtn;  // leads to the hard chapter on this land
+  Look<SceneObject> HardLevelWin;  // the window of the hard chapter
   Look<SceneObject> HardLevelKey, HardLevelListBtn, HardLevelRedDot;
   Look<engine::Text> HardLevelText;
-  std::vector<std::string> HardLevelOpenRes, HardLevelGetRes;  // chests by type: closed and opened
+  // Pictures of the chests by their type, closed and opened.
+  std::vector<std::string> HardLevelOpenRes, HardLevelGetRes;
   Ref<SceneObject> HardLevelMoreWin, HardLevelMoreWin1;
 
   void OpenHardLevelWin(std::shared_ptr<HardLevel> hardLevel, bool isFirst);
@@ -302,17 +309,17 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void HardLevelMoreButtonClick();
   void HardLevelMoreButtonClick1();
   bool OpensHardLevel(int opened) const;
-  void CoverHardLevel();  // until the figure has reached its key
+  void CoverHardLevel();  // hides the hard chapter until the figure has reached its key
   Steps RevealHardLevel();
 
   // --- Consent and developers: settings/ and developer/ ---
 
   void OpenResetGDPRDlg();
   void OpenGM();
-  void OnClick_AILevel();  // a run as the bot's settings say
+  void OnClick_AILevel();  // starts the bot, as its settings say
   void OnClick_AILevel_TestPass(int startLevel);
-  void A_FetchDataAsync();  // fresh values from the cloud
-  void A_AdsLTV_Top();      // those that it has sent count again
+  void A_FetchDataAsync();  // asks the cloud for fresh values
+  void A_AdsLTV_Top();      // takes the cloud's values again, in place of a developer's
 
  protected:
   void Created() override;
@@ -340,14 +347,15 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void FocusOnArrival();
   void ShowChapterButtons();
   void ShowFoundTarget();
-  float OffsetFor(float y) const;  // of the content, with that height in the middle as far as the land allows
+  // The offset of the content at which that height lies in the middle, as far as the land allows.
+  float OffsetFor(float y) const;
   void SetOffset(float offset);
   Steps Scroll(float to, float step, engine::Wait (*pause)());
   Vec3 TargetGround() const;
   void ShowHardLevelProgress();
   void ShowHardLevelMarker();
 
-  // Both do nothing while such a window is open, and make the new one `CurOpenWin`.
+  // Both functions open a window and make it `CurOpenWin`. They do nothing while such a window is open.
   void OpenOnce(Ref<SceneObject>& window, std::string_view path, std::string_view canvas = "Canvas",
                 bool NotAddBg = false);
   Ref<SceneObject> OpenOnce(const Ref<PopupOpener>& opener, std::string_view canvas = "Canvas",
@@ -375,7 +383,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Vec2 PlaceOfWin(int mapAnchorLevel) const;
 
   bool _leaves = false;
-  bool _passWasAside = false;  // the won level was one of a hard chapter or an event
+  bool _passWasAside = false;  // the won level belonged to a hard chapter or an event
   std::shared_ptr<HardLevel> _chapterPlayed;
   bool _objectivesNewPopShownThisSession = false;
   bool _playPersonEnterFromBelowAfterMapSwitch = false;
@@ -397,9 +405,9 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void ShowPropsEffect(Ref<SceneObject> item, Ref<SceneObject> target, EnumAll::OutputType outputTypeTemp,
                        bool shouDouble);
   Steps ScrollContent2(Vec3 target);
-  Steps ScrollContent3();  // to the end of the chapter and back
-  void ShowLevelBtn();     // for developers: the land without its nodes,
-  void ShowLevelBtn2();    // and ten nodes more each time
+  Steps ScrollContent3();  // scrolls to the end of the chapter and back
+  void ShowLevelBtn();     // for developers: shows the land without its nodes
+  void ShowLevelBtn2();    // shows ten more nodes each time
   void ShowMapMovingAni();
   void ShowTreasurePreview();
   void AwardItemPopupButtonClick();

@@ -11,20 +11,22 @@
 // Lets rewards come up one after the other, as soon as there is a scene to show them in.
 class RewardPopups : public SceneSingleton<RewardPopups> {
  public:
-  // A claim: owed from this moment, shown in the newer popup at its turn, granted when it is taken.
+  // The player has earned a reward. It is owed from this moment (see OwedRewards), shown in the newer popup
+  // at its turn, and granted when the player takes it.
   static void Give(std::string_view reward, EnumAll::OutputType source, NewGiftOptions options = {});
-  // Likewise in the older popup, which grants it as it comes up. The title is a key.
+  // Owes a reward, too, but shows it in the older popup, which grants it as it comes up. The title is a key.
   static void GiveInBox(GiftControl::Info claim, std::string_view title = {});
-  // What the player has already, in the older popup. The title is a key.
+  // Shows in the older popup what the player has already got. The title is a key.
   static void Show(Goods goods, std::string_view title = {});
-  static void Queue(std::function<void()> open);         // any other way to open a reward popup
-  static void ShowOwed(int id, NewGiftOptions options);  // of OwedRewards; nothing if it is taken by its turn
-  static void ShowOwed();                                // what an earlier run or scene left untaken
+  static void Queue(std::function<void()> open);  // calls `open` when it is the turn of the next popup
+  // Shows the owed reward of that id, unless it has been taken before its turn.
+  static void ShowOwed(int id, NewGiftOptions options);
+  static void ShowOwed();  // shows all rewards that an earlier run or scene left untaken
 
   static bool IsOpen();
-  static bool IsBusy();  // one is open or waits for its turn
+  static bool IsBusy();  // true while a popup is open or waits for its turn
 
-  // At once and empty: fill it in the same frame.
+  // These open an empty popup at once, which the caller has to fill in the same frame.
   static Ref<GiftControl> OpenGift(std::string_view canvas = "CanvasH");
   static Ref<NewGiftControl> OpenNewGift(std::string_view canvas = "CanvasH");
 

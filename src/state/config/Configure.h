@@ -30,7 +30,7 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   static Ref<Configure> instance();  // none while the game quits
   static inline Current<Configure> current;
 
-  // --- From which opened level something is there ---
+  // --- The level that a player must have reached before something appears ---
   int maxLevel = 100;
   int TreasureOpenLevel = 20;
   int SuperValueOpenLevel = 50;
@@ -47,9 +47,9 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   int AppraiseOpenLevel = 20;
   int ads_level = 1;
   int level_ads_level = 30;
-  int winbuff_level_reduce = 30;  // no win streak in the last so many levels
+  int winbuff_level_reduce = 30;  // the win streak ends so many levels before the end of the road
   int decay_level_reduce = 40;
-  int LevelUpSend = 20;  // passing a level up to this one is reported
+  int LevelUpSend = 20;  // the first win of each level up to this one is reported
 
   // --- Limits and prices ---
   int FreeGoldMaxTimes = 5;
@@ -57,16 +57,17 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   int level_ads_times = 10;
   int LuckySpinTimeMax = 5;
   int lucky_time = 300;            // seconds between two turns of the wheel
-  int buyMoveFreeLevel = 20;       // below it more moves cost nothing
+  int buyMoveFreeLevel = 20;       // up to this level, more moves cost nothing
   int AddMoveTimesMax = 1;         // videos for more moves in a level
   float ShowGiftByMovePro = 0.9f;  // the video gift comes when this share of the moves is left
-  int HideGiftByMove = 2;          // and goes at so many
+  int HideGiftByMove = 2;          // and goes away when only so many are left
   int OneLevelFailMax = 4;         // losses of one level after which its window offers a video
   int OneLevelFailPlayVideoMax = 20;
   std::array<int, 3> golden_pig_coin_list = {0, 300, 600};
-  std::array<int, 2> golden_pig_coin_num = {5, 10};  // a star: of an ordinary level, of a hard one
+  // Coins for a star of an ordinary level, and of a hard one.
+  std::array<int, 2> golden_pig_coin_num = {5, 10};
   int banner_inlevel = 0;
-  float LoadingmaxWaitSeconds = 8;  // how long the curtain stays at least
+  float LoadingmaxWaitSeconds = 8;  // seconds that the curtain between two scenes stays at least
   float ShowTime = 0.3f;
   float DestroyTime = 0.3f;
 
@@ -81,12 +82,12 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   float bounce_time = 0.3f;
   float bounce_height = 0.12f;
   float drop_stop_time = 0.05f;
-  float setup_speed = 1;  // of the whole board
+  float setup_speed = 1;  // how much faster than usual the whole board runs
   int is_setup_speed = 0;
   int is_setup_speed_lev = 60;
   int hint_tips = 1;
 
-  // --- Switches that the cloud sets; the last values are kept for the next start ---
+  // --- Switches that the cloud sets. They begin with the values of the last run ---
   int s5_version_code = 0;
   int s5_star3_gift = 0;
   int s5_ads_ivideo = 0;
@@ -132,19 +133,20 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   int s5_ab_jewel = 0;
 
   // --- Other things that the cloud sets, by level or by the name of a system ---
-  std::map<int, std::vector<int>>
-      LevelProtectionDict;              // how a lost level helps at the next try; 0: every level
-  std::map<int, int> LevelMoveDict;     // moves of a level
-  std::map<int, int> LevelMoveAddDict;  // moves that it gets on top
-  std::map<std::string, std::string> SystemOpenDict;  // the last schedule, as it came
+  // The help for who keeps losing a level, by the level's number. The entry 0 holds for all others.
+  std::map<int, std::vector<int>> LevelProtectionDict;
+  std::map<int, int> LevelMoveDict;     // the moves that a level has instead of its own
+  std::map<int, int> LevelMoveAddDict;  // the moves that a level gets in addition
+  // When each system is open: the text that the cloud sent last.
+  std::map<std::string, std::string> SystemOpenDict;
   std::map<std::string, ActivityFromCloud, std::less<>> ActivityCloudDict;
 
   // --- Money from adverts ---
-  double AdRevenueTotal = 0;       // today
-  double AdRevenueGrandTotal = 0;  // not yet reported
-  double AdLevelRevenueTotal = 0;  // in the running level
+  double AdRevenueTotal = 0;       // of today
+  double AdRevenueGrandTotal = 0;  // of the adverts that are not yet reported
+  double AdLevelRevenueTotal = 0;  // of the running level
   std::string Currency;
-  double AdsLTV_Top50 = 1;  // a day's revenue that is reported once
+  double AdsLTV_Top50 = 1;  // each is a day's revenue whose reaching is reported once
   double AdsLTV_Top40 = 2;
   double AdsLTV_Top30 = 3;
   double AdsLTV_Top20 = 4;
@@ -171,7 +173,7 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   int PrivocyPolicyShow = 0;
   bool returnGiftCanGet = false;
   bool isShowUpdate = false;
-  int offlineTimes = 0;  // gifts for coming back, in this version
+  int offlineTimes = 0;  // how often this version has given the gift for coming back
   std::string offlineDataTime;
   std::string registerDateTime;
   std::string seasonOpenDateTime;
@@ -180,7 +182,7 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   std::string System;
 
   // --- Counters of the day ---
-  std::string AnotherDay;  // the day that they belong to
+  std::string AnotherDay;  // the day that the counters belong to
   std::string LastLuckySpin;
   int LuckySpinIsGet = 0;
   int luckyspin2_jackpot_isget = 0;
@@ -193,8 +195,8 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
 
   // --- The festival whose items drop in levels ---
   CollectActivityData DropCollectInfo;
-  bool IsCollectActCommon = false;  // it runs now
-  bool IsDropCollectLevel = false;  // this level takes part
+  bool IsCollectActCommon = false;  // a festival runs now
+  bool IsDropCollectLevel = false;  // its items drop in the level that is played
   int CurLevelDrop = 0;
   int CurLevelCollect = 0;
   int CurDayDrop = 0;
@@ -208,7 +210,7 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
 
   // --- The level that is played, and the way back to the map ---
   int level = 0;
-  int originallevel = 0;  // the level in hand before a gold-coin level
+  int originallevel = 0;  // the level of the road that was chosen before a gold-coin level
   int level_first_in = 0;
   bool level_is_first_int = false;
   int autoPopup = 0;  // the level whose window opens on the map
@@ -218,7 +220,8 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   int lastPassLevelForMapVfx = -1;
   bool isPassLevelReturnFlow = false;
   bool MapPassGoldStarParallel = false;
-  int OneLevelFailId = 0;  // the level lost last, and how often in a row
+  // The level that was lost last, and (OneLevelFailCur) how often in a row.
+  int OneLevelFailId = 0;
   int OneLevelFailCur = 0;
   int OneLevelFailPlayVideoCur = 0;
   int LevelFailCur = 0;
@@ -232,17 +235,17 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   bool AddPuzzleIsNew = false;
   int QuickEndLevel = 0;  // above this level the show at the end can be skipped
   float BossDecayMove = 0;
-  int AddDepth = 0;   // drawing order of what was lifted last
+  int AddDepth = 0;   // drawing order of the object that was lifted last
   int cloudZAdd = 0;  // clouds made so far
   std::vector<Ref<SceneObject>> GolfLists;
   bool FirstLoadLevelFactory = true;
   bool LoadLevelOpen = false;
 
   // --- The map ---
-  engine::Vec3 OldPos;  // where the player's figure stood
+  engine::Vec3 OldPos;  // where the player's figure stood on the map
   bool MapPersonPosCached = false;
   engine::Vec3 MapPersonCachedLocalPos;
-  std::string WaitOpen;  // a window that opens when the map is shown next
+  std::string WaitOpen;  // the window that opens when the map is shown next
   Row ActivityInfo;      // the activity whose window is open
   int ActivityGiftId = 0;
   int challengeAwardId = 0;
@@ -267,8 +270,9 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
       MatchTypeFind5 = 100, MatchTypeFind6 = 70;
 
   // --- Pictures and records that the template brings; sprites are named by path ---
-  std::vector<std::string> targetRes;    // jewels: blue, red, green, pink, yellow
-  std::vector<std::string> targetResAB;  // and in two other styles, with their marks
+  std::vector<std::string> targetRes;  // pictures of the jewels: blue, red, green, pink, yellow
+  // The jewels in two other styles, then those with the marks of specials.
+  std::vector<std::string> targetResAB;
   std::vector<std::string> targetResAB2;
   std::vector<std::string> targetResHorizontalVertical;
   std::vector<std::string> targetResHorizontalVertical2;
@@ -287,11 +291,11 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
 
   // --- The start, and a new day ---
   void InitPrefs();
-  void InitABParam();  // what follows from the switches
+  void InitABParam();  // reckons the settings that follow from the switches
   // `date` is a month followed by a day: "35" is 5 March. A day other than the last one starts its counters
   // anew.
   void AnotherDayCheck(std::string_view date);
-  static std::string Today();  // in that form
+  static std::string Today();  // in the form that AnotherDayCheck takes
 
   // --- What the cloud sets ---
   void GetCloudRemoteConfig();
@@ -319,15 +323,16 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   static bool IsRussiaWithNoAds();
 
   // --- Small questions and settings ---
-  int CurFreeGoldTimes() const;  // videos for free gold, today
+  int CurFreeGoldTimes() const;  // how many videos for free coins were watched today
   void SetCurFreeGoldTimes(int times);
-  void SetHintTips();  // follows the player's switch
+  void SetHintTips();  // takes over whether the player wants hints
   bool GetHintTips() const { return hint_tips == 1; }
   float GetSetupSpeed() const { return setup_speed; }
   void ChangeSetupSpeedGuide();
   bool GetSetupSpeeedGuide();  // true once: the hint at the speed button is due
   void SetWaitOpen(std::string_view window) { WaitOpen = window; }
-  static std::string CurtainPicture();  // in front of the level or map to come
+  // The picture of the curtain that hides the next scene while it loads.
+  static std::string CurtainPicture();
   const std::string& GetWaitOpen() const { return WaitOpen; }
   bool HaveWaitOpen() const { return !WaitOpen.empty(); }
   void SetReturnGiftBoo(bool can) { returnGiftCanGet = can; }
@@ -335,14 +340,14 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   static std::string GetCountry();
   bool ShowStar3Gift() const { return true; }
   void ClearEndlessData();
-  const FailShopConfigData* OnGetfailShop(int id) const;  // none past the end
+  const FailShopConfigData* OnGetfailShop(int id) const;  // none if there is no such pack
 
   // --- Pictures of items and objectives ---
   std::string GetTargetRes(std::string_view name) const { return targetResources.GetTargetSprite(name); }
   std::string GetItemRes(int id) const;
   std::string GetIconRes(int id, int type) const;
   static std::string GetItemNumString(int id, std::string_view num);
-  static bool IsLimitTimeItem(int id) { return id >= 13 && id <= 16; }  // counted in minutes
+  static bool IsLimitTimeItem(int id) { return id >= 13 && id <= 16; }  // such an item is counted in minutes
 
   // --- The player's figure on the map never walks back ---
   void ClearMapPersonPosCache();
@@ -362,7 +367,7 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   void CheckCollectActivityEnd();
   void CollectShowEnd();
 
-  // A hard lily pad that cannot move shows why. False: the jewel may move on after all.
+  // Shows that a hard lily pad stops the beam of a line. Answers whether the beam ends there.
   bool CheckLilipadHardStopEffect(Ref<Jewel> piece, std::string_view pos, bool isStop);
 
  protected:
@@ -376,8 +381,8 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
  private:
   // A day's revenue from adverts that is reported once.
   struct RevenueMark {
-    std::string_view name;    // of the report, and of the key that remembers it
-    std::string_view remote;  // the cloud can set its value
+    std::string_view name;    // the name of the report, and of the key that remembers it
+    std::string_view remote;  // the key with which the cloud can set its value
     double Configure::* value;
     bool Configure::* isSend;
   };

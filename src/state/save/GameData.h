@@ -54,20 +54,21 @@ class GameData : public Component,
   // --- The save ---
   static constexpr int FileVersion = 4;
   int FileVersionCur = 1;
-  std::string FileVersionType;  // "update_ok": an old save was taken over; "update_version": it is newer than
-                                // this game
+  // "update_ok": an old save was taken over. "update_version": the save is newer than this game.
+  std::string FileVersionType;
   int regVersion = 0;
 
   void Init();
-  bool ReadLanguage();  // chooses one at the first start
+  bool ReadLanguage();  // at the first start it chooses the language
   std::string GetSystemLanguage() const;
   void LoadGameDataNew();
-  engine::Json GetPrefsToDict();            // reads the store into the fields, and gives them as one record
+  engine::Json GetPrefsToDict();            // reads the store into the fields, and answers them as one record
   void RestData(const engine::Json& save);  // puts a record into the fields
-  // Writes an old save into the store, and gives what stands there then. Null: there is none.
+  // Writes an old save into the store, and answers what the store holds then. Null: there is no save.
   engine::Json UpdateGameDate(int version, engine::Json save);
-  void SaveToPrefs_Base1To4(const engine::Json& save);  // all but the results of levels
-  void TakeResults(const engine::Json& save);           // where they are better
+  void SaveToPrefs_Base1To4(const engine::Json& save);  // stores all but the results of levels
+  // Stores the results of levels that are better than those known.
+  void TakeResults(const engine::Json& save);
   void SaveToPrefs_Levels1To4();
   void SaveToPrefs_Levels3To4();
 
@@ -93,11 +94,11 @@ class GameData : public Component,
   };
   int openedLevel = 0;  // the highest that may be played
   std::map<int, LevelStatistics> levelStatistics;
-  int StarAllNumber = 0;  // 0: to be counted again
+  int StarAllNumber = 0;  // 0: the stars have to be counted again
   int StarHardlevelNumber = 0;
   int PassLevelAddStarNum = 0;  // stars of the last won level, which the map has yet to show
   int PassLevelAddStarNum2 = 0;
-  int LevelEndGetGold = 0;  // and its coins
+  int LevelEndGetGold = 0;  // coins of the last won level, which the map has yet to show
   int LevelPassGoldNum = 0;
   std::vector<StarListData> StarList;
   bool isMoreStar = false;
@@ -108,26 +109,27 @@ class GameData : public Component,
   std::string GetCurLevelStr() const;
   int GetLevelScore(int level) const;
   int GetLevelStar(int level);
-  // Gives whether the score is a new best, the stars before, and the stars now.
+  // Answers whether the score is a new best (1 or 0), the stars before, and the stars now.
+  // All are 0 at the first win of a level.
   std::array<int, 3> SaveLevelStatistics(int level, int score, int stars, bool firstPass);
   void UpdateStarAllNumber();
   StarListData GetStarMoreList(int index) const { return StarList.at(index); }
   const std::vector<StarListData>& SetStarMoreList(StarListData entry);
   void ClearStarListData() { StarList.clear(); }
-  const Row* GetStarAward() const;                                  // the next one
-  const Row* GetChallengeLevelAward(int) const { return nullptr; }  // none has been thought up yet
-  const Row* GetStarAwardUp() const;                                // the last one taken
+  const Row* GetStarAward() const;                                  // the row of the next star chest
+  const Row* GetChallengeLevelAward(int) const { return nullptr; }  // no level has such an award yet
+  const Row* GetStarAwardUp() const;  // the row of the star chest that was taken last
   int GetStarAwardNum(int held, int from) const;
 
   // --- Hard levels: chapters of three with a chest ---
   std::string hardLevelData;  // results: "3#2:1:0#0&..."
-  std::vector<std::shared_ptr<HardLevel>> HardLevelDict =
-      std::vector<std::shared_ptr<HardLevel>>(100);  // by id
+  // The chapters by their id.
+  std::vector<std::shared_ptr<HardLevel>> HardLevelDict = std::vector<std::shared_ptr<HardLevel>>(100);
   std::vector<int> hardLevelShowId;
-  int HardLevelId = 0;  // the level that is played; 0: an ordinary one
+  int HardLevelId = 0;  // the hard level that is played; 0: it is an ordinary one
   std::string HardLevelName;
   std::shared_ptr<HardLevel> CurHardLevelInfo;
-  std::shared_ptr<HardLevel> ChooseHardLevel;  // chosen on the map
+  std::shared_ptr<HardLevel> ChooseHardLevel;  // the chapter that was chosen on the map
   int IsGoToHardLevel = 0;  // what the map does on arrival: 1 scrolls to the chapter, 2 and 3 open its window
   bool IsOpenHardLevel = false;
   bool HardLevelTips = true;
@@ -159,8 +161,8 @@ class GameData : public Component,
   bool isTwenty_EightFree = false;
   int failPackBuyCount = 0;
 
-  // Gives `change` of an item, or takes it when below 0. `wait` goes to the counters on the screen: how long
-  // until they follow. With `report` a gain is told to the log server.
+  // Gives the player `change` of an item, or takes it if `change` is negative. The counters on the screen
+  // follow after `wait` seconds. With `report` a gain is told to the log server.
   void ItemsUpdate(EnumAll::ITEM_ID item, EnumAll::OutputType source, int change, float wait = 0,
                    int level = 0, bool report = false);
   int GetItemNum(EnumAll::ITEM_ID item) const;
@@ -174,7 +176,7 @@ class GameData : public Component,
   int GetRainbowBreaker();
   int GetOvenBreaker();
   int GetFiveMoves();
-  void SaveSingleBreaker(int number);  // 99 at most
+  void SaveSingleBreaker(int number);  // the player holds 99 of a booster at most
   void SaveRowBreaker(int number);
   void SaveColumnBreaker(int number);
   void SaveRainbowBreaker(int number);
@@ -186,7 +188,9 @@ class GameData : public Component,
   bool runTimerBeginOne = false;
   bool runTimerBeginTwo = false;
   bool runTimerBeginThree = false;
-  void CatchUpLives();  // of both kinds, and unlimited ones: by the clock, once a second in every scene
+  // Reckons by the clock which lives have come back, those of the snail race too, and what is left of
+  // unlimited ones. Called once a second in every scene.
+  void CatchUpLives();
   void SaveLives();
   void CheckRecoveryTime();
   void CheckRecoveryTimeAct();
@@ -205,20 +209,20 @@ class GameData : public Component,
   bool MapPassReturnMapVfxRunning = false;
   bool OpenObjectivesAfterMapSwitch = false;
   bool OpenedLevelWin = false;
-  int AutoOpenLevel = 5;        // up to this level its window opens by itself,
-  float AutoOpenLevelTime = 5;  // after so many seconds
+  int AutoOpenLevel = 5;        // up to this level the window of the next level opens by itself
+  float AutoOpenLevelTime = 5;  // the seconds until it does
   bool IsOpenAuto = false;
-  bool GoldAddWait = false;  // counters wait for a reward that is still flying
+  bool GoldAddWait = false;  // the counters wait for a reward that still flies to them
   bool LifeAddWait = false;
   bool AdAddLifeOne = false;
 
-  int GetLevelMapNum() const;  // chapters, and one more
+  int GetLevelMapNum() const;  // the number of chapters and one more
   int GetLevelMapMax(int chapter) const;
-  std::string GetLevelMapName(int chapter) const;  // its scene
+  std::string GetLevelMapName(int chapter) const;  // the name of the chapter's scene
 
   // --- What designers have set and no rule asks for today ---
 
-  // Chapters of their own lengths; the map's have twenty levels each.
+  // The last levels of six chapters of uneven length. The chapters of the map have twenty levels each.
   int Chapter1Max = 150, Chapter2Max = 350, Chapter3Max = 600;
   int Chapter4Max = 600, Chapter5Max = 600, Chapter6Max = 600;
   int LaserEnergyMax = 0, LaserEnergy1 = 0, LaserEnergy2 = 0, LaserEnergy3 = 0;
@@ -233,14 +237,14 @@ class GameData : public Component,
   float ItemProByAd1 = 40;
   float ItemProByAd2 = 80;
 
-  void GetGiftShow(std::string_view award);  // the reward of a video, a frame later
-  // A text by its key, or a text as it stands. Many windows can report; there is one error window.
+  void GetGiftShow(std::string_view award);  // owes the player the reward of a video, and shows it
+  // Shows an error in the one window for errors, whoever reports it. `isKey`: the text is a key.
   void ErrorShow(std::string_view error, bool isKey, std::string_view canvasName);
-  bool ShowPayLoading();  // false: offline, and the player was told
+  bool ShowPayLoading();  // answers false without a network, and tells the player
   void ShowLoading();
   void ClosePayLoading();
 
-  // --- Picks ---
+  // --- Random picks from rows ---
   static std::pair<std::string, Row> GetRandomValue(const NamedRows& rows,
                                                     const std::vector<std::string>& excluded);
   static NamedRows RandomValues(const NamedRows& rows, int count,
@@ -251,7 +255,7 @@ class GameData : public Component,
   void TimeLogFun(std::string_view name);
 
   // --- The running level ---
-  std::map<int, std::vector<Ref<Trophy>>> trophyDic;  // by kind
+  std::map<int, std::vector<Ref<Trophy>>> trophyDic;  // the trophies on the board, by their kind
   std::map<int, int> trophyNumDic_Type;
   std::map<int, bool> trophyIsDestroy;
   int GrassJetNum = 0;
@@ -276,8 +280,8 @@ class GameData : public Component,
   // --- Neither the game nor a tool calls these ---
   void CalculateTimer(float elapsed);
   void CalculateTimerAct(float elapsed);
-  static int GetLevelScorePrefs(int level);  // as it stands in the store
-  static std::string_view GetFileName();     // of an old save
+  static int GetLevelScorePrefs(int level);  // reads the score from the store
+  static std::string_view GetFileName();     // the name of the file in which old versions kept the save
   Steps CheckNetworkAvailability();
   bool IsRussianLanguage() const;
 };
