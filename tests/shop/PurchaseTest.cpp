@@ -316,6 +316,13 @@ TEST(Prices, TablesAgreeWithTheStoreAndBiggerPacksAreCheaperAPiece) {
         << product.id << " has no price in local_prices of assets/settings.json";
   for (const Row& row : JsonLoader::instance()->EndlessShopList)
     EXPECT_EQ(row[1].Text(), Purchaser::PriceOf(row[3].Text()));
+  for (const Row& booster : JsonLoader::instance()->BuyItemList) {
+    for (const int pack : {5, 9}) {  // its columns: how many, their price, a mark, the badge
+      const double saved = 100 - 100. * booster[pack + 1].Int() / (booster[pack].Int() * booster[2].Int());
+      EXPECT_GE(saved + 0.5, booster[pack + 3].Int())
+          << "buyitemdb.json, booster " << booster[0].Int() << ": the badge of a pack is too high";
+    }
+  }
   for (const std::vector<PayRow>& packs : {PayTable::CoinPacks(), PayTable::GiftPacks()}) {
     double last = 1;
     for (const PayRow& pack : packs) {
