@@ -31,7 +31,9 @@ void GameManager::SetBorder(const Ref<SceneObject>& cell) {
 }
 
 void GameManager::AddExitArrow(int column, int row) {
-  const engine::Vec3 place = Cell{column, row - 1}.Middle();
+  // An exit amid the board points over the edge between two cells: what fills the lower one stays readable.
+  const bool amid = row > 0 && !level->IsNullCell(column, row - 1);
+  const engine::Vec3 place = Cell{column, row - 1}.Middle() + engine::Vec3{0, amid ? 0.45f : 0};
   const auto isThere = [&](const Ref<BananaArrowControl>& one) {
     return one && one->Object().Position() == place;
   };
@@ -39,6 +41,7 @@ void GameManager::AddExitArrow(int column, int row) {
   const PoolManager::Effect arrow = PoolManager::current->GetArrowEffect();
   if (!arrow) return;
   arrow->SetPosition(place);
+  arrow->SetLocalScale(amid ? 0.6f : 1);
   arrow->SetActive(true);
   const Ref<BananaArrowControl> control = arrow->Get<BananaArrowControl>();
   if (!control) return;

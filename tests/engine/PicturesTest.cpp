@@ -50,6 +50,14 @@ TEST(Fonts, ThaiBreaksBetweenItsWords) {
   EXPECT_EQ(Fonts().Measure("สลับอัญมณีสองเม็ด", {.size = 40, .wrap = 1}).y, 4 * 48);
 }
 
+// A face that lacks a script draws one box for all its letters.
+TEST(Fonts, PlayersWriteTheirNamesInAnyScript) {
+  Fonts fonts;
+  for (const auto& [one, other] : {std::pair{"א", "ש"}, {"د", "س"}, {"Ж", "Щ"}, {"山", "川"}, {"한", "글"}})
+    EXPECT_FALSE(fonts.Write(one, {}, 1).image.pixels == fonts.Write(other, {}, 1).image.pixels) << one;
+  EXPECT_TRUE(fonts.Write("شمس 12", {}, 1).image.pixels != fonts.Write("12 شمس", {}, 1).image.pixels);
+}
+
 TEST(Fonts, LinesAreEvenAndEndWhereTheSenseDoes) {
   const struct {
     const char *text, *room, *broken;  // the room is as wide as that text

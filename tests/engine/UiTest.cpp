@@ -5,6 +5,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "engine/motion/Collider.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
@@ -141,6 +142,22 @@ struct Window : Component, BackHandler {
     return accepts;
   }
 };
+
+TEST_F(Ui, ATextStaysInItsRectangleHoweverLongItIs) {
+  constexpr float kWidth = 300;
+  Renderer renderer;
+  Text& name = ui::AddText(canvas, "Name", {.size = {kWidth, 110}}, "", {.size = 60});
+  for (const int letters : {3, 10, 20}) {
+    name.text.clear();
+    for (int i = 0; i < letters; ++i) name.text += "龍";
+    world.Step();
+    const Bitmap& picture = renderer.Draw();
+    const float scale = static_cast<float>(picture.width) / canvas.Get<UiRect>()->Width();
+    const int left = static_cast<int>((static_cast<float>(picture.width) - kWidth * scale) / 2) - 2;
+    for (int y = 0; y < picture.height; ++y)
+      ASSERT_EQ(picture.Row(y)[left], picture.Row(0)[0]) << letters << " letters, row " << y;
+  }
+}
 
 TEST_F(Ui, AClickIsPressAndReleaseOnTheFrontMostElement) {
   std::string clicked;

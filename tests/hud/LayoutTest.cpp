@@ -17,6 +17,8 @@
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
 #include "hud/result/LevelEndWindow.h"
+#include "obstacles/Block.h"
+#include "obstacles/ground/BananaArrowControl.h"
 #include "play/GameManager.h"
 
 namespace {
@@ -50,6 +52,20 @@ TEST(Layout, TheDragonCoversNothing) {
     for (const DropperLocation& dropper : level.DropperLocations)
       EXPECT_FALSE(dropper.dropperObj && covers(dropper.column, dropper.row + 1));
     EXPECT_LE(engine::Camera::main->WorldToViewport({at.x, at.y + half}).y * 1920, 1921 - kEndOfTopBar);
+  }
+}
+
+TEST(Layout, ExitsAmidTheBoardShowAboveWhatStandsThere) {
+  const Playing playing(3451);
+  const Level& level = *GameManager::current->level;
+  ASSERT_EQ(level.ArrowEffects.size(), 9u);
+  for (const Ref<BananaArrowControl>& exit : level.ArrowEffects) {
+    const engine::Sprite& arrow = *exit->Get<engine::Sprite>();
+    const engine::Vec3 at = exit->Object().Position();
+    const Ref<Block> below = level.GetBlockAtLocation(static_cast<int>(at.x), static_cast<int>(at.y));
+    if (!below) continue;
+    for (const auto& picture : below->Object().GetAllInChildren<engine::Sprite>())
+      EXPECT_GT(std::pair(arrow.layer, arrow.order), std::pair(picture->layer, picture->order));
   }
 }
 

@@ -40,7 +40,11 @@ engine::Image& BuildWindow(SceneObject& object, const WindowFrame& frame) {
   object.Add<engine::Animator>().Use(WindowClips());
   if (frame.backCloses) object.Add<BackCloses>();
 
-  engine::Image& panel = ui::AddImage(object, "Panel", {.size = frame.size}, frame.panel);
+  // Coins fly into the purse above it, which shines through then: a tall panel stands lower.
+  constexpr float kPurse = 204, kHalfScreen = 960;
+  const float lowered = std::max(0.f, frame.size.y / 2 + kPurse - kHalfScreen);
+  engine::Image& panel =
+      ui::AddImage(object, "Panel", {.at = {0, -lowered}, .size = frame.size}, frame.panel);
   if (!frame.title.empty()) {
     const float width = frame.size.x * 0.8f;
     engine::Image& plate = ui::AddImage(

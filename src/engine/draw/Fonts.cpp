@@ -26,19 +26,22 @@ struct Face {
   const char* bold;  // PostScript names
   const char* plain;
   const char* script = nullptr;  // letters of these scripts change with their neighbours
+  bool fromRight = false;
 };
 constexpr Face kFaces[] = {
     {"fonts-quicksand", "Quicksand-Bold", "Quicksand-Medium"},
     {"fonts-noto-core", "NotoSans-Bold", "NotoSans-Regular"},
     {"fonts-noto-core", "NotoSansThai-Bold", "NotoSansThai-Regular", "Thai"},
     {"fonts-noto-core", "NotoSansDevanagari-Bold", "NotoSansDevanagari-Regular", "Deva"},
+    {"fonts-noto-core", "NotoSansArabic-Bold", "NotoSansArabic-Regular", "Arab", true},
+    {"fonts-noto-core", "NotoSansHebrew-Bold", "NotoSansHebrew-Regular", "Hebr", true},
     {"fonts-noto-cjk", "NotoSansCJKjp-Bold", "NotoSansCJKjp-Regular"},
     {"fonts-noto-cjk", "NotoSansCJKkr-Bold", "NotoSansCJKkr-Regular"},
     {"fonts-noto-cjk", "NotoSansCJKsc-Bold", "NotoSansCJKsc-Regular"},
     {"fonts-noto-cjk", "NotoSansCJKtc-Bold", "NotoSansCJKtc-Regular"},
 };
 constexpr int kPlain = 1;
-constexpr int kJapanese = 4, kKorean = 5, kSimplified = 6, kTraditional = 7;  // one a text
+constexpr int kJapanese = 6, kKorean = 7, kSimplified = 8, kTraditional = 9;  // one a text
 constexpr int kFaceCount = std::size(kFaces);
 constexpr int kMeasured = 64;  // lines are measured and broken at this size, then drawn at any
 
@@ -82,7 +85,8 @@ char32_t NextLetter(std::string_view text, std::size_t& at) {
 }
 
 bool IsMark(char32_t c) {  // belongs to the letter before it
-  return (c >= 0x300 && c < 0x370) || (c >= 0x900 && c <= 0x903) ||
+  return (c >= 0x300 && c < 0x370) || (c >= 0x591 && c <= 0x5c7 && c != 0x5be && c != 0x5c0 && c != 0x5c3) ||
+         (c >= 0x64b && c <= 0x65f) || c == 0x670 || (c >= 0x900 && c <= 0x903) ||
          (c >= 0x93a && c <= 0x94f && c != 0x93d) || (c >= 0x962 && c <= 0x963) || c == 0xe31 ||
          (c >= 0xe33 && c <= 0xe3a) || (c >= 0xe47 && c <= 0xe4e) || c == 0x200d ||
          (c >= 0xfe00 && c <= 0xfe0f);
@@ -328,6 +332,7 @@ struct Fonts::Pages {
     if (font) {
       TTF_SetFontHinting(font, TTF_HINTING_NONE);
       if (face.script) TTF_SetFontScriptName(font, face.script);
+      if (face.fromRight) TTF_SetFontDirection(font, TTF_DIRECTION_RTL);
     } else if (!std::exchange(told[static_cast<std::size_t>(number)], true)) {
       Log::Warning("Some texts can't be read: the font {} is missing. Install the package {}.",
                    bold ? face.bold : face.plain, face.package);
@@ -420,7 +425,9 @@ struct Fonts::Pages {
     for (std::size_t first = 0; first < words.size(); first = ends[first]) {
       Line line;
       for (std::size_t i = first; i < ends[first]; ++i) Append(line, words[i]);
-      lines.push_back(WithoutLastSpaces(std::move(line)));
+      line = WithoutLastSpaces(std::move(line));
+      if (!line.empty() && kFaces[line.front().face].fromRight) std::ranges::reverse(line);
+      lines.push_back(std::move(line));
     }
   }
 

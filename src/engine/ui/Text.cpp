@@ -48,16 +48,15 @@ void Text::DrawShadow(Brush& brush, Vec2 middle) const {
 }
 
 void Text::Fit(Fonts& fonts) const {
-  constexpr float kSmallest = 0.4f;
   TextStyle& result = _fitted.result = style;
   result.wrap = wraps ? _fitted.room.x : 0;
   _fitted.size = fonts.Measure(_fitted.text, result);
   // A line shrinks at once to what fits; broken ones need a few tries, as they break anew.
-  for (int i = 0; i < 6 && fits; ++i) {
+  const bool hasRoom = _fitted.room.x > 0 && _fitted.room.y > 0;  // a mere point asks for no size
+  for (int i = 0; i < 6 && fits && hasRoom; ++i) {
     const Vec2 room = _fitted.room, size = _fitted.size;
     if (size.x <= room.x + 0.5f && size.y <= room.y + 0.5f) return;
     const float shrink = std::clamp(std::min(room.x / size.x, room.y / size.y), wraps ? 0.85f : 0.f, 0.98f);
-    if (result.size * shrink < style.size * kSmallest) return;
     result.size *= shrink;
     result.outlineWidth *= shrink;
     _fitted.size = fonts.Measure(_fitted.text, result);

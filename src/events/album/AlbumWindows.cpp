@@ -168,20 +168,13 @@ void BuildBonusHelp(SceneObject& window) {
 
 }  // namespace
 
-void AddAlbumButtons(SceneObject& tab, engine::Text& badge) {
+void AddAlbumButtons(SceneObject& tab, engine::Text& badge, SceneObject& row) {
   PuzzleCollectRed& red = tab.Add<PuzzleCollectRed>();
   red.RedNum = badge;
   red.RedDot = badge.Object().Parent();
 
-  SceneObject& button = AddSmallButton(tab, "PuzzleBonusBtn", {0, 146}, "album/bonus",
-                                       [] { OpenWindow(Configure::PuzzleBuffHelp(), "CanvasH"); });
-  PuzzleActivityControl& bonus = tab.Parent()->Add<PuzzleActivityControl>();
-  bonus.PuzzlePic = button;
-  Image& plate = AddPlate(button, "Plate", {.at = {0, 60}, .size = {130, 40}});
-  Countdown& countdown = button.Add<Countdown>();
-  countdown.secondsLeft = [&bonus] { return bonus.SecondsLeft(); };
-  countdown.TimeText = AddFigure(plate, "Text", {.size = {112, 34}}, 26);
-  countdown.plate = Hidden(plate);
+  tab.Parent()->Add<PuzzleActivityControl>().PuzzlePic = AddSmallButton(
+      row, "PuzzleBonusBtn", {}, "album/bonus", [] { OpenWindow(Configure::PuzzleBuffHelp(), "CanvasH"); });
 }
 
 void AddAlbumTemplates(engine::Templates& templates) {

@@ -96,5 +96,6 @@ class PuzzleActivityControl : public Component {
   void Started() override;
 };
 
-void AddAlbumButtons(SceneObject& tab, engine::Text& badge);
+// A small button in that row tells of extra cards, while there are some.
+void AddAlbumButtons(SceneObject& tab, engine::Text& badge, SceneObject& row);
 void AddAlbumTemplates(engine::Templates& templates);

@@ -79,9 +79,9 @@ void AddOffers(Image& panel, GoldenPigControl& bank) {
   for (const auto& offer : offers) {
     const std::string_view product = offer.first;
     Image& card = ui::AddImage(panel, "Offer", FromTop(0, down, {930, 268}), offer.second);
-    AddRewardRow(card, "Items", {.at = {0, 48}, .size = {870, 144}}, 124).Show(ContentsOf(product));
+    AddRewardRow(card, "Items", {.at = {-150, 0}, .size = {570, 250}}, 150).Show(ContentsOf(product));
     AnimatedButton& buy = AddMoneyButton(card, "Buy_" + std::string(product),
-                                         {.at = {0, -70}, .size = {340, 100}}, Purchaser::PriceOf(product))
+                                         {.at = {300, 0}, .size = {270, 130}}, Purchaser::PriceOf(product))
                               .button;
     buy.onClick.Add(&bank, [&bank, product] { bank.BuyClick(product); });
     buy.Get<Image>()->grey = PiggyBank::Coins() < PiggyBank::Threshold();

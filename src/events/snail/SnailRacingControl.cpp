@@ -46,6 +46,17 @@ float GetSnailPosY(const SnailRacingDataTemp& snail) {
   return GROUND_Y + HeightBelow(floor) + share * HeightOf(floor);
 }
 
+// The bubble of a chest at the upper edge of the screen.
+void HangBelow(SceneObject& tips) {
+  constexpr float kChest = 260;
+  engine::UiRect::Of(tips)->place.at.y -= kChest;
+  engine::Vec2& bubble = engine::UiRect::Of(*tips.Child("Bubble"))->place.at;
+  engine::Vec2& tail = engine::UiRect::Of(*tips.Child("Tail"))->place.at;
+  bubble.y = -bubble.y;
+  tail.y = -tail.y;
+  tips.Child("Tail")->SetLocalRotation(180);
+}
+
 }  // namespace
 
 SnailRacingControl::SnailRacingControl()
@@ -184,8 +195,13 @@ void SnailRacingControl::ShowTips(const Value& p) {
   const std::string_view bubble = items <= 3   ? Configure::DailyTaskTips3()
                                   : items == 4 ? Configure::DailyTaskTips4()
                                                : Configure::DailyTaskTips5();
-  if (const Ref<SceneObject> tips = engine::Instantiate(bubble, {.parent = anchor.get()}))
-    tips->Get<SeasonTipsControl>()->SetInfo(p[1].Text());
+  const Ref<SceneObject> tips = engine::Instantiate(bubble, {.parent = anchor.get()});
+  if (!tips) return;
+  tips->Get<SeasonTipsControl>()->SetInfo(p[1].Text());
+  LiftOutOfList(*tips);
+  constexpr float kHeight = 320;
+  if (tips->LocalPosition().y + kHeight > tips->Parent()->Get<engine::UiRect>()->Height() / 2)
+    HangBelow(*tips);
 }
 
 // --- The buttons ---

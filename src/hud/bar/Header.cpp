@@ -130,7 +130,7 @@ void Header::setLevelNumber(int level) {
       case LevelKind::Hard:
         return player.HardLevelName;
       case LevelKind::Snail:
-        return player.LeveNameShow;
+        return engine::Format(Localization::Get("IDS_LEVEL_NUMBER"), player.LeveNameShow);
       default:
         return engine::Format(Localization::Get("IDS_LEVEL_NUMBER"), std::max(level, 1));
     }

@@ -26,8 +26,10 @@ void AddLevelHud(GameManager& game) {
   bar.SetActive(false);
   game.GameHeaderObj = bar;
 
-  AddEvilTips(canvas, {.anchor = ui::kTopRight, .at = {-90, -380}, .size = {130, 130}});
-  AddStarUpToLevel(canvas, {.anchor = ui::kTopRight, .at = {-90, -380}, .size = {110, 110}});
+  // Side by side in the gap between the bar and the tallest boards.
+  constexpr float kGap = kEndOfTopBar + 38;
+  AddEvilTips(canvas, {.anchor = ui::kTopRight, .at = {-80, -kGap}, .size = {100, 100}});
+  AddStarUpToLevel(canvas, {.anchor = ui::kTopRight, .at = {-190, -kGap}, .size = {90, 90}});
   AddObjectiveBanner(header, canvas);
   AddBanners(canvas, game);
   game.dragonHead = AddMascot();

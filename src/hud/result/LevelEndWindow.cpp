@@ -71,7 +71,11 @@ void LevelEndWindow::ShowOnceStaret() {
     GameData::instance()->SendLevelComplete(GameData::instance()->openedLevel);
     Start(CountScore(), "CountScore");
   }
-  Star3Gift->SetActive(Configure::instance()->ShowStar3Gift() && PaysForStars());
+  constexpr float kGiftRow = 180;
+  const bool pays = Configure::instance()->ShowStar3Gift() && PaysForStars();
+  Star3Gift->SetActive(pays);
+  if (!pays && !IsGoldCoinLevel(LevelFactory::CurrentLevel))
+    engine::UiRect::Of(Bg->Object())->place.size.y -= kGiftRow;
 }
 
 int LevelEndWindow::StarCoins(int stars) const {

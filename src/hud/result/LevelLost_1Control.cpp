@@ -18,6 +18,8 @@ void LevelLost_1Control::Started() {
   const GameData& player = *GameData::instance();
   if (KindOfLevel() == LevelKind::Hard) {
     LevelNumber->Say("IDS_COMMON_LEVELENDWINDOW_WIN_11", player.HardLevelName);
+  } else if (player.IsDragonLevel()) {
+    LevelNumber->Say("IDS_LEVEL_NUMBER", player.LeveNameShow);
   } else {
     LevelNumber->Say("IDS_COMMON_LEVELENDWINDOW_WIN_1", LevelFactory::CurrentLevel.get());
   }

@@ -119,11 +119,15 @@ void AddStars(engine::Image& panel, LevelEndWindow& result) {
 
 void AddScore(engine::Image& panel, LevelEndWindow& result) {
   static const engine::ClipTable arrives = {{.name = "Show", .length = 0.35, .motion = {Motion::ScaleIn()}}};
-  AddWords(panel, "ScoreLabel", {.at = {0, 275}, .size = {600, 60}}, "IDS_LEVEL_SCORE", 46).color = kGold;
-  result.LevelNumber = AddFigure(panel, "Score", {.at = {0, 175}, .size = {760, 150}}, 130);
+  AddWords(panel, "ScoreLabel", {.anchor = ui::kTop, .at = {0, -175}, .size = {600, 60}}, "IDS_LEVEL_SCORE",
+           46)
+      .color = kGold;
+  result.LevelNumber =
+      AddFigure(panel, "Score", {.anchor = ui::kTop, .at = {0, -275}, .size = {760, 150}}, 130);
   result.LevelNumber->text = "0";
   engine::Text& record =
-      AddWords(panel, "NewRecord", {.at = {0, 62}, .size = {700, 70}}, "IDS_LEVEL_NEW_RECORD", 54);
+      AddWords(panel, "NewRecord", {.anchor = ui::kTop, .at = {0, -388}, .size = {700, 70}},
+               "IDS_LEVEL_NEW_RECORD", 54);
   record.color = kGold;
   record.Object().Add<Animator>().Use(arrives, "Show");
   record.Object().SetActive(false);
@@ -249,8 +253,9 @@ void BuildResult(SceneObject& window) {
   panel.Object()
       .Child("TitlePlate/Title")
       ->Get<LocalizationText>()
-      ->Say("IDS_LEVEL_NUMBER", KindOfLevel() == LevelKind::Hard
-                                    ? player.HardLevelName
+      ->Say("IDS_LEVEL_NUMBER", KindOfLevel() == LevelKind::Hard ? player.HardLevelName
+                                : KindOfLevel() == LevelKind::Snail
+                                    ? player.LeveNameShow
                                     : std::to_string(LevelFactory::CurrentLevel));
   engine::UiRect::Of(panel.Object())->place.at = {0, -130};
   result.Bg = panel;

@@ -38,7 +38,7 @@ namespace {
 
 constexpr float kTopBar = 160, kBottomBar = 190;  // what they cover of the screen
 constexpr float kTab = 164;
-constexpr engine::Vec2 kSideButton{150, 176};
+constexpr engine::Vec2 kSideButton{150, 166};
 
 using Door = void (MapScene::*)();
 
@@ -174,7 +174,8 @@ void AddBottomBar(SceneObject& canvas, MapScene& map) {
   map.HardLevelRedDot = AddBadge(*map.HardLevelListBtn, "HardLevelRedDot", kDot).Object().Parent();
   map.PuzzleCollectBtn = AddTab(row, map, "PuzzleCollectBtn", "album/book", "IDS_ALBUM_TITLE",
                                 &MapScene::PuzzleCollectButtonClick);
-  AddAlbumButtons(*map.PuzzleCollectBtn, AddBadge(*map.PuzzleCollectBtn, "Badge", kDot));
+  AddAlbumButtons(*map.PuzzleCollectBtn, AddBadge(*map.PuzzleCollectBtn, "Badge", kDot),
+                  *map.EventColumn->Child("Extras"));
   map.DailySignBtn = AddTab(row, map, "DailySignBtn", "ui/gift_closed", "IDS_MAP_DAILY_GIFT",
                             &MapScene::DailySignButtonClick);
   map.Settings = map.SettingBtn =
@@ -186,7 +187,7 @@ void AddBottomBar(SceneObject& canvas, MapScene& map) {
 void AddFindButton(SceneObject& canvas, MapScene& map) {
   SceneObject& lift = AddLift(canvas, map.AdServiceShowAni2, "AdServiceShowAni2");
   engine::Button& button =
-      ui::AddButton(lift, "FoundTargetBtn", {.at = {290, kBottomBar + 84}, .size = {132, 132}},
+      ui::AddButton(lift, "FoundTargetBtn", {.at = {314, kBottomBar + 84}, .size = {132, 132}},
                     {.sprite = "ui/button_round"});
   // The player's own figure: a bare pin on a round button would pass for a level.
   constexpr ui::Place kFace{.at = {0, 10}, .size = {77, 77}};
@@ -204,7 +205,7 @@ class SideColumn : public Component {
  protected:
   void LateUpdate() override {
     const float banner = GameData::instance()->IsShowBannerView ? kBanner : 0;
-    const float room = UiRect::Of(*Object().Parent())->Height() - kTopBar - kBottomBar - banner - 30;
+    const float room = UiRect::Of(*Object().Parent())->Height() - kTopBar - kBottomBar - banner - 26;
     Object().SetLocalScale(std::min(1.f, room / std::max(1.f, Get<engine::Layout>()->Needed().y)));
   }
 };
@@ -219,6 +220,14 @@ SceneObject& AddColumn(SceneObject& canvas, std::string_view name, float x) {
   layout.hold = {0.5f, 1};
   column.Add<SideColumn>();
   return column;
+}
+
+// Small buttons, two of them as wide as the column.
+SceneObject& AddSmallRow(SceneObject& column, std::string_view name) {
+  SceneObject& row = ui::AddRect(column, name, {.size = {kSideButton.x, 76}}).Object();
+  row.Add<engine::RowLayout>();
+  row.SetLocalScale(0.84f);
+  return row;
 }
 
 SceneObject& AddActivity(MapScene& map, std::string_view name, const char* icon, int id,
@@ -253,6 +262,7 @@ void AddEvents(MapScene& map) {
   map.ActivityIconList = {map.SeasonBtn, map.CollectBtn};
   AddFestivalButton(column, AddSideButton(column, "FestivalBtn", "ui/festival",
                                           Opens(map, &MapScene::CollectExchangeButtonClick)));
+  AddSmallRow(column, "Extras");
   AddSnailRace(map);
   PirateKingBtn::AddTo(column);
   auto& races = column.Add<ab_s5_ab_open_fishing>();
@@ -319,8 +329,8 @@ void AddOffers(MapScene& map) {
   auto& packs = column.Add<FestivalGiftControl>();
   packs.ThanksGivingBtn = add("ThanksGivingBtn", "shop/holiday", &MapScene::ThanksGivingGiftButtonClick);
   packs.ThanksGivingBtn_TwoGift = add("TwoGiftBtn", "shop/bundle_2", &MapScene::ThanksGivingGiftButtonClick2);
-  packs.WorldCupBtn = AddSmallButton(*map.EventColumn->Child("FestivalBtn"), "WorldCupBtn", {120, 40},
-                                     "collect/today", Opens(map, &MapScene::WorldCupGiftButtonClick));
+  packs.WorldCupBtn = AddSmallButton(*map.EventColumn->Child("Extras"), "WorldCupBtn", {}, "collect/today",
+                                     Opens(map, &MapScene::WorldCupGiftButtonClick));
   AddPiggyBank(map);
   AddStarUpButton(map);
   map.GoldCoinBtn = add("GoldCoinBtn", "ui/coins", &MapScene::GoldCoinButtonClick);
@@ -351,16 +361,19 @@ void AddOffers(MapScene& map) {
   }
 }
 
-// What is always there and never urgent stands small beside the offers.
+// What is always there and never urgent stands small below the offers.
 void AddCornerButtons(SceneObject& canvas, MapScene& map) {
-  SceneObject& corner = AddColumn(canvas, "Corner", 330);
-  const auto add = [&](std::string_view name, const char* icon, Door door) -> SceneObject& {
-    return AddSmallButton(corner, name, {}, icon, Opens(map, door));
+  SceneObject& corner = AddSmallRow(*map.OfferColumn, "Corner");
+  SceneObject& besideOffers =
+      ui::AddRect(canvas, "Developer", {.anchor = ui::kTop, .at = {330, -kTopBar - 70}}).Object();
+  const auto add = [&](SceneObject& place, std::string_view name, const char* icon,
+                       Door door) -> SceneObject& {
+    return AddSmallButton(place, name, {}, icon, Opens(map, door));
   };
-  map.GMBtn = add("GMBtn", "ui/hammer", &MapScene::OpenGM);
-  map.PraiseBtn = add("PraiseBtn", "ui/star_full", &MapScene::PingfenButtonClick);
+  map.GMBtn = add(besideOffers, "GMBtn", "ui/hammer", &MapScene::OpenGM);
+  map.PraiseBtn = add(corner, "PraiseBtn", "ui/star_full", &MapScene::PingfenButtonClick);
   corner.Add<ab_s5_ab_insert_buyremove>().A_Version =
-      add("RemoveAdsBtn", "shop/no_adverts", &MapScene::OnClickRemoveAds);
+      add(corner, "RemoveAdsBtn", "shop/no_adverts", &MapScene::OnClickRemoveAds);
 }
 
 }  // namespace

@@ -14,7 +14,12 @@ using engine::Image;
 
 namespace {
 
-constexpr engine::Vec2 kCell{166, 178};
+// There is one frame more than faces, so they stand closer.
+struct Grid {
+  engine::Vec2 cell;
+  int columns;
+};
+constexpr Grid kFaces{{166, 178}, 5}, kFrames{{142, 178}, 6};
 
 void AddPreview(Image& panel, SystemHeadControl& editor) {
   engine::UiRect& portrait =
@@ -38,10 +43,10 @@ void AddNameField(Image& panel, SystemHeadControl& editor) {
 
 template <class Choice>
 void AddCell(engine::UiRect& grid, const std::string& name, int id, const std::string& path, float size) {
-  engine::UiRect& cell = ui::AddRect(grid, name + std::to_string(id), {.size = kCell});
+  engine::UiRect& cell = ui::AddRect(grid, name + std::to_string(id), {});
   auto& choice = cell.Object().Add<Choice>();
   auto& toggle = cell.Object().Add<engine::Toggle>();
-  toggle.mark = Hidden(AddPicture(cell, "Mark", {.size = {176, 176}}, "ui/booster_slot_armed"));
+  toggle.mark = Hidden(AddPicture(cell, "Mark", {.size = {size + 30, size + 30}}, "ui/booster_slot_armed"));
   Image& holder = AddPicture(cell, "Holder", {.size = {size, size}}, "profile/nobody");
   engine::Instantiate(path, {.parent = &holder.Object()});
   toggle.onChanged.Add(&choice, [&choice](bool on) { choice.OnClick_Toggle(on); });
@@ -50,11 +55,11 @@ void AddCell(engine::UiRect& grid, const std::string& name, int id, const std::s
   choice.LockObj = AddPicture(cell, "Lock", {.at = {48, -48}, .size = {64, 64}}, "ui/lock").Object();
 }
 
-engine::UiRect& AddGrid(Image& well, std::string_view name) {
+engine::UiRect& AddGrid(Image& well, std::string_view name, const Grid& form) {
   engine::UiRect& grid = ui::AddRect(well, name, ui::Filling());
   auto& layout = grid.Object().Add<engine::GridLayout>();
-  layout.cell = kCell;
-  layout.columns = 5;
+  layout.cell = form.cell;
+  layout.columns = form.columns;
   layout.hold = {0.5f, 0.5f};
   grid.Object().Add<engine::ToggleGroup>();
   return grid;
@@ -73,8 +78,8 @@ engine::Toggle& AddTab(engine::UiRect& tabs, std::string_view name, float x, std
 
 void AddChoices(Image& panel, SystemHeadControl& editor) {
   Image& well = AddWell(panel, "Well", {.anchor = ui::kTop, .at = {0, -830}, .size = {870, 580}});
-  engine::UiRect& faces = AddGrid(well, "Faces");
-  engine::UiRect& frames = AddGrid(well, "Frames");
+  engine::UiRect& faces = AddGrid(well, "Faces", kFaces);
+  engine::UiRect& frames = AddGrid(well, "Frames", kFrames);
   for (const int id : IconSideType::kIds) {
     AddCell<HeadIconControl>(faces, "Face", id, Configure::PersonIcon(id), 148);
     AddCell<HeadSideControl>(frames, "Frame", id, Configure::PersonSide(id), 112);

@@ -40,12 +40,14 @@ void BuildPenguin(SceneObject& object, Size size) {
   const float drawn = stands ? 2.f / 3 : lies ? 1.5f : 1;  // width by height
   const Vec2 room = CellsOf(size) * 0.96f;
   SceneObject& bird = object.AddChild("Penguin");
-  AddPicture(bird,
-             stands ? "obstacles/penguin_standing"
-             : lies ? "obstacles/penguin_lying"
-                    : "obstacles/penguin",
-             kBedOrder + 1)
-      .size = {std::min(room.x, room.y * drawn * 1.33f), std::min(room.y, room.x / drawn * 1.33f)};
+  const char* picture = stands ? "obstacles/penguin_standing"
+                        : lies ? "obstacles/penguin_lying"
+                               : "obstacles/penguin";
+  const Vec2 fitting{std::min(room.x, room.y * drawn * 1.33f), std::min(room.y, room.x / drawn * 1.33f)};
+  AddPicture(bird, picture, kBedOrder + 1).size = fitting;
+  engine::Sprite& shimmer = AddPicture(bird, picture, kFloorOrder + 1);  // through ice, however thick
+  shimmer.size = fitting;
+  shimmer.color.a = 0.6f;
   flyTarget_2Control& flight = bird.Add<flyTarget_2Control>();
   flight.FlyTarget = flight.PlayAniName = "Penguin";
   flight.PlayAni = bird.Add<Animator>().Use(clips);

@@ -2,13 +2,14 @@
 #include <utility>
 
 #include "engine/draw/Sprite.h"
+#include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
 #include "obstacles/ground/BananaArrowControl.h"
 
 namespace {
 
 // In which order the ground is drawn. Everything else on the board lies above it.
-enum Order { kTiles = -20, kExits = -15, kRim = -10 };
+enum Order { kTiles = -20, kRim = -10 };
 
 engine::Sprite& AddSprite(SceneObject& object, std::string picture, Order order) {
   engine::Sprite& sprite = object.Add<engine::Sprite>();
@@ -36,6 +37,6 @@ void AddGround(Kinds& kinds) {
 
   kinds.templates.Add("Effects/ArrowEffect", [](SceneObject& object) {
     object.Add<BananaArrowControl>();
-    AddSprite(object, "board/exit_arrow", kExits);
+    AddPicture(object, "board/exit_arrow", kCoverOrder);  // obstacles may stand around it
   });
 }

@@ -258,7 +258,7 @@ Steps GiftControl::ShowGoToPackage() {
   Ani->Stop();
   for (const auto& part : {BackBG, ReturnGift}) part->SetActive(false);
   GiftBoxObj->Object().SetActive(false);
-  Get<Popup>()->RemoveBackground();
+  RaiseMapBag(true);
 
   const Ref<SceneObject> bag = MapBag() ? MapBag() : Ref<SceneObject>(PackageObj);
   bool addsMoves = false;
@@ -269,7 +269,10 @@ Steps GiftControl::ShowGoToPackage() {
     FlyCellTo(*cell, target->Position(), 0.3f, 1.05);
     addsMoves = addsMoves || toMoves;
   }
+  if (addsMoves) Get<Popup>()->RemoveBackground();  // the counter lies behind it
   co_await Seconds(1.05);
+  RaiseMapBag(false);
+  Get<Popup>()->RemoveBackground();  // not before: nothing flies over what lies behind
   if (addsMoves) SpendFiveMoves();
   IsFlying = false;
   co_await ArriveInBag(bag, PlayPackageMusic);
@@ -293,6 +296,7 @@ void GiftControl::IsClose() {
 }
 
 void GiftControl::Deactivated() {
+  RaiseMapBag(false);
   const Ref<GameData> player = GameData::current;
   const Ref<Configure> settings = Configure::current;
   if (!player || !settings || engine::world().Quitting()) return;

@@ -179,8 +179,11 @@ Steps NewGiftControl::ProcessRewardAndClose() {
 
   LoadingObj->SetActive(false);
   Tween::Fade(BtnGroup, 0, 0.5);
-  Get<Popup>()->RemoveBackground();
   FlyToBag();
+  After(ItemFlyToBagDuration + 0.4, [this] {  // until then, nothing flies over what lies behind
+    RaiseMapBag(false);
+    Get<Popup>()->RemoveBackground();
+  });
   if (coins > 0) {
     co_await Seconds(0.2);
     Start(PlayGoldFlyEffect(coins), "PlayGoldFlyEffect");

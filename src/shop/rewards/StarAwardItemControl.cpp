@@ -21,6 +21,10 @@ namespace {
 
 constexpr int kMoreLives = 1000;  // the season's pass holds eight instead of five
 
+// The sign of what is without end. Other pictures may carry letters of their own.
+constexpr ui::Place kOnHeart{.at = {0, 8}, .size = {112, 112}},
+    kBesidePicture{.at = {62, 84}, .size = {84, 84}};
+
 bool IsTimed(const Good& good) { return good.IsHours() || good.IsMinutes(); }
 
 std::string PlainCountOf(const Good& good) {
@@ -76,6 +80,7 @@ void StarAwardItemControl::SetInfo(const Good& good, CellLook look) {
   num->text = look.plainCount ? PlainCountOf(good) : CountTextOf(good);
   num->style.size = look.plainCount ? 68 : 58;
   endless->SetActive(IsTimed(good));
+  engine::UiRect::Of(*endless)->place = icon->sprite == "ui/heart" ? kOnHeart : kBesidePicture;
   bg->SetActive(look.showBg);
   effect->SetActive(look.showEffect);
   ShowCard(good);
@@ -121,7 +126,7 @@ StarAwardItemControl& AddRewardCell(const ui::Parent& parent, Vec2 at, float wid
   cell.TuoWei =
       Hidden(AddSparkles(object, "Trail", kMiddle, {.emitter = engine::Emitter::Trail, .count = 14}));
   cell.icon = AddPicture(object, "Icon", {.at = kMiddle, .size = {170, 170}}, "");
-  cell.endless = Hidden(AddPicture(object, "Endless", {.at = {0, 8}, .size = {112, 112}}, "shop/endless"));
+  cell.endless = Hidden(AddPicture(object, "Endless", kOnHeart, "shop/endless"));
   cell.effect = Hidden(AddSparkles(object, "Sparkles", kMiddle, {.count = 4, .life = 1.2f, .spread = 90}));
   cell.num = AddFigure(object, "Count", {.at = {0, -82}, .size = {168, 90}}, 58);
   cell.PuzzleName =

@@ -78,7 +78,7 @@ void ShopPropControl::SendConsumeGold(int needGold) const {
 
 namespace {
 
-// Its picture shows one, two or three of the booster.
+// Its picture shows one, two or three of the booster, side by side: some carry letters.
 void AddTier(ShopPropControl& shop, engine::Image& panel, int place) {
   ShopPropControl::Tier& tier = shop.tiers.at(place);
   const std::string number = std::to_string(place + 1);
@@ -86,12 +86,11 @@ void AddTier(ShopPropControl& shop, engine::Image& panel, int place) {
       panel, "Tier" + number, {.at = {296.f * static_cast<float>(place - 1), -190}, .size = {286, 470}},
       place == 2 ? kRoseCard : kVioletCard);
   AddPicture(card, "Glow", {.at = {0, 100}, .size = {260, 260}}, "shop/glow");
-  for (const int side : {-1, 1, 0}) {
-    if (place == (side == 0 ? 1 : 0)) continue;
-    const float size = side == 0 ? 160 : 130, aside = static_cast<float>(side) * (place == 1 ? 40 : 62);
-    shop.ItemIcons.emplace_back(
-        AddPicture(card, "Icon", {.at = {aside, side == 0 ? 96.f : 110.f}, .size = {size, size}}, ""));
-  }
+  static const std::array<std::vector<engine::Vec2>, 3> kHeaps = {
+      {{{0, 96}}, {{-62, 96}, {62, 96}}, {{0, 146}, {-60, 52}, {60, 52}}}};
+  const float size = std::array{160.f, 122.f, 112.f}.at(place);
+  for (const engine::Vec2 at : kHeaps.at(place))
+    shop.ItemIcons.emplace_back(AddPicture(card, "Icon", {.at = at, .size = {size, size}}, ""));
   tier.BuyNumText = AddFigure(card, "Count", {.at = {0, -26}, .size = {220, 90}}, 76);
   tier.DiscountText = AddRosette(card, {.anchor = ui::kTopRight, .at = {-48, -10}, .size = {130, 130}});
   tier.DiscountView = tier.DiscountText->Object().Parent()->Get<engine::Image>();
