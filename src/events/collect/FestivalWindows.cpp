@@ -198,13 +198,12 @@ void AddFestivalButton(SceneObject& column, const SideButton& button) {
 void AddCollectCoinBar(SceneObject& resultWindow) {
   if (Festival::brought < 1) return;
   engine::Text& count =
-      AddLanterns(resultWindow, {.anchor = ui::kTopRight, .at = {-190, -210}, .size = {300, 92}});
+      AddLanterns(resultWindow, {.anchor = ui::kTopRight, .at = {-190, -200}, .size = {300, 92}});
   count.text = std::to_string(Configure::instance()->CurLevelCollect);
   SceneObject& well = *count.Object().Parent();
   CollectCoinBar& bar = well.Add<CollectCoinBar>();
   bar.Num = count;
-  AnimatedButton& twice =
-      AddVideoButton(well, "LanternVideoBtn", {.at = {30, -104}, .size = {240, 104}}, "x2");
+  AnimatedButton& twice = AddVideoButton(well, "LanternVideoBtn", {.at = {50, -94}, .size = {200, 88}}, "x2");
   twice.onClick.Add(&bar, &CollectCoinBar::ClickVideo);
   twice.Object().SetActive(Videos::IsReady());
   bar.VideoBtn = twice.Object();

@@ -66,7 +66,7 @@ void BuildSnailLifeShop(SceneObject& window) {
   using Shop = SnailRacingShopLifeControl;
   engine::Image& panel = BuildWindow(window, {.title = "IDS_LIFE_TITLE", .size = {900, 1060}});
   Shop& shop = window.Add<Shop>();
-  shop.coinText = AddPurse(panel, "Purse", {.anchor = ui::kTop, .at = {0, 150}, .size = {320, 90}});
+  shop.coinText = AddPurse(panel, "Purse", {.anchor = ui::kBottom, .at = {0, -70}, .size = {320, 90}});
   AddRays(panel, {0, 250}, 460);
   AddPicture(panel, "Snail", {.at = {-150, 240}, .size = {300, 240}}, "snail/snail");
   shop.lifeText = AddFigure(AddPicture(panel, "Life", {.at = {160, 250}, .size = {240, 240}}, "snail/life"),

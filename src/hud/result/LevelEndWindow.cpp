@@ -74,8 +74,7 @@ void LevelEndWindow::ShowOnceStaret() {
   constexpr float kGiftRow = 180;
   const bool pays = Configure::instance()->ShowStar3Gift() && PaysForStars();
   Star3Gift->SetActive(pays);
-  if (!pays && !IsGoldCoinLevel(LevelFactory::CurrentLevel))
-    engine::UiRect::Of(Bg->Object())->place.size.y -= kGiftRow;
+  if (!pays && KindOfLevel() != LevelKind::Coin) engine::UiRect::Of(Bg->Object())->place.size.y -= kGiftRow;
 }
 
 int LevelEndWindow::StarCoins(int stars) const {
