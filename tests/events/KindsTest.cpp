@@ -75,7 +75,7 @@ const std::vector<Kind> kKinds = {
      {"DragonBtn", "SnailPlayBtn"},
      "Level 1",
      "",
-     "1",
+     "Level 1",
      100,
      "",
      "+floor, +played",

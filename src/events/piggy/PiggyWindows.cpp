@@ -79,7 +79,7 @@ void AddOffers(Image& panel, GoldenPigControl& bank) {
   for (const auto& offer : offers) {
     const std::string_view product = offer.first;
     Image& card = ui::AddImage(panel, "Offer", FromTop(0, down, {930, 268}), offer.second);
-    AddRewardRow(card, "Items", {.at = {-150, 0}, .size = {570, 250}}, 150).Show(ContentsOf(product));
+    AddRewardRow(card, "Items", {.at = {-150, 6}, .size = {570, 240}}, 150).Show(ContentsOf(product));
     AnimatedButton& buy = AddMoneyButton(card, "Buy_" + std::string(product),
                                          {.at = {300, 0}, .size = {270, 130}}, Purchaser::PriceOf(product))
                               .button;
