@@ -64,7 +64,7 @@ void AddAnswers(GeocachingTask& task, engine::Image& panel) {
 void BuildFishing(SceneObject& window) {
   GeocachingTask& task = window.Add<GeocachingTask>();
   engine::Image& panel = BuildWindow(window, {.title = "IDS_GEOCACHING_1", .size = {960, 1560}});
-  task.AllGlod_text = AddLabel(panel, "Round", {.anchor = ui::kTop, .at = {-230, -150}, .size = {380, 64}},
+  task.AllGlod_text = AddLabel(panel, "Round", {.anchor = ui::kTop, .at = {-245, -150}, .size = {350, 64}},
                                {}, {.size = 44, .outlineWidth = 5});
   engine::Image& loot = AddWell(panel, "Loot", {.anchor = ui::kTop, .at = {50, -150}, .size = {170, 68}});
   AddPicture(loot, "Coins", {.anchor = ui::kLeft, .at = {34, 0}, .size = {56, 56}}, "ui/coins");

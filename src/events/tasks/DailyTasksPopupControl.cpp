@@ -63,9 +63,12 @@ void DailyTasksPopupControl::ShowTips() {
 }
 
 void DailyTasksPopupControl::JustShowTips() {
-  const std::string_view bubble =
-      Configure::instance()->IsPuzzleAddBuff ? Configure::DailyTaskTips4() : Configure::DailyTaskTips3();
-  engine::Instantiate(bubble, {.parent = &GiftPic->Object()})->Get<SeasonTipsControl>()->SetInfo(Gift());
+  constexpr float kOffTheEdge = -60;  // with a card more, it is wider
+  const bool hasCard = Configure::instance()->IsPuzzleAddBuff;
+  const Ref<SceneObject> tips = engine::Instantiate(
+      hasCard ? Configure::DailyTaskTips4() : Configure::DailyTaskTips3(), {.parent = &GiftPic->Object()});
+  tips->Get<SeasonTipsControl>()->SetInfo(Gift());
+  if (hasCard) engine::UiRect::Of(*tips->Child("Bubble"))->place.at.x += kOffTheEdge;
 }
 
 namespace {
