@@ -5,6 +5,7 @@
 #include "engine/outside/Web.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
+#include "map/MapWindows.h"
 #include "map/Traveller.h"
 #include "play/GameManager.h"
 #include "services/Adverts.h"
@@ -84,6 +85,30 @@ TEST(VideoButtons, OfShopsAndPopups) {
     me.world.Run(2);
     me.TakeRewards();
     EXPECT_THAT(row.holdings, testing::Contains(me.Holdings()));
+  }
+}
+
+TEST(VideoButtons, ABackKeyRightAfterThePressOrTheVideoDoesNotCostTheReward) {
+  const std::pair<std::string, std::function<void()>> rows[] = {
+      {"GetBtnWithAd2",
+       [] { RewardPopups::Give("9#40", EnumAll::OutputType::star, {.isShowDouble = true}); }},
+      {"DoubleGiftBtn", [] { RewardPopups::GiveInBox({.itemList = "9#40", .ShowDouble = true}); }},
+      {"DailyDoubleBtn", [] { OpenWindow(MapWindows::kDailyRewards); }}};
+  for (const auto& [button, open] : rows) {
+    SCOPED_TRACE(button);
+    Customer me;
+    StartVideos();
+    Outside().orders.panels = MakePracticePanels();
+    open();
+    me.world.Run(3);
+    EXPECT_TRUE(engine::Hand().Tap(button));
+    engine::Hand().Back();
+    ASSERT_TRUE(me.world.RunUntil([] { return engine::clock().Scale() == 0; }, 1));
+    while (engine::clock().Scale() == 0) me.world.Step();
+    engine::Hand().Back();
+    me.world.Run(3);
+    me.TakeRewards();
+    EXPECT_EQ(me.Holdings(), "9#80");
   }
 }
 

@@ -51,6 +51,8 @@ TEST(MapLessons, TheLoanEndsWithItsWindowInWhicheverFrameThatIsClosed) {
       traveller.world.Run(frames / 60.);
       traveller.hand.Back();
       traveller.world.Run(1.5);
+      if (ObjectivesNewControl::IsOpen()) traveller.hand.Back();  // the OK was heard first
+      traveller.world.Run(0.5);
       EXPECT_FALSE(ObjectivesNewControl::IsOpen());
       EXPECT_FALSE(HintManager::current);
       EXPECT_FALSE(traveller.player.isTenFree);

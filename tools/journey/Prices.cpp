@@ -6,7 +6,9 @@
 #include <utility>
 
 #include "core/windows/Popup.h"
+#include "engine/World.h"
 #include "engine/base/Text.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "journey/Diary.h"
@@ -29,8 +31,15 @@ long PriceOn(const SceneObject& button) {
 
 }  // namespace
 
+void Prices::Excuse() {
+  _isKnown = false;
+  _excusedAt = engine::clock().Frame();
+}
+
+// A button calls a moment after it was pressed, so another one's press may still be on its way.
 void Prices::Tap(const Target& target) {
-  _isKnown = true;
+  constexpr long kMoment = 20;  // frames
+  _isKnown = !_excusedAt || engine::clock().Frame() - *_excusedAt > kMoment;
   _button = target.Name();
   const long price = target.window ? PriceOn(*target.object) : 0;  // the map's purse is a button, too
   _shown = price <= GameData::instance()->playerCoin ? price : 0;  // else it leads to the shop

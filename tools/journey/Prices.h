@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "engine/Engine.h"
@@ -12,14 +13,15 @@ class Prices {
  public:
   explicit Prices(Diary& diary) : _diary(diary) {}
 
-  void Tap(const Target& target);      // right before it
-  void Excuse() { _isKnown = false; }  // after random input nobody knows what was pressed
-  void Check(long spent);              // after a frame
+  void Tap(const Target& target);  // right before it
+  void Excuse();                   // after random input nobody knows what was pressed
+  void Check(long spent);          // after a frame
 
  private:
   Diary& _diary;
   bool _isKnown = true;
-  std::string _button;  // the last one that was tapped
+  std::optional<long> _excusedAt;  // frame
+  std::string _button;             // the last one that was tapped
   long _shown = 0;
   Ref<SceneObject> _window;
   bool _isFirstInWindow = true;

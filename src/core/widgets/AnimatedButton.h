@@ -2,19 +2,20 @@
 
 #include "engine/Engine.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/TouchHandlers.h"
 
 // A button that first moves under the finger and then calls its listeners; it takes no second click
-// meanwhile.
+// meanwhile, and the back key cannot close its window before it has been heard.
 //   ui::AddButton<AnimatedButton>(panel, "SpinBtn", ...)
 // If its object has an animator already, that one shows the press with its clip "Pressed".
-class AnimatedButton : public engine::Button {
+class AnimatedButton : public engine::Button, public engine::BackHandler {
  public:
   float clickIntervalTime = 0.2f;  // seconds until the next click, even if the game stands still
 
   void OnClick() override;
   void Press();  // as if it had been clicked
   void InvokeOnClickAction();
-  bool ShowsPress() const { return _press && !interactable; }  // its listeners are still to be called
+  bool OnBack() override { return _press && !interactable; }  // while its listeners are still to be called
 
  protected:
   void Created() override;

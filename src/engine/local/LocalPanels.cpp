@@ -16,7 +16,8 @@ constexpr int kInFrontOfAll = 400;
 const Color kShade = Color::Rgb(0x120a2a, 0.75f);
 const Color kNight = Color::Rgb(0x2a1758);
 
-// A panel that the player closes once, in one way or another.
+// A panel that the player closes once, in one way or another. It stays until the game has heard of it: a back
+// key that comes a frame late would else close the window that a video or a purchase was for.
 template <class Outcome>
 class ClosingPanel : public Component, public BackHandler {
  public:
@@ -25,12 +26,19 @@ class ClosingPanel : public Component, public BackHandler {
 
   void Close(Outcome outcome) {
     if (!closed) return;
-    Object().Destroy();
+    Start(Leave());
     std::exchange(closed, {})(outcome);
   }
   bool OnBack() override {
     Close(onBack);
     return true;
+  }
+
+ private:
+  Steps Leave() {
+    constexpr int kUntilHeard = 3;  // frames
+    for (int frame = 0; frame < kUntilHeard; ++frame) co_await NextFrame();
+    Object().Destroy();
   }
 };
 

@@ -9,7 +9,6 @@
 #include "core/sound/SoundManager.h"
 #include "core/text/Localization.h"
 #include "core/text/LocalizationText.h"
-#include "core/widgets/AnimatedButton.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
@@ -309,11 +308,8 @@ Steps ObjectivesNewControl::PlayGame() {
 
 // --- The way out ---
 
-// A button that was pressed just now comes first.
 bool ObjectivesNewControl::OnBack() {
-  const bool pressed = std::ranges::any_of(Object().GetAllInChildren<AnimatedButton>(),
-                                           [](const auto& button) { return button->ShowsPress(); });
-  if (VideoType.empty() && !pressed) Close();
+  if (VideoType.empty()) Close();
   return true;
 }
 
