@@ -63,14 +63,17 @@ TEST(Program, FailsWithOneSentence) {
   }
 }
 
-// As when its terminal is closed.
+// As when its terminal is closed, and with it the program that reads the log.
 TEST(Program, SaysGoodbyeWhenItIsAskedToEnd) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("tessmere");
   for (const int signal : {SIGHUP, SIGINT, SIGTERM}) {
     const engine::PrivateFolder data;
     const pid_t child = fork();
     if (child == 0) {
-      execl(game.c_str(), game.c_str(), "--headless", "--data-dir", data.Path().c_str(), nullptr);
+      int log[2] = {};
+      if (pipe(log) != 0 || close(log[0]) != 0 || dup2(log[1], STDERR_FILENO) < 0) _exit(126);
+      execl(game.c_str(), game.c_str(), "--headless", "--verbose", "--data-dir", data.Path().c_str(),
+            nullptr);
       _exit(127);
     }
     for (int look = 0; look < 2000 && !std::filesystem::exists(data / "store"); ++look)

@@ -119,6 +119,37 @@ TEST_F(Devices, TheSecondContinuesTheGameOfTheFirst) {
   EXPECT_EQ(all(again.player), first);
 }
 
+// A purchase that is delivered late, a gift that is taken: the log-in may be at any of its steps.
+TEST_F(Devices, WhatComesInTheMiddleOfALogInStays) {
+  for (const bool isFirst : {true, false}) {
+    for (int frame = 0; frame < 90; frame += 10) {
+      SCOPED_TRACE(fmt::format("{} log-in, frame {}", isFirst ? "first" : "second", frame));
+      fs::remove_all(folder.Path());
+      if (!isFirst) {
+        Customer me(Device("a"));
+        PlayTo(30, 100);
+        LogIn();
+      }
+      const std::string device = Device("a");
+      {
+        Customer me(device);
+        if (isFirst) PlayTo(30, 100);
+        Outside().orders.delay = 0.3f;
+        Account::Instance()->SocialLoginButtonClick();
+        for (int passed = 0; passed < frame; ++passed) me.world.Step();
+        me.player.EarnPlayerCoin(5000);
+        me.world.Run(4);
+        EXPECT_TRUE(Account::IsLoggedIn());
+        EXPECT_EQ(me.player.playerCoin, 5100);
+        EXPECT_EQ(Json::Parse(Copy())["player_coin"].Int(), 5100);
+      }
+      Customer again(device);
+      LogIn();
+      EXPECT_EQ(again.player.playerCoin, 5100);
+    }
+  }
+}
+
 TEST_F(Devices, TheSaveGoesTheWayOfItsRow) {
   constexpr int kHere = 100, kThere = 900, kFresh = 0;  // coins
   const struct {

@@ -18,6 +18,7 @@ void HearEndSignals() {
     now.sa_flags = SA_RESTART;
     sigaction(signal, &now, nullptr);
   }
+  std::signal(SIGPIPE, SIG_IGN);  // the log may lose its reader, as when a terminal is closed
 }
 
 bool IsAskedToEnd() { return asked != 0; }
