@@ -184,6 +184,22 @@ void AddBottomBar(SceneObject& canvas, MapScene& map) {
   raised.layer = engine::SortingLayer::UILayer;
 }
 
+// At the foot of the offers, or beside them when they reach down there.
+class BelowOffers : public Component {
+ public:
+  Ref<SceneObject> column;
+
+ protected:
+  void Activated() override { LateUpdate(); }
+  void LateUpdate() override {
+    constexpr float kButton = 150, kInColumn = 456, kBeside = 314;
+    const float banner = GameData::instance()->IsShowBannerView ? kBanner : 0;
+    const float room = UiRect::Of(*column->Parent())->Height() - kTopBar - 24 - kBottomBar - banner;
+    const float offers = column->Get<engine::Layout>()->Needed().y * column->LocalScale().y;
+    Get<UiRect>()->place.at.x = room - offers > kButton ? kInColumn : kBeside;
+  }
+};
+
 void AddFindButton(SceneObject& canvas, MapScene& map) {
   SceneObject& lift = AddLift(canvas, map.AdServiceShowAni2, "AdServiceShowAni2");
   engine::Button& button =
@@ -197,6 +213,7 @@ void AddFindButton(SceneObject& canvas, MapScene& map) {
   figure.SideObj = ui::AddRect(button, "Side", kFace).Object();
   button.onClick.Add(&map, &MapScene::FoundTargetButtonClick);
   map.foundTarget = Hidden(button);
+  button.Object().Add<BelowOffers>().column = map.OfferColumn;
 }
 
 // --- Left and right ---
