@@ -12,7 +12,7 @@ void CodeRead::ShowPowerUp() const {
   if (!poolMan) return;
   for (const Ref<Jewel>& jewel : poolMan->GetJewels()) {
     if (!jewel || jewel->PowerUp == Jewel::kPlain) continue;
-    engine::Log::Info("<color=blue>[{}-{}]:{} - {} </color>", int{jewel->row}, int{jewel->column}, jewel->PowerUp,
-                      jewel->Object().Name());
+    engine::Log::Info("<color=blue>[{}-{}]:{} - {} </color>", int{jewel->row}, int{jewel->column},
+                      jewel->PowerUp, jewel->Object().Name());
   }
 }

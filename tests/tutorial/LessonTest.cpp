@@ -235,9 +235,7 @@ void ExpectLitToHoldItsSubject(const LessonStep& step) {
   EXPECT_TRUE(lit.empty() || std::ranges::count(kSubjects, step.message, &Subject::message)) << step.message;
   for (const auto& [message, name, cells] : kSubjects) {
     if (message != step.message) continue;
-    const auto holdsIt = [name](const std::string& things) {
-      return things.find(name) != things.npos;
-    };
+    const auto holdsIt = [name](const std::string& things) { return things.find(name) != things.npos; };
     EXPECT_EQ(std::ranges::count_if(lit, holdsIt), cells) << name;
   }
 }
