@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "board/LevelFactory.h"
 #include "levels/Binds.h"
 #include "workshop/check/Site.h"
 #include "workshop/check/Stuff.h"
@@ -14,7 +15,7 @@ class Catalogue;
 
 namespace workshop {
 
-inline constexpr int kLastOfRoad = 4100;  // test levels may ask for what they are bound to lack
+inline constexpr int kLastOfRoad = LevelFactory::TotalLevels;  // test levels may ask for what they lack
 
 // All that is fixed about a board before it is drawn.
 class Brief {
