@@ -103,6 +103,8 @@ void Books::Open() {
   if (!std::exchange(_diary.booksAreOpen, true)) {
     _diary.purse = Held();
     _change = {};
+    _grown = 0;
+    _diary.livesGrowSince = _diary.now.AddSeconds(Configure::instance()->timer - kLifeGrows);
   }
   _starCoins = StarCoins();
   _lanterns = GameData::instance()->festivalCollect;
