@@ -8,6 +8,7 @@
 #include "board/LevelFactory.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
+#include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
@@ -138,6 +139,8 @@ TEST(Continue, TakesWhatItsButtonShowsAndOnlyTheFirstOfAPlayersLifeIsAGift) {
     engine::Hand().Tap("Button_Continue");
     EXPECT_TRUE(loser.world.RunUntil([] { return Game().GameMode == GameModes::Play; }, 10));
     EXPECT_EQ(GameData::instance()->playerCoin, coins - price);
+    EXPECT_NE(engine::ReadFile(folder / "store")->find("has_paid_continue\t1"), std::string::npos)
+        << "a kill would bring it again";
   }
 }
 

@@ -48,6 +48,7 @@ bool IsFreeLevel() { return IsAmongTheFirst(Configure::instance()->buyMoveFreeLe
 void NoteContinue() {
   engine::store().SetInt(kHasGoneOnKey, 1);
   if (!IsFreeLevel()) engine::store().SetInt(kHasEverPaidKey, 1);
+  engine::store().Flush();
   ++Configure::instance()->AddMoveTimes;
 }
 
