@@ -39,7 +39,10 @@ void Prices::Excuse() {
 // A button calls a moment after it was pressed, so another one's press may still be on its way.
 void Prices::Tap(const Target& target) {
   constexpr long kMoment = 20;  // frames
-  _isKnown = !_excusedAt || engine::clock().Frame() - *_excusedAt > kMoment;
+  const long now = engine::clock().Frame();
+  _isKnown = !_excusedAt || now - *_excusedAt > kMoment;
+  _shownBefore = now - _tappedAt <= kMoment ? _shown : 0;
+  _tappedAt = now;
   _button = target.Name();
   const long price = target.window ? PriceOn(*target.object) : 0;  // the map's purse is a button, too
   _shown = price <= GameData::instance()->playerCoin ? price : 0;  // else it leads to the shop
@@ -53,6 +56,7 @@ void Prices::Check(long spent) {
   const bool closes = !_window || (popup && popup->IsClosing());
   const bool isAccepted = spent > 0 || (closes && _isFirstInWindow);
   if (!_isKnown || !isAccepted) return;
+  if (spent > 0 && spent == std::exchange(_shownBefore, 0)) return;
   const long shown = std::exchange(_shown, 0);
   if (shown != std::max(0L, spent))
     _diary.Fault(fmt::format("{} has shown a price of {} and taken {}", _button, shown, spent));

@@ -23,6 +23,8 @@ class Prices {
   std::optional<long> _excusedAt;  // frame
   std::string _button;             // the last one that was tapped
   long _shown = 0;
+  long _tappedAt = 0;     // frame
+  long _shownBefore = 0;  // by the button that was tapped a moment earlier
   Ref<SceneObject> _window;
   bool _isFirstInWindow = true;
 };
