@@ -28,14 +28,18 @@ void Layers::Check() {
   constexpr long kMoment = 20;  // frames
   const std::vector<Ref<Popup>>& open = PopupManager::Instance()->All();
   const Ref<Popup> newest = open.empty() ? nullptr : open.back();
-  if (std::exchange(_newest, newest) != newest) _since = engine::clock().Frame();
+  if (std::exchange(_newest, newest) != newest) {
+    _since = engine::clock().Frame();
+    _older = _open;
+  }
+  _open = open;
   if (_newest && engine::clock().Frame() - _since == kMoment) Compare();
 }
 
 void Layers::Compare() {
   if (_newest->mayLieBehind) return;
-  for (const Ref<Popup>& older : PopupManager::Instance()->All()) {
-    if (older == _newest || older->IsClosing() || older->Object().IsLeaving()) continue;
+  for (const Ref<Popup>& older : _older) {
+    if (!older || older == _newest || older->IsClosing() || older->Object().IsLeaving()) continue;
     if (Nearness(older->Object()) > Nearness(_newest->Object()))
       _diary.Fault(fmt::format("{} has opened behind {}", Sight::NameOf(_newest->Object()),
                                Sight::NameOf(older->Object())));

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/Engine.h"
 
 class Diary;
@@ -17,5 +19,8 @@ class Layers {
 
   Diary& _diary;
   Ref<Popup> _newest;
-  long _since = 0;  // a frame
+  long _since = 0;                // a frame
+  std::vector<Ref<Popup>> _open;  // in the last frame
+  std::vector<Ref<Popup>>
+      _older;  // were open before the newest came: one may open another in its first frame
 };
