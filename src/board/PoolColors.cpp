@@ -148,7 +148,7 @@ void PoolManager::UpdateColor(std::span<const std::string> changeColor,
                               std::span<const std::string> ObstacleName) {
   GameManager& game = *GameManager::current;
   NeededColors needed = ColorsNeededBy(*game.level);
-  for (std::size_t i = 0; i + 1 < ObstacleName.size() && i < 6; i += 2) needed.insert(ObstacleName[i]);
+  for (std::size_t i = 0; i + 1 < ObstacleName.size(); i += 2) needed.insert(ObstacleName[i]);
 
   ColorsDrop.assign(changeColor.begin(), changeColor.end());
   std::erase(ColorsDrop, "");

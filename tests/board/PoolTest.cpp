@@ -220,6 +220,15 @@ TEST(Colors, ThoseThatTheLevelNeedsComeFirstAndStopFallingLast) {
   EXPECT_THAT(pools.ColorsDrop, ElementsAre("red", "green", "yellow", "pink", "blue"));
 }
 
+TEST(Colors, AllFourObjectivesOfALevelAreNeeded) {
+  const Board board(".");
+  const std::vector<std::string> colors = {"blue", "green", "red", "pink", "yellow"};
+  PoolManager::current->UpdateColor(
+      colors, std::vector<std::string>{"yellow", "9", "pink", "9", "red", "9", "green", "9"});
+  EXPECT_EQ(PoolManager::current->ColorsDrop.back(), "blue");
+  EXPECT_EQ(board.Game().GetMustColorNum(), 4);
+}
+
 TEST(Colors, FourAlwaysFall) {
   const Board board(".");
   board.Game().DropDecayNum = 100;
