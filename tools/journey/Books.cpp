@@ -219,6 +219,10 @@ void Books::ReckonUnreported(const Purse& held) {
     _promises.Given(OutputType::festival, 0, goods);
   }
 
+  // The log server never hears of a second booster that is spent without a coin in the purse.
+  constexpr auto kSecondBooster = static_cast<std::size_t>(ITEM_ID::Item8);
+  if (GameManager::current && held[kCoins] < 1 && surplus(kSecondBooster) == -1) --_change[kSecondBooster];
+
   // Five moves that go straight from a pack or the stock to a level's counter.
   if (GameManager::current && surplus(kFiveMoves) == -1) --_change[kFiveMoves];
 }

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <tuple>
 
 #include "core/windows/Popup.h"
@@ -38,8 +39,11 @@ void Layers::Check() {
 
 void Layers::Compare() {
   if (_newest->mayLieBehind) return;
+  const std::vector<Ref<Popup>>& open = PopupManager::Instance()->All();
   for (const Ref<Popup>& older : _older) {
-    if (!older || older == _newest || older->IsClosing() || older->Object().IsLeaving()) continue;
+    if (std::ranges::count(open, older) == 0 || older == _newest || older->IsClosing() ||
+        older->Object().IsLeaving())
+      continue;
     if (Nearness(older->Object()) > Nearness(_newest->Object()))
       _diary.Fault(fmt::format("{} has opened behind {}", Sight::NameOf(_newest->Object()),
                                Sight::NameOf(older->Object())));

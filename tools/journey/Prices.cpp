@@ -17,6 +17,8 @@
 
 namespace {
 
+constexpr long kMoment = 20;  // frames, from a press to what it does
+
 // A number beside a coin. On cells of rewards and on purses that is no price.
 long PriceOn(const SceneObject& button) {
   const Ref<engine::Image> plate = button.Get<engine::Image>();
@@ -38,25 +40,32 @@ void Prices::Excuse() {
 
 // A button calls a moment after it was pressed, so another one's press may still be on its way.
 void Prices::Tap(const Target& target) {
-  constexpr long kMoment = 20;  // frames
   const long now = engine::clock().Frame();
   _isKnown = !_excusedAt || now - *_excusedAt > kMoment;
   _shownBefore = now - _tappedAt <= kMoment ? _shown : 0;
   _tappedAt = now;
   _button = target.Name();
-  const long price = target.window ? PriceOn(*target.object) : 0;  // the map's purse is a button, too
-  _shown = price <= GameData::instance()->playerCoin ? price : 0;  // else it leads to the shop
+  _tapped = target.window ? Ref<SceneObject>(*target.object) : nullptr;  // the map's purse is a button, too
+  ReadPrice();
   _isFirstInWindow = _window != target.window;
   _window = target.window;
 }
 
+void Prices::ReadPrice() {
+  const long price = _tapped ? PriceOn(*_tapped) : 0;
+  _shown = price <= GameData::instance()->playerCoin ? price : 0;  // else it leads to the shop
+  if (price > 0) _tapped = nullptr;                                // a new window fills it in late
+}
+
 // A window that closes has accepted the tap, unless an earlier one has closed it: a video may take a while.
 void Prices::Check(long spent) {
+  if (_tapped && spent == 0 && engine::clock().Frame() - _tappedAt <= kMoment) ReadPrice();
   const Ref<Popup> popup = _window ? _window->Get<Popup>() : nullptr;
   const bool closes = !_window || (popup && popup->IsClosing());
   const bool isAccepted = spent > 0 || (closes && _isFirstInWindow);
   if (!_isKnown || !isAccepted) return;
   if (spent > 0 && spent == std::exchange(_shownBefore, 0)) return;
+  _tapped = nullptr;
   const long shown = std::exchange(_shown, 0);
   if (shown != std::max(0L, spent))
     _diary.Fault(fmt::format("{} has shown a price of {} and taken {}", _button, shown, spent));

@@ -18,6 +18,8 @@ class Prices {
   void Check(long spent);          // after a frame
 
  private:
+  void ReadPrice();
+
   Diary& _diary;
   bool _isKnown = true;
   std::optional<long> _excusedAt;  // frame
@@ -25,6 +27,6 @@ class Prices {
   long _shown = 0;
   long _tappedAt = 0;     // frame
   long _shownBefore = 0;  // by the button that was tapped a moment earlier
-  Ref<SceneObject> _window;
+  Ref<SceneObject> _tapped, _window;
   bool _isFirstInWindow = true;
 };
