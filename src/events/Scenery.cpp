@@ -13,7 +13,8 @@
 namespace ui = engine::ui;
 
 Scenery BuildSceneWindow(SceneObject& window, const SceneWindow& look) {
-  engine::Image& panel = BuildWindow(window, {.title = look.title, .size = {1020, look.height}});
+  engine::Image& panel =
+      BuildWindow(window, {.title = look.title, .size = {1020, look.height}, .backCloses = look.backCloses});
   engine::Image& picture = AddPicture(panel, "Scene", FromTop(0, 270, {940, 440}), look.picture);
   picture.Object().SetSiblingIndex(0);
   return {panel, picture};

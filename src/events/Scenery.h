@@ -16,6 +16,7 @@ struct SideButton;
 struct SceneWindow {
   std::string title, picture;
   float height = 1640;
+  bool backCloses = true;
 };
 struct Scenery {
   engine::Image& panel;    // 1020 wide

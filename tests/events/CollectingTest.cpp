@@ -236,6 +236,11 @@ TEST(Festival, LanternsBuyEachOfTheGoodsOnceAndOpenTheGifts) {
   EXPECT_EQ(game.player.festivalCollect, 5);
   EXPECT_EQ(game.player.playerCoin, coins + 230 + 550);
 
+  EXPECT_FALSE(game.Sees("AdsBtn")) << "more lanterns would buy nothing";
+  game.Tap("CloseBtn", 1.5);
+  EXPECT_FALSE(game.Sees("WorldCupBtn") || game.Sees("FestivalBtn"));
+  EXPECT_FALSE(game.player.IsDropLevel(0));
+
   game.player.SaveFestivalCollect(25);
   game.Settle();
   EXPECT_FALSE(game.Sees("FestivalBtn")) << "there is nothing left to buy";
@@ -309,6 +314,10 @@ TEST(Festival, WhatIsLeftAtItsEndBecomesCoinsOnce) {
     const int coins = game.player.playerCoin;
     game.Arrive();
     EXPECT_TRUE(game.Sees("CollectActivityWindow2(Clone)", 1));
+    game.world.Run(1);
+    game.hand.Back();
+    game.TakeRewards();
+    EXPECT_EQ(Traveller::Map().coinText->text, std::to_string(coins + paid));
     game.Settle();
     EXPECT_FALSE(game.Sees("FestivalBtn"));
     EXPECT_EQ(game.player.playerCoin, coins + paid);

@@ -28,6 +28,7 @@ CollectActivityControl::CollectActivityControl()
 void CollectActivityControl::Started() {
   festivalCollectText->text = std::to_string(_shown = GameData::instance()->GetFestivalCollect());
   UpdateGiftBar(0);
+  Every(0.25, [this] { AdsBtn->SetActive(GameData::instance()->GetCollectActivityTime() > 0); });
 }
 
 void CollectActivityControl::EventProcess(std::string_view cmd, const Value& p) {

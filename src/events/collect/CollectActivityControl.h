@@ -17,6 +17,7 @@ class CollectActivityControl : public Subscriber<> {
 
   Look<engine::Text> festivalCollectText;
   Look<engine::Slider> GiftBar;
+  Look<SceneObject> AdsBtn;
 
   void HelpBtn();
   void AdsPlay();

@@ -119,8 +119,10 @@ void CollectCommonControl::EventProcess(std::string_view, const Value& p) {
   if (p.Text() == Festival::kVideoTag) Festival::AdServiceVideoBack();
 }
 
+// One that ends by the calendar still pays for a level whose window has promised lanterns.
 void CollectCommonControl::Refresh() {
-  const Configure& settings = *Configure::instance();
+  Configure& settings = *Configure::instance();
+  if (IsSoldOut()) settings.IsCollectActCommon = false;
   CollectBtn->SetActive(settings.IsCollectActCommon && GameData::instance()->GetCollectActivityTime() > 0);
   VideoObj->SetActive(GameData::instance()->HaveFestivalAdsTimes() && Videos::IsReady());
 }

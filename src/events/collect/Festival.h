@@ -5,6 +5,7 @@
 #include "core/bus/Subscriber.h"
 #include "engine/Engine.h"
 #include "engine/scene/WorldValue.h"
+#include "engine/ui/TouchHandlers.h"
 
 struct SideButton;
 namespace engine {
@@ -45,13 +46,17 @@ class CollectCommonControl : public Subscriber<> {
 };
 
 // The last window of a festival: what is left of the lanterns has become coins.
-class CollectActivityWindow2 : public Component {
+class CollectActivityWindow2 : public Component, public engine::BackHandler {
  public:
   int addGold = 0;
   Look<engine::Text> festivalCollectText, goldText;
 
   void SetInfo(int lanterns, int coins);
   void CloseFun();
+  bool OnBack() override {
+    CloseFun();
+    return true;
+  }
 };
 
 // The lanterns of a won level in its result window. A video doubles them.

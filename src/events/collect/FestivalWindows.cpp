@@ -35,8 +35,8 @@ constexpr const char *kLantern = "ui/festival", *kTitle = "IDS_FESTIVAL_TITLE";
 
 int SecondsLeft() { return GameData::instance()->GetCollectActivityTime(); }
 
-Scenery BuildFestivalScene(SceneObject& window, float height) {
-  const Scenery scenery = BuildSceneWindow(window, {kTitle, "collect/market", height});
+Scenery BuildFestivalScene(SceneObject& window, float height, bool backCloses = true) {
+  const Scenery scenery = BuildSceneWindow(window, {kTitle, "collect/market", height, backCloses});
   AddCountdown(scenery.picture, SecondsLeft);
   return scenery;
 }
@@ -119,6 +119,7 @@ void BuildMarket(SceneObject& window) {
   AnimatedButton& video = AddVideoButton(
       panel, "AdsBtn", {.anchor = ui::kBottom, .at = {-70, 122}, .size = {560, 136}}, "IDS_CONTINUE_VIDEO");
   video.onClick.Add(&market, &CollectActivityControl::AdsPlay);
+  market.AdsBtn = video.Object();
   AddRewardRow(video, "Reward", {.at = {370, 4}, .size = {160, 150}}, 130)
       .Show(Rewards::Read(Configure::instance()->DropCollectInfo.AdsAward));
 }
@@ -169,7 +170,7 @@ void BuildFestivalInfo(SceneObject& window) {
 
 void BuildFestivalEnd(SceneObject& window) {
   CollectActivityWindow2& end = window.Add<CollectActivityWindow2>();
-  Image& panel = BuildFestivalScene(window, 1140).panel;
+  Image& panel = BuildFestivalScene(window, 1140, false).panel;
   panel.Object().Child("CloseBtn")->SetActive(false);
   AddWords(panel, "Words", FromTop(0, 590, {860, 140}), "IDS_FESTIVAL_OVER");
   end.festivalCollectText = AddLanterns(panel, FromTop(-240, 770, {300, 100}));

@@ -8,6 +8,11 @@ FestivalGiftControl::FestivalGiftControl()
     : Subscriber({EventNameConfig::EVENT_THANGKSGIVING_GIFT_BUY, EventNameConfig::EVENT_WORLDCUP_GIFT_BUY,
                   EventNameConfig::EVENT_ISALL_BUY}) {}
 
+void FestivalGiftControl::Started() {
+  BtnShowUpdate();
+  Every(1, [this] { BtnShowUpdate(); });
+}
+
 void FestivalGiftControl::BtnShowUpdate() {
   const GameData& player = *GameData::instance();
   const Configure& settings = *Configure::instance();

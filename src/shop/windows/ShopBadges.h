@@ -16,7 +16,7 @@ class FestivalGiftControl : public Subscriber<> {
   void EventProcess(std::string_view, const Value&) override { BtnShowUpdate(); }
 
  protected:
-  void Started() override { BtnShowUpdate(); }
+  void Started() override;
 };
 
 // A dot on the shop's button while it has coins for a video.
