@@ -1,4 +1,5 @@
 #include "board/Level.h"
+#include "core/tables/JsonLoader.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
@@ -88,27 +89,50 @@ TEST(VideoButtons, OfShopsAndPopups) {
   }
 }
 
+// Opens a wheel on which this day's free turn is used up, and all sectors but one are empty.
+void OpenWheel(Customer& me, std::string_view wheel, std::vector<Row>& sectors) {
+  constexpr int kFrom = 2, kBelow = 3;
+  for (Row& row : sectors) row[kFrom] = row[kBelow] = 0;
+  sectors.at(4)[kBelow] = 100;
+  OpenWindow(wheel);
+  me.world.Step();
+  engine::store().SetText(Configure::string_lucky_spin_date, Configure::Today());
+  me.settings.LuckySpinIsGet = 1;
+}
+
 TEST(VideoButtons, ABackKeyRightAfterThePressOrTheVideoDoesNotCostTheReward) {
-  const std::pair<std::string, std::function<void()>> rows[] = {
+  const struct {
+    std::string button;
+    std::function<void(Customer&)> open;
+    std::string holdings;
+  } rows[] = {
       {"GetBtnWithAd2",
-       [] { RewardPopups::Give("9#40", EnumAll::OutputType::star, {.isShowDouble = true}); }},
-      {"DoubleGiftBtn", [] { RewardPopups::GiveInBox({.itemList = "9#40", .ShowDouble = true}); }},
-      {"DailyDoubleBtn", [] { OpenWindow(MapWindows::kDailyRewards); }}};
-  for (const auto& [button, open] : rows) {
-    SCOPED_TRACE(button);
+       [](Customer&) { RewardPopups::Give("9#40", EnumAll::OutputType::star, {.isShowDouble = true}); },
+       "9#80"},
+      {"DoubleGiftBtn", [](Customer&) { RewardPopups::GiveInBox({.itemList = "9#40", .ShowDouble = true}); },
+       "9#80"},
+      {"DailyDoubleBtn", [](Customer&) { OpenWindow(MapWindows::kDailyRewards); }, "9#80"},
+      {"SpinBtn",
+       [](Customer& me) { OpenWheel(me, MapWindows::kLuckySpin, JsonLoader::instance()->LuckySpinList); },
+       "1#1"},
+      {"SpinBtn",
+       [](Customer& me) { OpenWheel(me, MapWindows::kLuckySpinNew, JsonLoader::instance()->LuckySpin2List); },
+       "7#1"}};
+  for (const auto& row : rows) {
+    SCOPED_TRACE(row.button);
     Customer me;
     StartVideos();
     Outside().orders.panels = MakePracticePanels();
-    open();
+    row.open(me);
     me.world.Run(3);
-    EXPECT_TRUE(engine::Hand().Tap(button));
+    EXPECT_TRUE(engine::Hand().Tap(row.button));
     engine::Hand().Back();
     ASSERT_TRUE(me.world.RunUntil([] { return engine::clock().Scale() == 0; }, 1));
     while (engine::clock().Scale() == 0) me.world.Step();
     engine::Hand().Back();
-    me.world.Run(3);
+    me.world.Run(9);
     me.TakeRewards();
-    EXPECT_EQ(me.Holdings(), "9#80");
+    EXPECT_EQ(me.Holdings(), row.holdings);
   }
 }
 
