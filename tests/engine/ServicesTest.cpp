@@ -225,10 +225,11 @@ TEST_F(ServicesTest, InTheWindowThePlayerDecides) {
   game->Run(0.2);
   advert->Show();
   EXPECT_TRUE(hand.Tap("ServiceAdvert"));
-  game->Run(4.7);
+  game->Run(4.8);
   EXPECT_EQ(Heard(events), "LOSPC");
   EXPECT_EQ(clock().Scale(), 0);
-  game->Run(0.4);
+  hand.Back();
+  game->Run(0.1);
   EXPECT_EQ(Heard(events), "LOSPCRE");
   EXPECT_EQ(clock().Scale(), 1);
   EXPECT_FALSE(SceneObject::Find("ServiceAdvert"));

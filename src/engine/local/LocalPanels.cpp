@@ -10,6 +10,7 @@ namespace engine {
 namespace {
 
 constexpr float kAdvertSeconds = 5;
+constexpr float kLastMoment = 0.3f;  // seconds; who leaves then has seen the advert
 constexpr int kBehindCurtain = 250;  // but in front of all windows
 constexpr int kInFrontOfAll = 400;
 
@@ -114,9 +115,10 @@ void LocalPanels::PlayAdvert(std::function<void()> clicked, std::function<void(A
   Slider& bar = ui::AddSlider(sheet, "Bar", {.anchor = ui::kBottom, .at = {0, 200}, .size = {760, 56}});
   ui::AddButton(sheet, "ServiceClose", {.anchor = ui::kTopRight, .at = {-90, -90}, .size = {110, 110}},
                 {.sprite = "ui/cross"})
-      .onClick.Add(&advert, [&advert] { advert.Close(AdOutcome::ClosedEarly); });
+      .onClick.Add(&advert, [&advert] { advert.OnBack(); });
 
-  const auto show = [&bar, film](float seconds) {
+  const auto show = [&bar, &advert, film](float seconds) {
+    if (seconds > kAdvertSeconds - kLastMoment) advert.onBack = AdOutcome::Watched;
     bar.SetValue(seconds / kAdvertSeconds);
     film(seconds);
   };
