@@ -6,6 +6,7 @@
 #include "engine/files/PrivateFolder.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "events/streak/WinBuffBtnControl.h"
 #include "map/Traveller.h"
 #include "play/GameManager.h"
 #include "state/ChosenLevel.h"
@@ -77,6 +78,8 @@ TEST(Pass, EndsWithTheLevelThatThePlayerChooses) {
   for (const int won : {25, 40}) {  // the second would lead into the next land
     Traveller me(won);
     me.Win(won, 3);
+    me.player.SaveWinbuffCoin(4);
+    me.player.winbuffAdd = true;
     const int coins = me.player.playerCoin;
     me.Arrive();
     me.Map().StarMoreButtonClick();
@@ -85,6 +88,7 @@ TEST(Pass, EndsWithTheLevelThatThePlayerChooses) {
     EXPECT_EQ(me.Front(), "ObjectivesNew(Clone)");
     EXPECT_EQ(engine::scenes().Name(), "LevelMap 2");
     EXPECT_EQ(me.Map().coinText->text, std::to_string(coins));
+    EXPECT_EQ(me.Map().WinBuffBtn->Get<WinBuffBtnControl>()->WinbuffBarText->text, "4/10");
     me.Tap("PlayBtn", 3);
     EXPECT_EQ(LevelFactory::CurrentLevel, 1);
     EXPECT_TRUE(GameManager::current);

@@ -5,6 +5,7 @@
 #include "engine/ui/UiRect.h"
 #include "map/Traveller.h"
 #include "map/bars/MapBars.h"
+#include "shop/rewards/RewardPopups.h"
 #include "support/Log.h"
 
 namespace {
@@ -171,6 +172,17 @@ TEST(Bars, WhatShinesThroughAWindowOnlyShows) {
     me.Tap("CloseBtn", 1);
     EXPECT_TRUE(me.Sees("GoldAdd"));
   }
+}
+
+TEST(Bars, ATapOnTheBagTakesTheRewardThatWillFlyThere) {
+  Traveller me(45);
+  me.Rest();
+  RewardPopups::Give("0#1", EnumAll::OutputType::level);
+  me.world.Run(2);
+  me.hand.TapPixel(engine::Camera::main->WorldToScreen(me.Map().SettingBtn->Position()));
+  me.world.Run(4);
+  EXPECT_FALSE(RewardPopups::IsBusy());
+  EXPECT_EQ(me.player.singleBreaker, 1);
 }
 
 TEST(Bars, ButtonsOpenTheirWindowsAndEscapeClosesThem) {

@@ -50,6 +50,10 @@ void WinBuffBtnControl::PlayAction() {
 
 Steps WinBuffBtnControl::ShowPicWait() {
   co_await Seconds(waitChangePic);
+  ShowAllWins();
+}
+
+void WinBuffBtnControl::ShowAllWins() {
   GameData::instance()->winbuffAdd = false;
   ShowPic(GameData::instance()->winbuffCoin);
   EventSystem::PushEvent(EventNameConfig::EVENT_WINBUFF_TEN_BUTTON_UPDATE);

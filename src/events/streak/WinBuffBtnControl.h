@@ -15,6 +15,7 @@ class WinBuffBtnControl : public Component {
   Look<Animator> Action;
 
   void PlayAction();  // one win more
+  void ShowAllWins();
 
  protected:
   void Activated() override;

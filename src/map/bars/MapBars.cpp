@@ -182,6 +182,7 @@ void AddBottomBar(SceneObject& canvas, MapScene& map) {
       AddTab(row, map, "SettingBtn", "ui/gear", "IDS_MAP_SETTINGS", &MapScene::SystemButtonClick);
   engine::Canvas& raised = map.SettingBtn->Add<engine::Canvas>();  // while rewards fly to it
   raised.layer = engine::SortingLayer::UILayer;
+  map.SettingBtn->Add<engine::CanvasGroup>();
 }
 
 // At the foot of the offers, or beside them when they reach down there.

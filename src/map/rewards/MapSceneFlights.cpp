@@ -251,8 +251,12 @@ Ref<SceneObject> MapBag() {
   return MapScene::instance ? Ref<SceneObject>(MapScene::instance->SettingBtn) : nullptr;
 }
 
+// Taps on it mean the reward behind it.
 void RaiseMapBag(bool raised) {
-  if (const Ref<SceneObject> bag = MapBag()) bag->Get<engine::Canvas>()->overrides = raised;
+  const Ref<SceneObject> bag = MapBag();
+  if (!bag) return;
+  bag->Get<engine::Canvas>()->overrides = raised;
+  bag->Get<engine::CanvasGroup>()->catchesTouches = !raised;
 }
 
 bool FlyCoinsToMap(Vec3 from, int count) {

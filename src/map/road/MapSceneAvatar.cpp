@@ -3,6 +3,7 @@
 
 #include "board/LevelFactory.h"
 #include "engine/motion/Tween.h"
+#include "events/streak/WinBuffBtnControl.h"
 #include "map/MapWindows.h"
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
@@ -112,6 +113,7 @@ void MapScene::EndPass() {
   Pass::Clear();
   GameData::instance()->PassLevelAddStarNum2 = 0;
   CountAllStars();
+  if (GameData::instance()->winbuffAdd) WinBuffBtn->Get<WinBuffBtnControl>()->ShowAllWins();
   RefreshPersonPositionToCurrentLevel();
 }
 
