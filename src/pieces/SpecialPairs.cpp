@@ -82,6 +82,23 @@ void RestoreIfUnharmed(const Ref<Jewel>& jewel, int power) {
   GameManager::current->OnJewelLand(jewel);
 }
 
+// While the two shake a blaze may take the dragged one, and these steps end with it: then the other one stays
+// what it was.
+class Partner {
+ public:
+  explicit Partner(const Ref<Jewel>& jewel) : _jewel(jewel), _power(jewel->PowerUp) {}
+  Partner(const Partner&) = delete;
+  ~Partner() {
+    if (!_goesOff && GameManager::current) RestoreIfUnharmed(_jewel, _power);
+  }
+  void GoesOff() { _goesOff = true; }
+
+ private:
+  Ref<Jewel> _jewel;
+  int _power;
+  bool _goesOff = false;
+};
+
 // Two lines cross where the dragged one has come to; two bombs are one big one.
 Steps FireAlike(Ref<Jewel> dragged, Ref<Jewel> other) {
   const bool lines = dragged->PowerUp == Jewel::kLine;
@@ -93,9 +110,11 @@ Steps FireAlike(Ref<Jewel> dragged, Ref<Jewel> other) {
     other->Object().SetPosition(dragged->Object().Position());
   }
   GameManager::current->OnValidSwipe();
+  Partner partner(other);
   HideMarks(*dragged);
   HideMarks(*other);
   co_await WaitFor(shake, dragged, other);
+  partner.GoesOff();
 
   const Level& level = *GameManager::current->level;
   const int column = dragged->column, row = dragged->row;

@@ -2,6 +2,7 @@
 #include <vector>
 
 #include "board/PoolManager.h"
+#include "factory/PlacePiece.h"
 #include "play/Pilot.h"
 #include "support/Board.h"
 
@@ -88,5 +89,20 @@ TEST(Pair, StaysOnItsCellsWhenJamComesOverIt) {
                                           piece.VerticalSilver->ActiveSelf())
           << pair;
     }
+  }
+}
+
+TEST(Pair, KeepsTheOneWhenTheOtherIsTaken) {
+  for (const char* pair : {"r- g|", "r* g*"}) {
+    Board board(pair);
+    const Ref<Jewel> dragged = board.Piece(0, 0), other = board.Piece(1, 0);
+    board.Game().SwipeJewels(dragged, other);
+    ASSERT_TRUE(board.world.RunUntil([&] { return dragged->column == 1 && !dragged->IsSwipe; }, 1));
+    RemovePiece(*dragged);  // as a blaze does
+    board.Run();
+    EXPECT_EQ(Pilot::FindFault(board.Game()), "") << pair;
+    EXPECT_TRUE(other->Gold->ActiveSelf() || other->HorizontalSilver->ActiveSelf() ||
+                other->VerticalSilver->ActiveSelf())
+        << pair;
   }
 }
