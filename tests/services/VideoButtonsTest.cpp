@@ -201,6 +201,22 @@ TEST(VideoButtons, AGiftInTheMiddleOfALevel) {
   EXPECT_FALSE(me.Sees("AdGift"));
 }
 
+TEST(VideoButtons, AWonLevelHasNoGiftAnyMore) {
+  for (const bool wasThere : {false, true}) {
+    Viewer me;
+    me.settings.s5_ab_level_adgift = 1;
+    me.Play();
+    if (wasThere) {
+      HeaderMoves::current->SetMoves(10, 0, false);
+      HeaderMoves::current->OnMove(false);
+    }
+    EXPECT_EQ(me.Sees("AdGift", 5), wasThere);
+    Game().GM_PassLevel();
+    me.world.Run(0.5);
+    EXPECT_FALSE(me.Sees("AdGift", 10));
+  }
+}
+
 TEST(VideoButtons, TwiceTheCoinsOfThreeStars) {
   Viewer me;
   me.settings.s5_ab_double_coin = 1;

@@ -123,6 +123,8 @@ void HeaderMoves::ShowNumber(int number) {
 }
 
 void HeaderMoves::CalmDown() {
+  isShowedAdGift = true;
+  HideAdGift();
   ShowNumber(MoveCount);
   PlayClip(false);
 }

@@ -20,7 +20,7 @@ class HeaderMoves : public Subscriber<> {
   void ShowMoves(int newMoves);
   // `WithAction` shows how `addMoves` come on top of `newMoves`; without it `newMoves` are shown at once.
   void SetMoves(int newMoves, int addMoves, bool WithAction);
-  void CalmDown();  // the level is won, so the alarm about few moves ends
+  void CalmDown();  // the level is won: no alarm about few moves any more, and no help
   void AddMovesByJewel(int addMoves);
   void PlayDragonAni() const;
 
