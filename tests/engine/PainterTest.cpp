@@ -16,16 +16,16 @@ TEST(Painter, PutsAPictureWhereItsPlaceIsAndNoFurtherThanTheClip) {
   painter.Draw(picture, {0, 0, 2, 1}, Affine::At({2, 1}));
   painter.Unclip();
   painter.Draw(picture, {0, 0, 2, 1}, Affine::At({0, 2}));
-  EXPECT_EQ(frame.pixels, (std::vector<std::uint32_t>{kRed, kBlue, kNone, kNone,  //
-                                                      kNone, kNone, kRed, kNone,  //
-                                                      kNone, kNone, kBlue, kNone}));
+  EXPECT_EQ(frame.pixels, (Pixels{kRed, kBlue, kNone, kNone,  //
+                                  kNone, kNone, kRed, kNone,  //
+                                  kNone, kNone, kBlue, kNone}));
 }
 
 TEST(Painter, TurnedAndMirroredPicturesKeepTheirPixels) {
   const struct {
     const char* name;
     Affine place;
-    std::vector<std::uint32_t> expected;  // two rows of two
+    Pixels expected;  // two rows of two
   } cases[] = {
       {"a quarter turn", {.a = 0, .b = 1, .c = -1, .d = 0, .p = {1.2f, 0.2f}}, {kBlue, kNone, kRed, kNone}},
       {"half a turn", {.a = -1, .d = -1, .p = {2.2f, 2.2f}}, {kBlue, kRed, kNone, kNone}},
@@ -83,8 +83,7 @@ TEST(Painter, SurvivesPlacesFarOutside) {
 TEST(Sliced, StretchesOnlyTheMiddle) {
   Bitmap frame(3, 1);
   frame.pixels = {kRed, kBlue, kRed};
-  EXPECT_EQ(Sliced(frame, {1, 0, 1, 0}, 6, 1).pixels,
-            (std::vector<std::uint32_t>{kRed, kBlue, kBlue, kBlue, kBlue, kRed}));
+  EXPECT_EQ(Sliced(frame, {1, 0, 1, 0}, 6, 1).pixels, (Pixels{kRed, kBlue, kBlue, kBlue, kBlue, kRed}));
 }
 
 }  // namespace engine

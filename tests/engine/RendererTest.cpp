@@ -148,7 +148,7 @@ TEST_F(RendererTest, InAHurryAPictureGetsSharpOnceItRests) {
   renderer.Hurry();
   for (const float scale : {4.0f, 4.2f, 1.0f}) {
     sprite.Object().SetLocalScale(scale);
-    const std::vector<std::uint32_t> sharp = Renderer().Draw().pixels;
+    const Pixels sharp = Renderer().Draw().pixels;
     for (int frame = 0; renderer.Draw().pixels != sharp; ++frame) ASSERT_LT(frame, 100000) << scale;
   }
 }

@@ -182,7 +182,7 @@ TEST(Looks, ThreeBombsDoNotWhiteOutTheBoard) {
   board.Piece(2, 2)->OnHit({});
   for (int glance = 0; glance < 8; ++glance) {
     board.world.Run(0.05);
-    const std::vector<std::uint32_t>& pixels = renderer.Draw().pixels;
+    const engine::Pixels& pixels = renderer.Draw().pixels;
     const auto white =
         std::ranges::count_if(pixels, [](std::uint32_t pixel) { return (pixel & 0xe0e0e0) == 0xe0e0e0; });
     const float cell = engine::Camera::main->ToPixels().d;

@@ -1,11 +1,13 @@
 #include "engine/draw/Bitmap.h"
 
 #include <SDL_image.h>
+#include <sys/mman.h>
 
 #include <cerrno>
 #include <cstdio>
 #include <cstring>
 #include <memory>
+#include <new>
 #include <utility>
 
 #include "engine/base/Log.h"
@@ -63,6 +65,15 @@ Bitmap ToBitmap(const Surface& loaded, const std::filesystem::path& file) {
 }
 
 }  // namespace
+
+void* LargePages(std::size_t bytes) {
+  const std::size_t whole = bytes / kLargePage * kLargePage;
+  char* room = static_cast<char*>(std::aligned_alloc(kLargePage, whole + kLargePage));
+  if (!room) throw std::bad_alloc();
+  madvise(room, whole, MADV_HUGEPAGE);
+  madvise(room + whole, kLargePage, MADV_NOHUGEPAGE);  // most of it may never be touched
+  return room;
+}
 
 std::uint64_t Bitmap::Stamp() const {
   static std::uint64_t last = 0;  // for the whole program: pictures outlive worlds

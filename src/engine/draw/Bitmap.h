@@ -2,9 +2,9 @@
 
 #include <cstdint>
 #include <filesystem>
-#include <vector>
 
 #include "engine/draw/Changes.h"
+#include "engine/draw/Pixels.h"
 
 namespace engine {
 
@@ -12,7 +12,7 @@ namespace engine {
 // by alpha.
 struct Bitmap {
   int width = 0, height = 0;
-  std::vector<std::uint32_t> pixels;
+  Pixels pixels;
 
   Bitmap() = default;
   Bitmap(int w, int h, std::uint32_t fill = 0)

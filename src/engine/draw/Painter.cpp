@@ -423,16 +423,20 @@ Bitmap Sliced(const Bitmap& source, const Border& border, int width, int height)
       ++run.count;
     runs.push_back(run);
   }
-  Bitmap wide(out.width, source.height);
-  for (int y = 0; y < wide.height; ++y) {
-    for (const Run& run : runs)
-      rows::Read(wide.Row(y) + run.first, source, {columns[run.first], y << 16, run.step, 0}, run.count);
-  }
-  const int last = wide.height - 1;
+  Bitmap wide(out.width, 2);  // the last two rows of the source that were read
+  int kept[] = {-1, -1};
+  const auto row = [&](int y) {
+    if (std::exchange(kept[y & 1], y) != y) {
+      for (const Run& run : runs)
+        rows::Read(wide.Row(y & 1) + run.first, source, {columns[run.first], y << 16, run.step, 0},
+                   run.count);
+    }
+    return wide.Row(y & 1);
+  };
+  const int last = source.height - 1;
   for (int y = 0; y < out.height; ++y) {
     const int v = std::clamp(lines[y], 0, last << 16);
-    rows::Mix(out.Row(y), wide.Row(v >> 16), wide.Row(std::min((v >> 16) + 1, last)), out.width,
-              v >> 8 & 255);
+    rows::Mix(out.Row(y), row(v >> 16), row(std::min((v >> 16) + 1, last)), out.width, v >> 8 & 255);
   }
   return out;
 }

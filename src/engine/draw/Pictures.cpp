@@ -119,7 +119,12 @@ const Bitmap& Pictures::At(const std::string& name, int width, int height, float
   if (_hurries && (isLate || _frame - drawn.wanted < kRest)) {
     if (const Bitmap* near = StandIn(sprite, measure, isLate ? kNear / 2 : kNear)) return *near;
   }
-  if (sprite.border) return drawn.image = Framed(sprite, name, width, height, scale);
+  if (sprite.border) {
+    const Bitmap& plain = Unframed(sprite, name, scale);
+    // A window that opens asks for many at once: the later ones are stretched whole for a frame or two.
+    if (_hurries && isLate) return plain;
+    return drawn.image = Framed(sprite, plain, width, height);
+  }
   return _hurries && !sprite.missing ? InAHurry(sprite, name, measure) : Whole(sprite, name, width, height);
 }
 
@@ -179,9 +184,12 @@ void Pictures::TakeOrder() {
   Ask(_sprites[_order.name], _order.measure).image = _order.image.get();
 }
 
-Bitmap Pictures::Framed(Sprite& sprite, const std::string& name, int width, int height, float scale) {
+const Bitmap& Pictures::Unframed(Sprite& sprite, const std::string& name, float scale) {
   const auto pixels = [&](float units) { return std::clamp(RoundToInt(units * scale), 1, kLongest); };
-  const Bitmap& source = Whole(sprite, name, pixels(sprite.size.x), pixels(sprite.size.y));
+  return Whole(sprite, name, pixels(sprite.size.x), pixels(sprite.size.y));
+}
+
+Bitmap Pictures::Framed(const Sprite& sprite, const Bitmap& source, int width, int height) {
   const float x = static_cast<float>(source.width) / sprite.size.x;
   const float y = static_cast<float>(source.height) / sprite.size.y;
   const Border& edge = sprite.border;

@@ -79,7 +79,8 @@ class Pictures {
   const Bitmap* StandIn(Sprite& sprite, const Measure& measure, float least);
   const Bitmap& Whole(Sprite& sprite, const std::string& name, int width, int height);
   const Bitmap& InAHurry(Sprite& sprite, const std::string& name, const Measure& measure);
-  Bitmap Framed(Sprite& sprite, const std::string& name, int width, int height, float scale);
+  const Bitmap& Unframed(Sprite& sprite, const std::string& name, float scale);
+  Bitmap Framed(const Sprite& sprite, const Bitmap& source, int width, int height);
   Bitmap Render(Sprite& sprite, const std::string& name, int width, int height);
   void TakeOrder();
   void Forget();
