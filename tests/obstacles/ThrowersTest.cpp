@@ -129,6 +129,17 @@ TEST(Trophy, TurnsFourJewelsWithEveryThirdHit) {
   board.Run();
 }
 
+TEST(Trophy, WaitsForTheNextMoveAfterAFewVolleys) {
+  Board board(". # g");
+  board.Put({0, 0}, "TrophyDarts");
+  Strike(board, {0, 0}, 30);
+  board.Run();
+  const Ref<Block> trophy = board.TheLevel().BlockMap.Get(0, 0);
+  EXPECT_FALSE(trophy->WouldTake({}));
+  Move(board);
+  EXPECT_TRUE(trophy->WouldTake({}));
+}
+
 TEST(Trophy, OfThePufferfishAlsoHitsWhatStandsBesideIt) {
   Board board("r . . # b");
   board.Put({1, 0}, "TrophyPufferfish");

@@ -16,6 +16,9 @@
 
 namespace {
 
+// Darts hit the trophy that has thrown them, and without a limit the player's turn might never come.
+constexpr int kMostVolleys = 5;
+
 struct Throw {
   Look<SceneObject> picture;
   Ref<Jewel> target;
@@ -54,6 +57,8 @@ void TrophyJewel::SetPic(std::string_view color) {
   }
 }
 
+bool Trophy::Takes(const Hit&) { return !WaitEjectJewel && _volleys < kMostVolleys; }
+
 void Trophy::Strike(const Hit&) {
   const std::string clip = "TrophyHit" + std::to_string(curhitLevel++);
   ShowLevel();
@@ -76,6 +81,7 @@ void Trophy::ShowLevel() {
 Steps Trophy::EjectJewel() {
   const BoardHold hold;
   WaitEjectJewel = true;
+  ++_volleys;
   co_await Seconds(hitTime);
   anim->Play("TrophyEject");
   SoundManager::current()->PlayOnAudioSource("ThrowSound");

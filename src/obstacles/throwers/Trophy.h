@@ -8,7 +8,7 @@
 class Jewel;
 
 // It stays on its cell for good. With every third hit it throws four things, and each turns a plain jewel
-// into one of the trophy's colour, a butterfly or a dart.
+// into one of the trophy's colour, a butterfly or a dart. After a few volleys it waits for the next move.
 class Trophy : public Staged {
  public:
   enum Kind { kColor, kButterfly, kDarts };
@@ -21,8 +21,10 @@ class Trophy : public Staged {
   std::vector<Look<SceneObject>> holeObj;  // its lamps
   Look<engine::Sprite> TrophyGrey;         // drains from its figure hit by hit
 
+  void OnMove(MoveStep&) override { _volleys = 0; }
+
  protected:
-  bool Takes(const Hit&) override { return !WaitEjectJewel; }
+  bool Takes(const Hit&) override;
   void Strike(const Hit& hit) override;
   virtual void ShowLevel();
   virtual void Volley();
@@ -34,6 +36,8 @@ class Trophy : public Staged {
  private:
   void InitHitLevel();
   Steps EjectJewel();
+
+  int _volleys = 0;  // since the last move
 };
 
 // It swells with each hit, and when it lets go it also hits the four cells beside it. Its targets go on
