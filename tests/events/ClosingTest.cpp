@@ -100,7 +100,7 @@ struct Sitting {
     for (int frame = 0; frame < kLongest && restingFrames < kRest; ++frame) {
       world.Step();
       look();
-      hasSeenReward |= RewardPopups::IsOpen();
+      hasSeenReward |= MapScene::instance && RewardPopups::IsOpen();
       const bool isCovered = RewardPopups::IsBusy() || !PopupManager::Instance()->NothingIsShowing();
       const bool rests = MapScene::instance && !player.IsLoadingShow && !isCovered && !Pass::IsUnderWay();
       restingFrames = rests ? restingFrames + 1 : 0;
