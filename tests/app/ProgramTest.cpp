@@ -70,6 +70,7 @@ TEST(Program, SaysGoodbyeWhenItIsAskedToEnd) {
     const engine::PrivateFolder data;
     const pid_t child = fork();
     if (child == 0) {
+      ::signal(signal, SIG_DFL);  // it is ignored where the tests run in the background
       int log[2] = {};
       if (pipe(log) != 0 || close(log[0]) != 0 || dup2(log[1], STDERR_FILENO) < 0) _exit(126);
       execl(game.c_str(), game.c_str(), "--headless", "--verbose", "--data-dir", data.Path().c_str(),
