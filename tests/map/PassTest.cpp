@@ -89,6 +89,7 @@ TEST(Pass, EndsWithTheLevelThatThePlayerChooses) {
     EXPECT_EQ(engine::scenes().Name(), "LevelMap 2");
     EXPECT_EQ(me.Map().coinText->text, std::to_string(coins));
     EXPECT_EQ(me.Map().WinBuffBtn->Get<WinBuffBtnControl>()->WinbuffBarText->text, "4/10");
+    EXPECT_EQ(me.Map().NodeOf(won)->star3->sprite, "ui/star_full") << "they land all the same";
     me.Tap("PlayBtn", 3);
     EXPECT_EQ(LevelFactory::CurrentLevel, 1);
     EXPECT_TRUE(GameManager::current);

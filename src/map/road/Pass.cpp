@@ -19,7 +19,7 @@ bool Pass::MovesOn() {
 
 void Pass::Clear() {
   Configure& settings = *Configure::instance();
-  settings.curPassLevel = settings.curPassLevel2 = -1;
+  settings.curPassLevel = -1;
   settings.isPassLevelReturnFlow = false;
   GameData::instance()->IsOpenAuto = false;
   store().Delete(Configure::string_cur_pass_level);

@@ -216,7 +216,7 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   int autoPopup = 0;  // the level whose window opens on the map
   int ReplayLevel = -1;
   int curPassLevel = -1;
-  int curPassLevel2 = -1;
+  int curPassLevel2 = -1;  // its stars may still fly when the show is over
   int lastPassLevelForMapVfx = -1;
   bool isPassLevelReturnFlow = false;
   bool MapPassGoldStarParallel = false;
