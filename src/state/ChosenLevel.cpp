@@ -53,6 +53,7 @@ void ChooseLevel(const LevelChoice& level) {
   player.HardLevelId = inAChapter ? level.number : 0;
   player.HardLevelName = inAChapter ? level.name : "";
   player.CurHardLevelInfo = level.chapter;
+  player.isMoreStar = level.forStars;
   player.SilverCoinId = is(LevelKind::Silver) ? kSilverCoinLevel : 0;
   player.Set_LevelInfo(type, type ? level.number : 0, level.reportedAs, type ? level.name : "",
                        level.bossAward, level.bossStep);

@@ -35,7 +35,8 @@ struct LevelChoice {
   std::shared_ptr<HardLevel> chapter{};
   int reportedAs = 0;  // the number under which the log server knows the level
   std::string_view bossAward{};
-  float bossStep = 0;  // the share of the moves that the boss takes
+  float bossStep = 0;     // the share of the moves that the boss takes
+  bool forStars = false;  // chosen for the stars that it lacks: the way back leads to the star chest
 };
 void ChooseLevel(const LevelChoice& level);
 

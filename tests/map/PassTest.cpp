@@ -96,6 +96,30 @@ TEST(Pass, EndsWithTheLevelThatThePlayerChooses) {
   }
 }
 
+TEST(Pass, TheStreaksPlayButtonLeadsToTheNextLevelAtAnyTime) {
+  for (const bool afterWin : {true, false}) {
+    Traveller me(25);
+    if (afterWin) {
+      me.Win(25, 3);
+      me.Arrive();
+      me.world.Run(1);
+    } else {  // has looked at a level that lacks stars
+      me.Rest();
+      me.Map().StarMoreButtonClick();
+      me.world.Run(0.5);
+      me.Tap("LevelBtn(Clone)", 1);
+      for (int i = 0; i < 2; ++i) {
+        me.hand.Back();
+        me.world.Run(0.5);
+      }
+    }
+    me.Tap("WinBuffBtn", 1);
+    me.Tap("StreakPlayBtn", 1);
+    EXPECT_EQ(me.Front(), "ObjectivesNew(Clone)");
+    EXPECT_EQ(LevelFactory::CurrentLevel, me.player.openedLevel);
+  }
+}
+
 TEST(Pass, AReplayMovesNobodyAndOpensNothing) {
   Traveller me(9);
   me.Win(4, 3);

@@ -36,6 +36,7 @@ void WinBuffControl::Started() {
 void WinBuffControl::GameStart() {
   ChooseLevel({});
   Get<Popup>()->Close();
+  MapScene::instance->CutPassShort();
   MapScene::instance->OpenObjectivesForCurrentProgressLevel(true);
 }
 

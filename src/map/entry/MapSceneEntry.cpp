@@ -87,8 +87,9 @@ bool MapScene::MayOpenObjectives() const {
 void MapScene::OpenObjectivesForCurrentProgressLevel(bool bypassLimit) {
   if (!MayOpenObjectives() || IsShown(HardLevelWin)) return;
   if (IsShown(SaveGoldenDragonWin) || GameData::instance()->PirateKingId > 0) return;
+  const bool wentForStars = GameData::instance()->isMoreStar;
   ChooseLevel({});
-  if (std::exchange(GameData::instance()->isMoreStar, false)) return StarAwardButtonClick();
+  if (wentForStars) return StarAwardButtonClick();
   OpenObjectives(GradeOfCurrentLevel(), bypassLimit);
 }
 

@@ -68,11 +68,10 @@ void MoreStarLevelBtnControl::ScrollCellIndex(int idx) {
 }
 
 void MoreStarLevelBtnControl::LevelBtnClick() {
-  GameData::instance()->isMoreStar = true;
   if (MapScene::instance->IsChangingScene()) return;
   if (!Lives::CanPlay()) return EventSystem::PushDelayEvent(EventNameConfig::EVENT_LIFEBUTTON_CLICK);
   if (MyAdRotator::current) MyAdRotator::current->HideBanner();
-  ChooseLevel({.number = Configure::instance()->level = level});
+  ChooseLevel({.number = Configure::instance()->level = level, .forStars = true});
   MapScene::instance->ObjectivesButtonClick(LevelFactory::GetLevel(level)->DifficultyLevelGrade);
 }
 

@@ -83,7 +83,7 @@ void MapScene::ReturnFromEvents() {
     _chapterPlayed = player.CurHardLevelInfo;
     if (player.IsGoToHardLevel == 0) player.IsGoToHardLevel = 2;
   }
-  ChooseLevel({});
+  ChooseLevel({.forStars = player.isMoreStar});
   if (played == LevelKind::Snail) SaveGoldenDragonBtnClick();
   if (std::exchange(player.piratekingCleanPro, false) || player.piratekingNumAdd > 0) PirateKingClick();
   player.NextLoginShow = false;

@@ -118,9 +118,10 @@ void MapScene::EndPass() {
 }
 
 void MapScene::LeadOn(bool toNextLevel) {
+  const bool wentForStars = GameData::instance()->isMoreStar;
   ForgetLevel();
   if (IsChangingScene()) return;
-  if (std::exchange(GameData::instance()->isMoreStar, false)) return StarAwardButtonClick();
+  if (wentForStars) return StarAwardButtonClick();
   if (!toNextLevel) return;
   const int target = GetTargetLevelForMainMapUI();
   Configure::instance()->level = target;
