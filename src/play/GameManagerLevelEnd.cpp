@@ -59,7 +59,7 @@ void GameManager::CheckNoMoreMoves() {
     GameMode = GameModes::OutOfMoves;
     OnOutOfMoves();
   } else if (level->GetHintList().length() == 0) {
-    ForceReSpawn();
+    isDeadBoard ? OnOutOfMoves() : ForceReSpawn();
   }
 }
 

@@ -124,4 +124,14 @@ TEST_F(LevelEnd, WhenTheTimeIsUpTheBannerGoesFirst) {
   EXPECT_EQ(Game().GameMode, GameModes::TimeUp);
 }
 
+// The end of a cascade may ask before the deal has told that it found none.
+TEST_F(LevelEnd, ABoardOnWhichNoDealFindsAMoveIsLost) {
+  for (const Ref<Jewel>& jewel : PoolManager::current->GetJewels()) {
+    if (jewel) jewel->Object().tag = jewel->color = std::to_string(jewel->id);  // no two are alike
+  }
+  Game().isDeadBoard = true;
+  Game().CheckNoMoreMoves();
+  EXPECT_EQ(Game().GameMode, GameModes::MissionFailed);
+}
+
 }  // namespace
