@@ -233,6 +233,9 @@ TEST(Boss, ShowsItsAwardAndGreysItForWhoIsAboutToGiveUp) {
   game.Tap("Pause");
   game.Tap("QuitBtn");
   EXPECT_TRUE(boss->ShowTipsFlag && isGrey());
+  const engine::Rect card = boss->card->Area();
+  const engine::Vec3 top = boss->card->Object().World().Apply({0, card.y + card.height});
+  EXPECT_LE(engine::SceneToPixels().Apply(top).y, engine::screen().height) << "all of it can be read";
   engine::Hand().Back();
   game.world.Run(0.6);
   EXPECT_FALSE(boss->ShowTipsFlag || isGrey());

@@ -14,8 +14,9 @@ using engine::Track;
 
 namespace {
 
-// The card hangs from the boss. As a warning it stands up, clear of the title of the window that asks.
-constexpr engine::Vec2 kHanging{1, 0.8f}, kStanding{1, -0.2f};
+// The card hangs from the boss. As a warning it stands up, between the screen's edge and the title of the
+// window that asks.
+constexpr engine::Vec2 kHanging{1, 0.8f}, kStanding{1, 0.06f};
 
 }  // namespace
 
