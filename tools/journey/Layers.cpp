@@ -31,7 +31,8 @@ void Layers::Check() {
   const Ref<Popup> newest = open.empty() ? nullptr : open.back();
   if (std::exchange(_newest, newest) != newest) {
     _since = engine::clock().Frame();
-    _older = _open;
+    _older =
+        std::ranges::count(_open, newest) == 0 ? _open : decltype(_open){};  // or the one above it closed
   }
   _open = open;
   if (_newest && engine::clock().Frame() - _since == kMoment) Compare();
