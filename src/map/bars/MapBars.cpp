@@ -38,6 +38,7 @@ namespace {
 
 constexpr float kTopBar = 160, kBottomBar = 190;  // what they cover of the screen
 constexpr float kTab = 164;
+constexpr float kColumn = 456;  // from the middle of the screen
 constexpr engine::Vec2 kSideButton{150, 166};
 
 using Door = void (MapScene::*)();
@@ -185,26 +186,10 @@ void AddBottomBar(SceneObject& canvas, MapScene& map) {
   map.SettingBtn->Add<engine::CanvasGroup>();
 }
 
-// At the foot of the offers, or beside them when they reach down there.
-class BelowOffers : public Component {
- public:
-  Ref<SceneObject> column;
-
- protected:
-  void Activated() override { LateUpdate(); }
-  void LateUpdate() override {
-    constexpr float kButton = 150, kInColumn = 456, kBeside = 314;
-    const float banner = GameData::instance()->IsShowBannerView ? kBanner : 0;
-    const float room = UiRect::Of(*column->Parent())->Height() - kTopBar - 24 - kBottomBar - banner;
-    const float offers = column->Get<engine::Layout>()->Needed().y * column->LocalScale().y;
-    Get<UiRect>()->place.at.x = room - offers > kButton ? kInColumn : kBeside;
-  }
-};
-
 void AddFindButton(SceneObject& canvas, MapScene& map) {
   SceneObject& lift = AddLift(canvas, map.AdServiceShowAni2, "AdServiceShowAni2");
   engine::Button& button =
-      ui::AddButton(lift, "FoundTargetBtn", {.at = {314, kBottomBar + 84}, .size = {132, 132}},
+      ui::AddButton(lift, "FoundTargetBtn", {.at = {kColumn, kBottomBar + 84}, .size = {132, 132}},
                     {.sprite = "ui/button_round"});
   // The player's own figure: a bare pin on a round button would pass for a level.
   constexpr ui::Place kFace{.at = {0, 10}, .size = {77, 77}};
@@ -214,16 +199,19 @@ void AddFindButton(SceneObject& canvas, MapScene& map) {
   figure.SideObj = ui::AddRect(button, "Side", kFace).Object();
   button.onClick.Add(&map, &MapScene::FoundTargetButtonClick);
   map.foundTarget = Hidden(button);
-  button.Object().Add<BelowOffers>().column = map.OfferColumn;
 }
 
 // --- Left and right ---
 
 class SideColumn : public Component {
+ public:
+  Ref<SceneObject> below;  // stands at its foot when it is there
+
  protected:
   void LateUpdate() override {
     const float banner = GameData::instance()->IsShowBannerView ? kBanner : 0;
-    const float room = UiRect::Of(*Object().Parent())->Height() - kTopBar - kBottomBar - banner - 26;
+    const float foot = below && below->ActiveSelf() ? 150 : 0;
+    const float room = UiRect::Of(*Object().Parent())->Height() - kTopBar - kBottomBar - banner - foot - 26;
     Object().SetLocalScale(std::min(1.f, room / std::max(1.f, Get<engine::Layout>()->Needed().y)));
   }
 };
@@ -411,12 +399,13 @@ SideButton AddSideButton(SceneObject& column, std::string_view name, std::string
 }
 
 void AddMapBars(MapScene& map, SceneObject& canvas) {
-  map.EventColumn = AddColumn(canvas, "EventColumn", -456);
-  map.OfferColumn = AddColumn(canvas, "OfferColumn", 456);
+  map.EventColumn = AddColumn(canvas, "EventColumn", -kColumn);
+  map.OfferColumn = AddColumn(canvas, "OfferColumn", kColumn);
   AddEvents(map);
   AddOffers(map);
   AddCornerButtons(canvas, map);
   AddFindButton(canvas, map);
+  map.OfferColumn->Get<SideColumn>()->below = map.foundTarget;
   AddBottomBar(canvas, map);
   AddTopBar(canvas, map);
 }
