@@ -214,6 +214,8 @@ TEST(VideoButtons, AWonLevelHasNoGiftAnyMore) {
     Game().GM_PassLevel();
     me.world.Run(0.5);
     EXPECT_FALSE(me.Sees("AdGift", 10));
+    HeaderMoves::current->ShowAdGiftViewBack();
+    EXPECT_FALSE(me.Sees("LevelAdProp(Clone)"));
   }
 }
 

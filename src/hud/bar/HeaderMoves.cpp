@@ -224,7 +224,10 @@ void HeaderMoves::QuestAdGiftView() {
   adverts->ShowVideoFast();
 }
 
-void HeaderMoves::ShowAdGiftViewBack() { OpenWindow(Configure::LevelAdProp()); }
+// A level that was won during the video needs no help.
+void HeaderMoves::ShowAdGiftViewBack() {
+  if (!IsWon()) OpenWindow(Configure::LevelAdProp());
+}
 
 void HeaderMoves::EventProcess(std::string_view, const Value& p) {
   if (p.Text() == kGiftVideo) ShowAdGiftViewBack();
