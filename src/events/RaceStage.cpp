@@ -5,6 +5,7 @@
 #include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/base/Text.h"
 #include "engine/device/Input.h"
 
 namespace ui = engine::ui;
@@ -62,6 +63,6 @@ engine::Button& AddHelpButton(SceneObject& window) {
 
 engine::Tween CountUp(const Look<engine::Text>& text, int from, int to, double seconds) {
   return engine::Tween::Value(text, 0, 1, seconds, [text, from, to](float share) {
-    text->text = std::to_string(from + static_cast<int>(static_cast<double>(to - from) * share));
+    text->text = engine::Grouped(from + static_cast<int>(static_cast<double>(to - from) * share));
   });
 }

@@ -3,9 +3,11 @@
 #include "board/LevelFactory.h"
 #include "core/bus/EventNameConfig.h"
 #include "core/bus/EventSystem.h"
+#include "core/text/LocalizationText.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/base/Text.h"
 #include "events/RaceStage.h"
 #include "services/adverts/Videos.h"
 #include "shop/windows/ShopParts.h"
@@ -33,8 +35,11 @@ void SnailRacingShopLifeControl::Started() {
 
 void SnailRacingShopLifeControl::LifeUpdate() {
   const Configure& settings = *Configure::instance();
-  coinText->text = std::to_string(GameData::instance()->playerCoin);
+  coinText->text = engine::Grouped(GameData::instance()->playerCoin);
   lifeText->text = std::to_string(settings.lifeAct);
+  stateText->Say(IsFull() ? "IDS_LIFE_ALL_THERE" : "IDS_LIFE_NEXT");
+  stateText->Get<engine::UiRect>()->place.at.y = IsFull() ? 15 : 60;
+  timer->SetActive(!IsFull());
   timerText->text =
       GameData::ChangeTimeToString(IsFull() ? 0 : std::max(0, static_cast<int>(settings.timerAct)));
   Offer(goldBtn, !IsFull());
@@ -71,8 +76,9 @@ void BuildSnailLifeShop(SceneObject& window) {
   AddPicture(panel, "Snail", {.at = {-150, 240}, .size = {300, 240}}, "snail/snail");
   shop.lifeText = AddFigure(AddPicture(panel, "Life", {.at = {160, 250}, .size = {240, 240}}, "snail/life"),
                             "Count", ui::Filling(50), 100);
-  AddWords(panel, "Next", {.at = {0, 60}, .size = {700, 70}}, "IDS_LIFE_NEXT");
+  shop.stateText = AddWords(panel, "State", {.size = {700, 70}}, "").Get<LocalizationText>();
   shop.timerText = AddCounter(panel, "Time", {.at = {0, -30}, .size = {300, 84}}, "ui/clock");
+  shop.timer = shop.timerText->Object().Parent();
 
   const auto row = [&panel](float y) -> engine::Image& {
     engine::Image& well = AddWell(panel, "Offer", {.at = {0, y}, .size = {780, 160}});

@@ -10,6 +10,7 @@
 #include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/base/Text.h"
 #include "engine/scene/Templates.h"
 #include "events/RaceStage.h"
 #include "events/volcano/VolcanHeads.h"
@@ -204,7 +205,7 @@ void BuildClosing(SceneObject& window) {
   AddCounter(panel, "Share", {.at = {0, -320}, .size = {340, 110}}, "ui/coin").text =
       std::to_string(race.Share());
   reward.Cointext = AddPurse(panel, "Purse", {.anchor = ui::kBottom, .at = {0, -70}, .size = {320, 90}});
-  reward.Cointext->text = std::to_string(race.startGoldNum);
+  reward.Cointext->text = engine::Grouped(race.startGoldNum);
   reward.TopsGold = panel.Object().Child("Purse/Coin");
   AnimatedButton& take = AddGoldButton(panel, "TakeShareBtn", kFoot, "IDS_REWARD_TAKE");
   take.onClick.Add(&reward, &VolcanoClosing::OnPlayBtn);
