@@ -35,8 +35,6 @@ void Swell(StarAwardItemControl& cell, float by, double seconds) {
 NewGiftControl::NewGiftControl()
     : Subscriber({EventNameConfig::EVENT_DAILYREWARD_DOUBLE_BYVIDEO}, Hears::SinceCreated) {}
 
-void NewGiftControl::Activated() { RaiseMapBag(!ShopPurse()); }
-
 void NewGiftControl::Deactivated() {
   RaiseMapBag(false);
   if (GameData::current) GameData::current->GoldAddWait = false;
@@ -194,7 +192,9 @@ Steps NewGiftControl::ProcessRewardAndClose() {
 
 void NewGiftControl::FlyToBag() {
   if (std::ranges::all_of(_goods, &Good::IsCoins)) return;
-  const Ref<SceneObject> bag = MapBag() && !ShopPurse() ? MapBag() : Ref<SceneObject>(ItemBagPos);
+  const bool onMap = MapBag() && !ShopPurse();
+  const Ref<SceneObject> bag = onMap ? MapBag() : Ref<SceneObject>(ItemBagPos);
+  RaiseMapBag(onMap);
   bag->SetActive(true);
   for (const Ref<StarAwardItemControl>& cell : ItemListParent->cells) {
     if (!cell->GetGood().IsCoins()) FlyCellTo(*cell, bag->Position(), -0.3f, ItemFlyToBagDuration);

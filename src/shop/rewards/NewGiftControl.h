@@ -50,7 +50,6 @@ class NewGiftControl : public Subscriber<>, public engine::BackHandler {
   Look<engine::CanvasGroup> BtnGroup;
 
  protected:
-  void Activated() override;
   void Deactivated() override;
 
  private:
