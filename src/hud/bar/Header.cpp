@@ -6,7 +6,6 @@
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
-#include "core/text/Localization.h"
 #include "core/widgets/Button.h"
 #include "engine/World.h"
 #include "engine/base/Text.h"
@@ -15,6 +14,7 @@
 #include "engine/motion/Collider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
+#include "hud/LevelTitle.h"
 #include "hud/bar/FruitCounter.h"
 #include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
@@ -118,25 +118,7 @@ void Header::UpdateAdsBar(bool IsShow) {
   if (DownView) engine::UiRect::Of(*DownView)->place.at.y = height;
 }
 
-void Header::setLevelNumber(int level) {
-  const GameData& player = *GameData::instance();
-  const auto title = [&]() -> std::string {
-    switch (KindOfLevel()) {
-      case LevelKind::Coin:
-        return std::string(Localization::Get("IDS_COIN_LEVEL_TITLE"));
-      case LevelKind::Silver:
-        return std::string(Localization::Get("IDS_SILVER_TITLE"));
-      case LevelKind::Pirate:
-      case LevelKind::Hard:
-        return player.HardLevelName;
-      case LevelKind::Snail:
-        return engine::Format(Localization::Get("IDS_LEVEL_NUMBER"), player.LeveNameShow);
-      default:
-        return engine::Format(Localization::Get("IDS_LEVEL_NUMBER"), std::max(level, 1));
-    }
-  };
-  LevelNumber->text = title();
-}
+void Header::setLevelNumber(int level) { LevelNumber->text = LevelTitle(level); }
 
 // --- The player's hand ---
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/sound/SoundManager.h"
-#include "core/text/LocalizationText.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
 #include "engine/base/Text.h"
@@ -86,7 +85,6 @@ int LevelEndWindow::StarCoins(int stars) const {
 Steps LevelEndWindow::CountScore() {
   if (KindOfLevel() == LevelKind::Coin) {
     FinishCoinLevel();
-    Bg->Object().Child("TitlePlate/Title")->Get<LocalizationText>()->Say("IDS_COIN_LEVEL_TITLE");
     ShowAnimation->Play("LevelWin_In1");
     if (HeaderScore::current) Start(setScore(HeaderScore::current->score), "setScore");
     ShowSilver(Bg->Object());

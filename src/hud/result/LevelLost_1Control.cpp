@@ -8,6 +8,7 @@
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
 #include "engine/ui/Image.h"
+#include "hud/LevelTitle.h"
 #include "play/GameManager.h"
 #include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
@@ -16,13 +17,7 @@
 
 void LevelLost_1Control::Started() {
   const GameData& player = *GameData::instance();
-  if (KindOfLevel() == LevelKind::Hard) {
-    LevelNumber->Say("IDS_COMMON_LEVELENDWINDOW_WIN_11", player.HardLevelName);
-  } else if (player.IsDragonLevel()) {
-    LevelNumber->Say("IDS_LEVEL_NUMBER", player.LeveNameShow);
-  } else {
-    LevelNumber->Say("IDS_COMMON_LEVELENDWINDOW_WIN_1", LevelFactory::CurrentLevel.get());
-  }
+  LevelNumber->Say(LevelTitle(LevelFactory::CurrentLevel));
   InfiniteLifeObj->SetActive(Configure::instance()->timerInfinite > 0);
   const int streak = std::min(player.winbuffCoin, 3);
   winbuffObj->SetActive(streak > 0);

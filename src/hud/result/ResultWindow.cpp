@@ -13,6 +13,7 @@
 #include "events/piggy/GoldenPigEffectControl.h"
 #include "events/streak/StarUpActivityControl.h"
 #include "hud/LevelSwitches.h"
+#include "hud/LevelTitle.h"
 #include "hud/Templates.h"
 #include "hud/result/FlyGold.h"
 #include "hud/result/LevelEndWindow.h"
@@ -247,16 +248,10 @@ void BuildResult(SceneObject& window) {
   result.GoldenPigEffect = kPiggyBank;
   result.toMap = window.Add<SceneTransition>();
 
-  engine::Image& panel = BuildWindow(
-      window, {.title = "IDS_LEVEL_NUMBER", .size = {900, 900}, .hasCross = false, .backCloses = false});
-  const GameData& player = *GameData::instance();
-  panel.Object()
-      .Child("TitlePlate/Title")
-      ->Get<LocalizationText>()
-      ->Say("IDS_LEVEL_NUMBER", KindOfLevel() == LevelKind::Hard ? player.HardLevelName
-                                : KindOfLevel() == LevelKind::Snail
-                                    ? player.LeveNameShow
-                                    : std::to_string(LevelFactory::CurrentLevel));
+  engine::Image& panel = BuildWindow(window, {.title = LevelTitle(LevelFactory::CurrentLevel),
+                                              .size = {900, 900},
+                                              .hasCross = false,
+                                              .backCloses = false});
   engine::UiRect::Of(panel.Object())->place.at = {0, -130};
   result.Bg = panel;
   result.HardBg = kHardPanel;

@@ -20,6 +20,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"
+#include "hud/LevelTitle.h"
 #include "hud/bar/FruitCounter.h"
 #include "hud/bar/drop_itemControl.h"
 #include "map/bars/MapSwitches.h"
@@ -114,16 +115,10 @@ void ObjectivesNewControl::showTitle() {
     case LevelKind::Pirate:
       return LevelNumberText->Say(Localization::Get("IDS_COMMON_PIRATEKING_WIN_1") + " " +
                                   player.HardLevelName);
-    case LevelKind::Hard:
-      return LevelNumberText->Say("IDS_COMMON_LEVELENDWINDOW_WIN_11", player.HardLevelName);
-    case LevelKind::Snail:
-      return LevelNumberText->Say("IDS_LEVEL_NUMBER", player.LeveNameShow);
-    case LevelKind::Silver:
-      return LevelNumberText->Say("IDS_SILVER_TITLE");
     case LevelKind::Boss:
       return LevelNumberText->Say(player.LeveNameShow);
     default:
-      LevelNumberText->Say("IDS_COMMON_LEVELENDWINDOW_WIN_1", LevelFactory::CurrentLevel.get());
+      LevelNumberText->Say(LevelTitle(LevelFactory::CurrentLevel));
   }
 }
 
