@@ -209,7 +209,8 @@ struct Visitor : Racer {
     return board->FreeObj->ActiveSelf() ? "free" : board->BuyCostText->text;
   }
   void GiveUpBoard() {
-    for (int tap = 0; tap < 2 && Sees("LoadingBoard(Clone)"); ++tap) Tap("GiveUpBtn", 1);
+    for (int tap = 0; tap < 2 && !player.IsLoadingShow && Sees("LoadingBoard(Clone)"); ++tap)
+      Tap("GiveUpBtn", 1);
     world.Run(2);
   }
 

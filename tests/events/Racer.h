@@ -44,13 +44,14 @@ struct Racer : Traveller {
     world.Run(1);
     Tap("QuitBtn", 1);
     Photograph(player.IsDragonLevel() ? "quit-snail" : player.PirateKingId > 0 ? "quit-pirate" : "quit");
-    if (Sees("QuitBtn")) Tap("QuitBtn", 1);
+    if (!player.IsLoadingShow && Sees("QuitBtn")) Tap("QuitBtn", 1);
   }
   void RunOutOfMoves() {
     GameManager::current->GM_FailLevel();
     ASSERT_TRUE(Sees("LoadingBoard(Clone)", 3));
     world.Run(1);
-    for (int tap = 0; tap < 2 && Sees("LoadingBoard(Clone)"); ++tap) Tap("GiveUpBtn", 1);
+    for (int tap = 0; tap < 2 && !player.IsLoadingShow && Sees("LoadingBoard(Clone)"); ++tap)
+      Tap("GiveUpBtn", 1);
   }
   void BackOnMap() {
     ASSERT_TRUE(world.RunUntil([] { return static_cast<bool>(MapScene::instance); }, 90));

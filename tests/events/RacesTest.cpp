@@ -312,6 +312,20 @@ TEST(Pirate, ThreeWinsMakeARungAndALossTakesItsSteps) {
   EXPECT_TRUE(r.volcano.IsRacing());
 }
 
+TEST(Pirate, HeThreatensOnlyTheStepsThatWereMade) {
+  for (const int steps : {0, 1}) {
+    Racer r;
+    r.Rest();
+    r.player.SavePiratekingPro(steps);
+    r.Tap("PirateKingBtn");
+    r.Enter("PiratePlayBtn");
+    r.hand.Back();
+    r.world.Run(1);
+    r.Tap("QuitBtn", 0.2);
+    EXPECT_EQ(r.player.IsLoadingShow, steps == 0) << "there is nothing to ask";
+  }
+}
+
 TEST(Pirate, TheCardOfAWinSaysThatItIsNew) {
   Racer r;
   r.Rest();

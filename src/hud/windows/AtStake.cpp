@@ -33,6 +33,12 @@ bool IsStreakAtStake() {
   return player.winbuffCoin > 0 && player.IsWinbuffAtStake();
 }
 
+// The pirate king takes the steps of a voyage, if any were made.
+bool IsChallengeAtStake() {
+  return AtStake::IsChallenge() &&
+         (KindOfLevel() == LevelKind::Snail || GameData::instance()->piratekingPro > 0);
+}
+
 // What a level can cost beside its life.
 bool HasMoreThanALife() { return IsStreakAtStake() || IsVolcanoRacing(); }
 
@@ -129,8 +135,8 @@ void AtStake::Arrange() {
 }
 
 bool AtStake::Warn() {
-  if (std::exchange(_warned, true) || (!IsChallenge() && !HasMoreThanALife())) return false;
-  if (IsChallenge()) {
+  if (std::exchange(_warned, true) || (!IsChallengeAtStake() && !HasMoreThanALife())) return false;
+  if (IsChallengeAtStake()) {
     ShowChallenge();
   } else {
     InfoText->Say("IDS_LEVEL_LEAVE_ANYWAY");
