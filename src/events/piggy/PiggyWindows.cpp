@@ -38,7 +38,12 @@ Goods ContentsOf(std::string_view product) {
 
 Image& AddPigOnHoard(Image& scene) {
   AddPicture(scene, "Hoard", {.at = {0, -110}, .size = {940, 200}}, "piggy/hoard");
-  return AddPicture(scene, "Pig", {.at = {0, -30}, .size = {420, 350}}, "piggy/pig");
+  Image& pig = AddPicture(scene, "Pig", {.at = {0, -30}, .size = {420, 350}}, "piggy/pig");
+  const bool full = PiggyBank::Coins() >= PiggyBank::Capacity();
+  AddLabel(pig, "Payout", {.at = {-34, -22}, .size = {190, 100}}, full ? kFull : PiggyBank::Size(),
+           {.size = 64, .outlineWidth = 7})
+      .wraps = true;
+  return pig;
 }
 
 void AddPig(Image& scene, GoldenPigControl& bank) {
@@ -47,10 +52,6 @@ void AddPig(Image& scene, GoldenPigControl& bank) {
       {.name = "GoldenPigAni", .length = 0.7, .motion = {Motion::Rock(12)}, .next = "Idle"}};
   Image& pig = AddPigOnHoard(scene);
   bank.WinAni = pig.Object().Add<Animator>().Use(clips, "Idle");
-  const bool full = PiggyBank::Coins() >= PiggyBank::Capacity();
-  AddLabel(pig, "Payout", {.at = {-34, -22}, .size = {190, 100}}, full ? kFull : PiggyBank::Size(),
-           {.size = 64, .outlineWidth = 7})
-      .wraps = true;
   AddSparkles(scene, "Sparkles", {}, {.count = 6, .life = 1.4f, .spread = 200});
 }
 
