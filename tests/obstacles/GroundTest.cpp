@@ -77,7 +77,7 @@ LvJ LvJ
 }
 
 TEST(Ground, PassagesAreSeenOnlyBetweenCells) {
-  const Board board({". . ~", "~ ~ .", ". ~ .", ". # ."}, {});
+  const Board board({". . ~ . .", "~ ~ . ~ #", ". ~ . # ~", ". # . . ."}, {});
   board.Game().CreateBorder();
   std::vector<Cell> seen;
   for (const SceneObject* tile : board.Game().levelBackgroundDisplay->Object().Children()) {

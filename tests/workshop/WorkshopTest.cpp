@@ -63,6 +63,7 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "-3 -3 -3 1")", kNothing, "ready line"},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "8 1 1 1")", kNothing, "starts on its exit"},
       {R"("1 1 1 1", "1 1 1 1", "-2 1 1 1", "0 1 1 1")", kNothing, "leads to no cell"},
+      {R"("1 1 1 1", "-2 1 1 1", "0 1 1 1", "1 1 1 1")", kNothing, "leads to no cell"},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "0 1 1 1")",
        R"("ObstacleName": [], "AllDrop": [[0, 0, "CurFe_2x2:b:9"]])", "hangs over no cell"},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "20 1 1 1")",

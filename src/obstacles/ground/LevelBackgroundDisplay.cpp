@@ -14,16 +14,14 @@ bool HasGround(int code) {
          IsBetween(code, -28, -23);
 }
 
-// From a cell above to one below. Other holes look like no cell at all.
+// Holes between a cell and the next one below it. Others look like no cell at all.
 bool IsPassage(const Level& level, int column, int row) {
-  if (level.Map.Get(column, row) != cell::kPassage) return false;
-  const auto hasGround = [&](int from, int to) {
-    for (int at = from; at < to; ++at) {
-      if (HasGround(level.Map.Get(column, at))) return true;
-    }
-    return false;
-  };
-  return hasGround(0, row) && hasGround(row + 1, level.Rows);
+  const auto isHole = [&](int at) { return level.Map.Get(column, at) == cell::kPassage; };
+  if (!isHole(row)) return false;
+  int below = row, above = row;
+  while (isHole(below)) --below;
+  while (isHole(above)) ++above;
+  return HasGround(level.Map.Get(column, below)) && HasGround(level.Map.Get(column, above));
 }
 
 }  // namespace

@@ -86,12 +86,12 @@ void CheckFruit(const LevelData& level, const Survey& survey, Faults& faults) {
     faults.emplace_back("no fruit has a way down");
 }
 
-// Pieces fall across a hole to the cells below it. Where there are none, only a board that is bound to have
-// holes may have one: the game shows no chute there.
+// Pieces fall across holes to the cell right below them. Where there is none, only a board that is bound to
+// have holes may have one: the game shows no chute there.
 void CheckHoles(const Survey& survey, const Binds& binds, Faults& faults) {
   if (binds.AsksFor("Map", kHole)) return;
   Cells below = survey.cells;
-  for (int rows = 1; rows < Cells::kSide; ++rows) below |= survey.cells.Moved(0, rows);
+  for (int rows = 1; rows < Cells::kSide; ++rows) below |= survey.holes & below.Moved(0, 1);
   Complain(faults, survey.holes - below, "the hole leads to no cell");
 }
 
