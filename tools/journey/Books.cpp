@@ -213,7 +213,8 @@ void Books::ReckonUnreported(const Purse& held) {
 
   const int forLanterns =
       std::min(std::exchange(_lanterns, player.festivalCollect) / kLanternsACoin, kMostForLanterns);
-  if (_lanterns == 0 && forLanterns > 0 && surplus(kCoins) == forLanterns) {
+  const long withThem = Capped(kCoins, _diary.purse[kCoins] + _change[kCoins] + forLanterns);
+  if (_lanterns == 0 && forLanterns > 0 && held[kCoins] == withThem) {
     Purse goods{};
     _change[kCoins] += goods[kCoins] = forLanterns;
     _promises.Given(OutputType::festival, 0, goods);
