@@ -60,7 +60,8 @@ Band BandOf(const LevelData& level) {
 }
 
 float Trial::Merit(Band band) const {
-  const float restlessness = IsRestless() ? 0.5f + 0.1f * (Reshuffles() - kMostReshuffles) : 0;
+  const float tooMany = std::max(0.0f, Reshuffles() - kMostReshuffles);
+  const float restlessness = IsRestless() ? 0.5f + 0.1f * tooMany + DeadEnds() : 0;
   return Expect(*this, [band](double odds) { return MeritOf(odds, band); }) - restlessness;
 }
 

@@ -12,6 +12,8 @@ Band BandOf(const LevelData& level);
 
 // A game. Where the board is dealt anew more often, it leaves the player hardly a choice.
 inline constexpr int kMostReshuffles = 4;
+// Of its tries. No deal finds a move any more, and the level is lost whatever the player has done.
+inline constexpr float kMostDeadEnds = 0.05f;
 
 inline constexpr float kLeastRate = 0.15f;  // of any board, with room for bad luck above one in ten
 
@@ -20,14 +22,16 @@ struct Trial {
   int tries = 0, won = 0;
   float margins = 0;   // moves to spare; below 0 a guess at how many were lacking
   int reshuffles = 0;  // for want of a move
+  int deadEnds = 0;    // tries that were lost for want of one
 
   float Rate() const { return static_cast<float>(won) / tries; }
   float Margin() const { return margins / tries; }
   float Reshuffles() const { return static_cast<float>(reshuffles) / tries; }
-  bool IsRestless() const { return Reshuffles() > kMostReshuffles; }
+  float DeadEnds() const { return static_cast<float>(deadEnds) / tries; }
+  bool IsRestless() const { return Reshuffles() > kMostReshuffles || DeadEnds() > kMostDeadEnds; }
 
   // Near 1: twenty other tries will fall into the band. Lower, the further from it the board is likely to
-  // lie, and the more often it is dealt anew beyond what a player bears.
+  // lie, and the more often it is dealt anew or runs dry beyond what a player bears.
   float Merit(Band band) const;
   float ChanceOfMerit(float merit, Band band) const;  // that it has at least so much, if all were known
 };

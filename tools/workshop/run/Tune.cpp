@@ -48,6 +48,7 @@ float MarginOf(const Pilot::Result& result, const LevelData& board) {
 void AddTry(const LevelData& board, Trial& trial, const Effort& effort) {
   const Pilot::Result result = Play(board, kFirstSeed * effort.seed + trial.tries++);
   trial.won += result.end == Pilot::End::Won;
+  trial.deadEnds += result.end == Pilot::End::Lost && result.moves > 0;
   trial.margins += MarginOf(result, board);
   trial.reshuffles += result.reshuffles;
 }
@@ -75,7 +76,9 @@ std::string Report(const Trial& best, const std::vector<Trial>& all, Band band) 
   for (const Trial& trial : all)
     report +=
         fmt::format(" {}{}/{}({:+.0f})", &trial == &best ? "*" : "", trial.won, trial.tries, trial.Margin());
-  if (best.IsRestless()) report += fmt::format("; dealt anew {:.1f} times a game", best.Reshuffles());
+  if (best.IsRestless())
+    report += fmt::format("; dealt anew {:.1f} times a game, {} without a move in the end", best.Reshuffles(),
+                          best.deadEnds);
   return report;
 }
 
