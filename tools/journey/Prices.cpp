@@ -47,6 +47,10 @@ void Prices::Tap(const Target& target) {
   _button = target.Name();
   _tapped = target.window ? Ref<SceneObject>(*target.object) : nullptr;  // the map's purse is a button, too
   ReadPrice();
+  if (target.window && target.window->Name().starts_with("Service")) {  // an advert of the window behind it
+    _isFirstInWindow = false;
+    return;
+  }
   _isFirstInWindow = _window != target.window;
   _window = target.window;
 }
