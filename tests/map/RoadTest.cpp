@@ -144,6 +144,11 @@ TEST(Bars, NoButtonCoversAnotherOnAnyScreen) {
     me.world.Run(0.2);
     std::erase_if(buttons,
                   [](const auto& button) { return !button->Object().ActiveInScene(); });  // by its time
+    const auto middle = [](const SceneObject& element) {
+      const engine::Rect area = OnScreen(element);
+      return area.x + area.width / 2;
+    };
+    EXPECT_NEAR(middle(*me.Map().foundTarget), middle(*me.Map().OfferColumn), 1) << "lies over the road";
     for (std::size_t i = 0; i < buttons.size(); ++i) {
       const engine::Rect a = OnScreen(buttons[i]->Object());
       EXPECT_TRUE(a.x >= 0 && a.y >= 0 && a.x + a.width <= size.x && a.y + a.height <= size.y)
@@ -179,6 +184,7 @@ TEST(Bars, ATapOnTheBagTakesTheRewardThatWillFlyThere) {
   me.Rest();
   RewardPopups::Give("0#1", EnumAll::OutputType::level);
   me.world.Run(2);
+  EXPECT_FALSE(me.Map().SettingBtn->Get<engine::Canvas>()->overrides) << "it shines while goods fly to it";
   me.hand.TapPixel(engine::Camera::main->WorldToScreen(me.Map().SettingBtn->Position()));
   me.world.Run(4);
   EXPECT_FALSE(RewardPopups::IsBusy());
