@@ -233,7 +233,7 @@ TEST(Snail, WhoWantsToQuitIsToldOfTheBalloon) {
   r.Back();
   r.Tap("QuitBtn", 1);
   EXPECT_EQ(SceneObject::Find("AtStake")->Child("Info")->Get<engine::Text>()->text,
-            "You would lose a balloon!");
+            "You'll lose a balloon!");
 }
 
 TEST(Snail, TheLastBalloonCostsTheFloorButNeverTheTop) {

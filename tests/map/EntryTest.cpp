@@ -45,7 +45,7 @@ TEST(Entry, ASlotIsLockedSoldOutOrFreeForATime) {
     AwaitWindow(me);
     me.Tap("Booster2");
     EXPECT_EQ(SceneObject::Find("BeginBoosterTips(Clone)")->GetInChildren<engine::Text>()->Shown(),
-              "Opens at level 7");
+              "Unlocks at level 7");
     me.Tap("Booster2");
     EXPECT_FALSE(me.Sees("BeginBoosterTips(Clone)"));
   }
