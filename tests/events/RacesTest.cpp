@@ -232,8 +232,7 @@ TEST(Snail, WhoWantsToQuitIsToldOfTheBalloon) {
   r.Enter("SnailPlayBtn");
   r.Back();
   r.Tap("QuitBtn", 1);
-  EXPECT_EQ(SceneObject::Find("AtStake")->Child("Info")->Get<engine::Text>()->text,
-            "You'll lose a balloon!");
+  EXPECT_EQ(SceneObject::Find("AtStake")->Child("Info")->Get<engine::Text>()->text, "You'll lose a balloon!");
 }
 
 TEST(Snail, TheLastBalloonCostsTheFloorButNeverTheTop) {
