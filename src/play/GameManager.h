@@ -536,6 +536,8 @@ class GameManager : public Subscriber<> {
   void MarkTouched();
   void OnDrag(Actions direction);
   void FireByClick();
+  void FireAlone(Ref<Jewel> special);
+  void BeginCombination();
   bool IsFreeCell(Cell cell) const;
   Ref<Jewel> FindBomb(const Match& match) const;
   Steps GatherOn(Match match, Ref<Jewel> creator, Ref<SceneObject> shake);

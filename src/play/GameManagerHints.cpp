@@ -60,8 +60,7 @@ bool GameManager::IsHintUpToDate() const {
 
 void GameManager::MakeMove(Match move) {
   if (move.length() == 1) {
-    OnValidSwipe();
-    ActivatePowerJewelManual(move.jewels[0], nullptr);
+    FireAlone(move.jewels[0]);
   } else if (move.length() > 1) {
     SwipeJewels(move.jewels[0], move.jewels[1]);
   }

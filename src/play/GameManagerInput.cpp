@@ -115,6 +115,7 @@ bool GameManager::UseHammer(Cell cell) {
   if (!level->GetBlockAtLocation(column, row) && !level->GetGhostAtLocation(column, row) &&
       !level->GetJewel(column, row) && !level->GetLeavesAtLocation(column, row))
     return false;
+  BeginCombination();
   processBooster(column, row, "Lightening");
   EndBooster();
   return true;
@@ -186,11 +187,22 @@ void GameManager::FireByClick() {
   if (!IsPowerUpManualTriggerMode() || selectedJewel->IsLocked()) return;
   if (!selectedJewel->isCanHint) return;  // it is still being made, and would only cost a move
   if (!selectedJewel->IsLineOrBomb()) return;
-  const Ref<Jewel> special = selectedJewel;
-  OnValidSwipe();
-  ActivatePowerJewelManual(special, nullptr);
+  FireAlone(selectedJewel);
   CleanSelectJewel();
   selectedJewel = nullptr;
+}
+
+// A move like any other.
+void GameManager::FireAlone(Ref<Jewel> special) {
+  BeginCombination();
+  OnValidSwipe();
+  ActivatePowerJewelManual(special, nullptr);
+}
+
+// What a tap sets off is counted anew, as with a swap.
+void GameManager::BeginCombination() {
+  ComboCount = 0;
+  PoolManager::current->ComboHitCounter = 0;
 }
 
 bool GameManager::IsFreeCell(Cell cell) const {

@@ -5,6 +5,7 @@
 #include "engine/device/Hand.h"
 #include "engine/device/Input.h"
 #include "engine/ui/Canvas.h"
+#include "hud/bar/Header.h"
 #include "play/Pilot.h"
 #include "support/Board.h"
 
@@ -43,6 +44,34 @@ TEST(Mouse, TwoClicksMoveAPiece) {
       click(table, {3, 0}, {2, 0});
       EXPECT_TRUE(table.Is(". . . . g"));
     }
+  }
+}
+
+// Or the same bomb would score more from tap to tap, and soon nobody would be praised.
+TEST(Mouse, WhatATapSetsOffIsCountedAnew) {
+  const struct {
+    const char* what;
+    void (*tap)(Table& table);
+  } cases[] = {
+      {"a special", [](Table& table) { table.hand.TapCell(0, 0); }},
+      {"a special that the hint shows",
+       [](Table& table) { table.Game().MakeMove({.jewels = {table.Piece(0, 0)}}); }},
+      {"the hammer",
+       [](Table& table) {
+         table.Game().gameHeader = SceneObject::Make("Bar").Add<Header>();
+         table.Game().gameHeader->ActiveBooster = "Lightening";
+         table.hand.TapCell(0, 0);
+       }},
+  };
+  for (const auto& row : cases) {
+    SCOPED_TRACE(row.what);
+    Table table("r- g b");
+    table.Game().ComboCount = PoolManager::current->ComboHitCounter = 100;
+    row.tap(table);
+    table.world.Run(0.3);
+    EXPECT_TRUE(table.Piece(0, 0) == nullptr || table.Piece(0, 0)->IsDestroyed);
+    EXPECT_LT(table.Game().ComboCount, 5);
+    EXPECT_LT(PoolManager::current->ComboHitCounter, 5);
   }
 }
 
