@@ -101,6 +101,5 @@ void MayBringCollectItem(Jewel& piece) {
       PoolManager::current->GetActiveCollectCount() >= rules.ScreenMax)
     return;
   if (++game.collectDropCounter % std::max(rules.Interval, 1) != 0) return;
-  settings->AddLevelDropNum(1);
   piece.AddCollectItem();
 }

@@ -15,7 +15,6 @@
 #include "obstacles/riders/SilverCoin.h"
 #include "obstacles/riders/Snowman.h"
 #include "obstacles/throwers/Feather.h"
-#include "pieces/feedback/TimeBonusControl.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 
@@ -30,16 +29,6 @@ void FindRider(const SceneObject& object, Ref<T>& rider, bool& rides) {
 // A line that is fired by a click is drawn smaller.
 engine::Vec3 LineScale(const Look<SceneObject>& line) {
   return Configure::instance()->s5_ab_powerup_trigger != 0 ? engine::Vec3(0.7f, 0.7f, 1) : line->LocalScale();
-}
-
-// The marker of an item leaves with a clip of its own.
-void DropMarker(const Look<SceneObject>& marker) {
-  const Ref<TimeBonusControl> bonus = marker->Get<TimeBonusControl>();
-  if (marker->ActiveInScene() && bonus && bonus->IsAddCollect && marker->Get<Animator>()) {
-    bonus->PlayDisapear();
-  } else {
-    marker->SetActive(false);
-  }
 }
 
 }  // namespace
@@ -91,7 +80,7 @@ void Jewel::Deactivated() {
   if (!pools || engine::scenes().Unloading() || engine::world().Quitting()) return;
 
   pools->JewelLockIds.Remove(id);
-  if (TimeBonus) DropMarker(std::exchange(TimeBonus, nullptr));
+  CheckTimeBonus();
   GiveBackLights();
   JewelShineObj->SetActive(false);
   if (GameManager::current && GameManager::current->touchJewel == this)

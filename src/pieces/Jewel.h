@@ -234,7 +234,8 @@ class Jewel : public Component {
   std::string_view GetRandomSprite(std::string_view color) const;
   void AddTimeBonus(int addMove);
   void AddCollectItem();
-  void CheckTimeBonus();
+  void CheckTimeBonus();  // the piece goes, and its marker with it
+  void RedeemMarker();    // the player has cleared the piece, and gets what it carries
   void GiveBackLights();  // gives the effects of a special back to the pools
   void SetLilipadHitPoints(int num);
   void SetGiftboxHitPoints(int num) { SetLilipadHitPoints(num); }
@@ -286,7 +287,6 @@ class Jewel : public Component {
   void HitOwnCell(int powerup);  // hits what lies on its cell or holds the piece
   void BringLeaves();            // leaves that spread come to its cell
   void CollectMarkedItem();      // takes the item of the festival that lies on the piece
-  void RedeemMarker();           // also takes the extra moves that the piece brings
 
  public:
   // --- Neither the game nor a tool calls these ---

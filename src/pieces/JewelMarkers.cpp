@@ -27,6 +27,11 @@ void Attach(Jewel& jewel, const Look<SceneObject>& marker) {
   marker->SetActive(true);
 }
 
+// A level lets only so many items fall. Those that have are collected, or on the board.
+void CountFallen(int items) {
+  if (const Ref<Configure> settings = Configure::instance()) settings->AddLevelDropNum(items);
+}
+
 }  // namespace
 
 void Jewel::AddTimeBonus(int addMove) {
@@ -39,13 +44,15 @@ void Jewel::AddTimeBonus(int addMove) {
 void Jewel::AddCollectItem() {
   if (TimeBonus) return;
   Attach(*this, PoolManager::current->AddCollectItem());
-  if (TimeBonus) Look<Animator>(TimeBonus->Get<Animator>())->Play("CollectBonusAppear");
+  if (!TimeBonus) return;
+  CountFallen(1);
+  Look<Animator>(TimeBonus->Get<Animator>())->Play("CollectBonusAppear");
 }
 
 void Jewel::CheckTimeBonus() {
-  const Ref<TimeBonusControl> marker = MarkerOf(*this);
-  if (!marker || !marker->IsAddCollect) return;
-  if (const Ref<Configure> settings = Configure::instance()) settings->AddLevelDropNum(-1);
+  if (!TimeBonus) return;
+  const Ref<TimeBonusControl> marker = TimeBonus->Get<TimeBonusControl>();
+  if (marker && marker->IsAddCollect) CountFallen(-1);
   TimeBonus->SetActive(false);
   TimeBonus = nullptr;
 }

@@ -237,6 +237,8 @@ Steps SweepBoard(Ref<Jewel> dragged, Ref<Jewel> other) {
   const std::string color2 = other->color;
 
   const PoolManager::Effect shake = ShowShake(*dragged, *other);
+  dragged->RedeemMarker();
+  other->RedeemMarker();
   dragged->SetPowerUp({.powerup = Jewel::kPlain});
   other->SetPowerUp({.powerup = Jewel::kPlain});
   dragged->SetJewelPicVisiable(false);

@@ -86,9 +86,7 @@ void Reshape(const Ref<Block>& block, std::string_view how, float value) {
 
 void GiveMarker(Jewel& jewel, std::string_view marker) {
   if (marker != "CollectBonus") return jewel.AddTimeBonus(marker == "TimeBonus" ? 5 : 3);
-  if (!Configure::instance()->IsDropCollectLevel) return;
-  Configure::instance()->AddLevelDropNum(1);
-  jewel.AddCollectItem();
+  if (Configure::instance()->IsDropCollectLevel) jewel.AddCollectItem();
 }
 
 }  // namespace
@@ -353,7 +351,6 @@ Steps GameManager::DealAnew(bool IsShowNoMatch) {
       }
       const int code = level->getLevelMapItemAtLocation(column, row);
       if (code == -1 || cell::IsTeleporter(code)) level->setLevelMapCodeAtLocation(1, column, row);
-      jewel->CheckTimeBonus();
       const engine::Vec3 place = jewel->Object().Position();
       jewel->Object().SetActive(false);
       const PoolManager::Effect star = PoolManager::current->GetPooledSpawnStarEffect();
