@@ -40,6 +40,18 @@ TEST(Ghosts, GoAfterTheHitsThatHarmThem) {
   }
 }
 
+// As when the match below it sets off a line.
+TEST(Ghosts, AHarmlessHitIsNoShelterFromTheNext) {
+  for (const char* name : {"WanderingSpider", "BlackGhostSytheBlaze", "PurpleGhost"}) {
+    Board board("r");
+    const Ref<Ghost> ghost = Haunt(board, {0, 0}, name);
+    const int points = ghost->HitPoints;
+    ghost->OnHit(0);
+    ghost->OnHit(1);
+    EXPECT_TRUE(ghost->isDestroyed || ghost->HitPoints < points) << name;
+  }
+}
+
 TEST(Ghosts, AHairBallTurnsBackOnlyAtADeadEnd) {
   Board board("r g b");
   const Ref<Ghost> ball = Haunt(board, {0, 0}, "HairBall");

@@ -25,7 +25,7 @@ bool HasFoothold(const Level& level, Cell cell) {
 
 void Crawler::OnHit(int powerup) {
   IsButterflyAttack = false;
-  if (!TakeTurnToBeHit() || !IsHurtBy(powerup)) return;
+  if (!WouldTake(powerup) || !TakeTurnToBeHit()) return;  // a harmless hit is no shelter from the next one
   if (HitPoints > 1) return Hurt("FireHitSound");
   SoundManager::current()->PlayBombExplosionSound();
   Explode("FireHitSound");

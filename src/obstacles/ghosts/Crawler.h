@@ -13,7 +13,6 @@ class Crawler : public Ghost {
   std::optional<Cell> GetDestination2() const;
 
  protected:
-  virtual bool IsHurtBy(int powerup) const { return true; }
   virtual bool IsPinned() const { return false; }
   virtual void OnLeft(Cell) {}
 
@@ -24,7 +23,10 @@ class Crawler : public Ghost {
 };
 
 // Anything harms it.
-class HairBall : public Crawler {};
+class HairBall : public Crawler {
+ public:
+  bool WouldTake(int) const override { return true; }
+};
 
 // Only lines and bombs harm it. It spins a web over each piece that it leaves.
 class Spider : public Crawler {
@@ -33,7 +35,6 @@ class Spider : public Crawler {
   std::string WebCreateSound;
 
  protected:
-  bool IsHurtBy(int powerup) const override { return powerup == 1 || powerup == 2; }
   bool IsPinned() const override;
   void OnLeft(Cell cell) override;
 };
