@@ -55,9 +55,10 @@ struct MoveStep {
 // What board, pieces and controller know of an obstacle. A kind writes `TakeHit` and calls `Leave`.
 class Block : public Component {
  public:
-  int column = 0, row = 0;                             // the anchor, lower left
-  void OnHit(const Hit& hit);                          // the one door: nothing while leaving or cooling down
-  virtual bool WouldTake(const Hit&) { return true; }  // as far as a player can tell, once it rests
+  int column = 0, row = 0;     // the anchor, lower left
+  void OnHit(const Hit& hit);  // the one door: nothing while leaving or cooling down
+  // Would the hit change anything, once the obstacle rests? Whoever chooses a target asks this first.
+  bool WouldTake(const Hit& hit) { return !_closed && Yields(hit); }
   bool TakesHits() const { return !_closed; }
   virtual void SetHitCoolDown() { CoolDown(0.2f); }
   virtual void OnTouchAni() {}
@@ -69,8 +70,9 @@ class Block : public Component {
   void FreeCells();  // only for a boulder: `Leave` does it for all others
 
  protected:
-  virtual void TakeHit(const Hit& hit) = 0;  // what this kind does with a hit that counts
-  void Leave(Exit exit = Exit::Now());       // the only way off the board
+  virtual void TakeHit(const Hit& hit) = 0;         // what this kind does with a hit that counts,
+  virtual bool Yields(const Hit&) { return true; }  // and whether that is anything a player can tell
+  void Leave(Exit exit = Exit::Now());              // the only way off the board
   void Report(std::string_view objective, const Counted& what = {});
   void CoolDown(float seconds);                   // no hit counts meanwhile,
   void CloseToHits() { _closed = true; }          // or ever again: its end has begun

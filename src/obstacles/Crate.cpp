@@ -52,7 +52,7 @@ void Crate::TakeHit(const Hit& hit) {
   Start(FlowerDestroy(), "FlowerDestroy");
 }
 
-bool Crate::WouldTake(const Hit& hit) {
+bool Crate::Yields(const Hit& hit) {
   const auto wantsIt = [&] {
     return std::ranges::count(MulticoloredFlower, hit.color2) > std::ranges::count(CurHitColor, hit.color2);
   };

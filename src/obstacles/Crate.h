@@ -24,7 +24,7 @@ class Crate : public Block {
   bool IsButterflyAttack = false;  // a flyer has chosen it as its target
 
   virtual void SetLives(int lives, int leaves);
-  bool WouldTake(const Hit& hit) override;
+  bool Yields(const Hit& hit) override;
   virtual bool CountsFor(std::string_view objective) const;
 
   // --- A chain or a lock over the obstacle is a crate of its own, which takes every hit while it stands ---

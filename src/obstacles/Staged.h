@@ -20,7 +20,7 @@ class Staged : public Crate {
   Debris debris;
 
   void SetHitCoolDown() override {}  // it keeps its own time
-  bool WouldTake(const Hit& hit) override { return Takes(hit); }
+  bool Yields(const Hit& hit) override { return Takes(hit); }
   void OnTouchAni() override;
 
  protected:

@@ -218,6 +218,8 @@ class Jewel : public Component {
 
   // --- Hits and blasts ---
   virtual void OnHit(const JewelHit& hit);
+  // Would the hit change anything, be it on what lies over the piece or holds it?
+  virtual bool WouldTake(const JewelHit& hit) const;
   Steps OnHitEffect(JewelHit hit, bool IsGameOnHit);  // with IsGameOnHit everything on its cell is hit, too
   void SetHitCoolDown() { hitCoolDown = 0.2f; }
   void SetButterflyAttack();  // marks the piece as the target of a flyer, for a second

@@ -13,6 +13,7 @@
 #include "hud/bar/HeaderScore.h"
 #include "obstacles/Block.h"
 #include "obstacles/BoardHold.h"
+#include "obstacles/ghosts/Ghost.h"
 #include "obstacles/riders/Bomb.h"
 #include "obstacles/riders/Butterfly.h"
 #include "pieces/BlastLock.h"
@@ -28,10 +29,15 @@ bool IsTestRun(bool Configure::* mode) {
   return settings && (*settings).*mode;
 }
 
+Ref<Block> HolderOf(const Jewel& jewel) {
+  return GameManager::current->level->GetBlockAtLocation(jewel.column, jewel.row);
+}
+
+Hit OnCover(const JewelHit& hit) { return {.powerup = hit.is_effect_hit ? 1 : hit.powerup}; }
+
 void HitCover(const Jewel& jewel, int code, const JewelHit& hit) {
   if (!cover::TakesHits(code)) return;
-  if (const Ref<Block> block = GameManager::current->level->GetBlockAtLocation(jewel.column, jewel.row))
-    block->OnHit({.powerup = hit.is_effect_hit ? 1 : hit.powerup});
+  if (const Ref<Block> block = HolderOf(jewel)) block->OnHit(OnCover(hit));
 }
 
 void HitRider(const Jewel& jewel) {
@@ -141,6 +147,23 @@ void Jewel::OnHit(const JewelHit& hit) {
   JewelHit blast = hit;
   blast.IsLeavesSpread = leavesCome || leavesStay;
   Start(OnHitEffect(blast, !hit.isGolfHit), "OnHitEffect");
+}
+
+// The same way as a hit takes, up to the first thing that it would change.
+bool Jewel::WouldTake(const JewelHit& hit) const {
+  if (IsDestroyed || (IsPowerHit && !hit.is_effect_hit)) return false;
+  const Level& level = *GameManager::current->level;
+  const Ref<Block> holder = HolderOf(*this);
+  if (const int top = level.GetTopReinforceLevel(column, row); top > cover::kNone)
+    return cover::TakesHits(top) && holder && holder->WouldTake(OnCover(hit));
+  const Ref<Ghost> ghost = level.GetGhostAtLocation(column, row);
+  if (IsFruit && ghost) return ghost->WouldTake(hit.powerup);
+  if (IsLocked() && !ghost)
+    return holder && holder->WouldTake({.jewel = level.GetJewel(column, row),
+                                        .powerup = IsFruit ? hit.powerup : 0,
+                                        .column = column,
+                                        .row = row});
+  return !IsFruit && !Withstands(hit);
 }
 
 void Jewel::Crumble(float delay) {

@@ -1,3 +1,4 @@
+#include "board/Colors.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
@@ -22,6 +23,12 @@ namespace {
 int MovesLeft() { return HeaderMoves::current ? HeaderMoves::current->GetMovesLeft() : 0; }
 int SecondsLeft() { return HeaderTimer::current ? HeaderTimer::current->GetSecondsLeft() : 0; }
 
+// Behind a curtain nobody would see it go off.
+Ref<Jewel> DrawForShow(const Level& level) {
+  const Ref<Jewel> open = level.GetRandomNonePowerUpJewel(true);
+  return open ? open : level.GetRandomNonePowerUpJewel();
+}
+
 void AddScore(int points, const Jewel& jewel) {
   if (HeaderScore::current)
     HeaderScore::current->AddScore({.addition = points, .location = jewel.Object().Position()});
@@ -32,8 +39,8 @@ void AddScore(int points, const Jewel& jewel) {
 Steps GameManager::OnLevelCompleted() {
   const Configure& settings = *Configure::instance();
   const bool automatic = settings.AutoRunLevel || settings.AutoRunLevelTestPass;
-  const std::vector<std::string> colors(PoolManager::Colors.begin(), PoolManager::Colors.end());
-  PoolManager::current->UpdateColor(colors, level->ObstacleName);
+  const std::vector<std::string> dealt(colors::kDealt.begin(), colors::kDealt.end());
+  PoolManager::current->UpdateColor(dealt, level->ObstacleName);
   if (HeaderMoves::current) HeaderMoves::current->CalmDown();
   co_await Seconds(0.4);
 
@@ -67,7 +74,7 @@ Steps GameManager::OnLevelCompleted() {
 Steps GameManager::TurnMovesIntoLines() {
   constexpr int kPoints = 500;
   while (level->MaxMoves > 0 && MovesLeft() > 0) {
-    Ref<Jewel> jewel = level->GetRandomNonePowerUpJewel();
+    Ref<Jewel> jewel = DrawForShow(*level);
     if (!jewel) {
       if (IsLanded && !FireSpecial()) co_return;  // the moves are left over
       co_await FireSpecials();
@@ -76,7 +83,7 @@ Steps GameManager::TurnMovesIntoLines() {
     HeaderMoves::current->OnMove(true);
     ShowShootingEffect(jewel);
     co_await Seconds(addBlastWaitTime);
-    if (!jewel->Object().ActiveSelf() || jewel->IsDestroyed) jewel = level->GetRandomNonePowerUpJewel();
+    if (!jewel->Object().ActiveSelf() || jewel->IsDestroyed) jewel = DrawForShow(*level);
     if (jewel) {
       LastSilverVertical = !LastSilverVertical;
       jewel->SetPowerUp({.powerup = Jewel::kLine, .horizontal = LastSilverVertical});
@@ -91,7 +98,7 @@ Steps GameManager::TurnSecondsIntoBombs() {
   level->TimeLeft = level->TimeLimit > 0 ? SecondsLeft() : 0;
   while (level->TimeLimit > 0 && SecondsLeft() > 0) {
     co_await Until([this] { return IsLanded; });
-    if (const Ref<Jewel> jewel = level->GetRandomNonePowerUpJewel()) {
+    if (const Ref<Jewel> jewel = DrawForShow(*level)) {
       HeaderTimer::current->SetTime(static_cast<float>(SecondsLeft() - kSecondsEach));
       jewel->SetPowerUp({.powerup = Jewel::kBomb});
       AddScore(kPoints, *jewel);
@@ -105,13 +112,14 @@ Steps GameManager::TurnSecondsIntoBombs() {
   }
 }
 
-// False when none is left. One that no hit removes, as it lies under a cover, is left alone after a while.
+// False when none is left. One that would not take the hit, or that none removes for a while, is left alone.
 bool GameManager::FireSpecial() {
   constexpr double kPatience = 3;  // seconds
   const double now = engine::clock().Now();
   const Ref<Jewel> special = level->GetRandomPowerUpJewelIf([&](const Jewel& jewel) {
     const auto hit = _firstHits.find(jewel.id);
-    return jewel.IsDestroyed || hit == _firstHits.end() || now - hit->second < kPatience;
+    return jewel.IsDestroyed ||
+           (jewel.WouldTake({}) && (hit == _firstHits.end() || now - hit->second < kPatience));
   });
   if (!special) return false;
   _firstHits.try_emplace(special->id, now);

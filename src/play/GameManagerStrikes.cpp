@@ -91,10 +91,13 @@ bool SeeksStandingObstacle(const Strike& strike) {
   return strike.target && !strike.target->IsLeaving() && !strike.target->Get<Jewel>();
 }
 
-// A flyer hits whatever piece stands on the cell by now. One that helps a fruit is choosier: it spares a
-// fruit that is free, and a dart or a bird wants the very piece that it has marked.
+// A flyer hits whatever piece stands on the cell by now, unless it seeks the ghost on that. One that helps a
+// fruit is choosier: it spares a fruit that is free, and a dart or a bird wants the very piece that it has
+// marked.
 Ref<Jewel> PieceToHit(const Strike& strike, Cell cell, bool isWide) {
   const Ref<Jewel> there = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row);
+  const Ref<Ghost> ghost = GameManager::current->level->GetGhostAtLocation(cell.Column, cell.Row);
+  if (ghost && strike.target.get() == &ghost->Object()) return nullptr;
   if (!strike.IsBanana) return there;
   const Ref<Jewel> sought = strike.target ? strike.target->Get<Jewel>() : nullptr;
   if (!sought) return nullptr;
@@ -207,12 +210,12 @@ void GameManager::Arrive(const Strike& strike, Cell cell, engine::Vec3 place) {
            .color2 = color ? color->color : ""});
   };
   const Ref<Jewel> piece = PieceToHit(strike, cell, isWide);
-  const bool hitsCell = !piece && (!strike.IsBanana || SeeksStandingObstacle(strike));
-  if (piece)
-    piece->OnHit({.is_effect_hit = !strike.IsBanana && !isBird, .IsLeavesSpread = strike.IsLeavesSpread});
-  if (hitsCell) hitCell();
-
-  const bool hit = hitsCell || piece;
+  const bool hit = piece || !strike.IsBanana || SeeksStandingObstacle(strike);
+  if (piece) {
+    piece->OnHit(strike.HitOn(*piece));
+  } else if (hit) {
+    hitCell();
+  }
   if (!hit && !isWide) {
     engine::Log::Debug("a flyer seeks a new target");
     aaa(strike.flyer, strike.IsLeavesSpread, false);

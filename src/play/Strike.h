@@ -2,7 +2,12 @@
 
 #include <string>
 
+#include "board/Cell.h"
 #include "engine/Engine.h"
+
+class Jewel;
+class Level;
+struct JewelHit;
 
 // A flyer that shall hit something on the board.
 struct Strike {
@@ -12,4 +17,11 @@ struct Strike {
   bool IsBanana = false;  // frees a fruit or a parrot
   bool IsDarts = false;
   std::string BirdColor{};  // "BirdYellow": a bird with a wide hit
+
+  // A butterfly and a dart blast a piece. A bird, and who helps a fruit, hit it like a match, which is felt
+  // beside it, too; but what no match can harm gets a blast.
+  JewelHit HitOn(const Jewel& piece) const;
 };
+
+// Whether a flyer that arrives on the cell would harm anything there. Nobody sends one without asking.
+bool WouldFeelStrike(const Level& level, Cell cell);

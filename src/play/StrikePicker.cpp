@@ -20,6 +20,7 @@
 #include "obstacles/throwers/Sunflower.h"
 #include "obstacles/throwers/Trophy.h"
 #include "pieces/Jewel.h"
+#include "play/Strike.h"
 
 namespace {
 
@@ -60,10 +61,10 @@ std::vector<Cell> DrawOrder() {
 
 }  // namespace
 
-StrikePicker::StrikePicker(const Level& level) : _level(level), _order(DrawOrder()) {
-  std::erase_if(_order, [&](const Cell& cell) {
-    return !level.Has(cell.Column, cell.Row) || level.IsUnrivaled(cell.Column, cell.Row);
-  });
+StrikePicker::StrikePicker(const Level& level)
+    : _level(level), _feels(level.Columns, level.Rows), _order(DrawOrder()) {
+  for (const Cell& cell : _order) _feels.Set(cell.Column, cell.Row, WouldFeelStrike(level, cell));
+  std::erase_if(_order, [this](const Cell& cell) { return !Feels(cell.Column, cell.Row); });
 }
 
 StrikePicker::Target StrikePicker::Pick() const {
@@ -119,10 +120,10 @@ StrikePicker::Target StrikePicker::PickForFruit() const {
     for (int row = 0; row < _level.Rows; ++row) {
       const Ref<Block> block = _level.GetBlockAtLocation(column, row);
       const Ref<Puzzle> puzzle = block ? block->Get<Puzzle>() : nullptr;
-      if (puzzle && !puzzle->IsResolved())
+      if (puzzle && Feels(column, row))
         return {.object = puzzle->Object(), .isBanana = true, .keepsLeaves = true};
       const Ref<Jewel> piece = PieceAt({column, row});
-      if (!piece || (!piece->IsFruit && !piece->IsParrot)) continue;
+      if (!piece || !piece->IsFruit || (piece->IsLocked() && !Feels(column, row))) continue;
       if (piece->IsLocked() && !piece->IsButterflyAttack)
         return {.object = piece->Object(), .isBanana = true, .keepsLeaves = true};
       fruits.push_back(piece);
@@ -139,7 +140,7 @@ Ref<SceneObject> StrikePicker::InTheWay(const Jewel& fruit) const {
   constexpr int kReach = 9;
   const int column = fruit.column;
   for (int row = fruit.row; row >= 0 && row > fruit.row - kReach; --row) {
-    if (_level.IsNullCell(column, row)) continue;
+    if (_level.IsNullCell(column, row) || !Feels(column, row)) continue;
     const Ref<Jewel> piece = PieceAt({column, row});
     if (IsFree(piece) && !_level.GetGhostAtLocation(column, row)) {
       if (!piece->IsFruit) return piece->Object();
@@ -161,7 +162,7 @@ Ref<SceneObject> StrikePicker::PickPiece(std::string_view name) const {
   for (int column = 0; column < _level.Columns; ++column) {
     for (int row = 0; row < _level.Rows; ++row) {
       const Ref<Jewel> piece = PieceAt({column, row});
-      if (!IsFree(piece) || _level.IsUnrivaled(column, row)) continue;
+      if (!IsFree(piece) || !Feels(column, row)) continue;
       if (piece->Object().tag != wanted->second && !(piece->IsRandom && name == "random")) continue;
       if (piece->IsSnowman) found["Snowman"].push_back(piece);
       if (piece->IsFossil) found["Fossil"].push_back(piece);
@@ -182,7 +183,8 @@ Ref<SceneObject> StrikePicker::PickPiece(std::string_view name) const {
 }
 
 Ref<SceneObject> StrikePicker::PickAnyPiece() const {
-  Ref<Jewel> piece = _level.GetRandomPowerUpJewel(true);
+  Ref<Jewel> piece =
+      _level.GetRandomPowerUpJewelIf([this](const Jewel& one) { return Feels(one.column, one.row); });
   if (!piece) piece = _level.GetRandomNonePowerUpJewel(true);
   return piece ? Ref<SceneObject>(piece->Object()) : nullptr;
 }
@@ -200,7 +202,7 @@ Ref<SceneObject> StrikePicker::PickBlock(std::string_view name) const {
       fallback = crate;
     } else if (block->Get<Snake>()) {
       return block->Object();
-    } else if (const Ref<Puzzle> puzzle = block->Get<Puzzle>(); puzzle && !puzzle->IsResolved()) {
+    } else if (const Ref<Puzzle> puzzle = block->Get<Puzzle>()) {
       return puzzle->Object();
     }
   }
@@ -230,7 +232,7 @@ Ref<SceneObject> StrikePicker::PickKind(std::string_view name) const {
   std::vector<Ref<Component>> wanted, others;
   for (int column = 0; column < _level.Columns; ++column) {
     for (int row = 0; row < _level.Rows; ++row) {
-      if (_level.IsUnrivaled(column, row)) continue;
+      if (!Feels(column, row)) continue;
       if (name == "HairBall" || name == "Spider") {
         if (const Ref<Ghost> ghost = _level.GetGhostAtLocation(column, row)) wanted.emplace_back(ghost);
         continue;
@@ -284,9 +286,7 @@ StrikePicker::ButterflyTemp StrikePicker::GetLeavesSpread(Cell cell, int best) c
   const auto [column, row] = cell;
   const Ref<Block> block = _level.GetBlockAtLocation(column, row);
   if (const Ref<Puzzle> puzzle = block ? block->Get<Puzzle>() : nullptr)
-    return best <= 7 && !puzzle->IsButterflyAttack && !puzzle->IsResolved()
-               ? ButterflyTemp{puzzle->Object(), 7}
-               : ButterflyTemp{};
+    return best <= 7 && !puzzle->IsButterflyAttack ? ButterflyTemp{puzzle->Object(), 7} : ButterflyTemp{};
   if (best > 6) return {};
   if (const Ref<Ghost> ghost = _level.GetGhostAtLocation(column, row))
     return ghost->IsButterflyAttack ? ButterflyTemp{} : ButterflyTemp{ghost->Object(), 6};

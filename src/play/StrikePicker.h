@@ -5,13 +5,15 @@
 #include <vector>
 
 #include "board/Cell.h"
+#include "board/Grid.h"
 #include "engine/Engine.h"
 
 class Jewel;
 class Level;
 
 // Chooses what a flyer shall hit: what stands in the way of a fruit, then what the objectives need, then any
-// special piece, then any piece. Whatever another flyer seeks already is left out.
+// special piece, then any piece. Whatever another flyer seeks already is left out, and what would not take
+// its hit.
 class StrikePicker {
  public:
   struct Target {
@@ -39,6 +41,7 @@ class StrikePicker {
   Ref<SceneObject> PickKind(std::string_view name) const;
   Ref<SceneObject> PickAnyPiece() const;
   Ref<SceneObject> InTheWay(const Jewel& fruit) const;
+  bool Feels(int column, int row) const { return _feels.Get(column, row); }
 
   ButterflyTemp GetLeavesObj(Cell cell, int best) const;
   ButterflyTemp GetLeavesSpread(Cell cell, int best) const;
@@ -46,5 +49,6 @@ class StrikePicker {
   ButterflyTemp GetPenguin(Cell cell, int best) const;
 
   const Level& _level;
+  Grid<bool> _feels;         // a flyer would harm something there
   std::vector<Cell> _order;  // drawn anew for each flyer
 };

@@ -57,6 +57,21 @@ TEST_F(LevelEnd, MovesThatAreLeftBecomeLinesAndGoOff) {
   EXPECT_EQ(Game().GameMode, GameModes::LevelCleared);
 }
 
+TEST_F(LevelEnd, OnlyJewelsOfAColourRainInTheShow) {
+  Game().level->ObstacleName = {"random", "5"};
+  SetMoves(8);
+  Game().GM_PassLevel();
+  int without = 0;
+  ASSERT_TRUE(world.RunUntil(
+      [&] {
+        for (const Ref<Jewel>& jewel : PoolManager::current->GetJewels())
+          without += jewel && jewel->IsActive && jewel->Object().tag == "random";
+        return IsOpen("LevelEndWindow(Clone)");
+      },
+      60));
+  EXPECT_EQ(without, 0);
+}
+
 TEST_F(LevelEnd, WhoSkipsTheShowIsPaidForTheMovesOnce) {
   SetMoves(3);
   Game().level->MaxMoves = 0;  // nothing is turned into lines meanwhile

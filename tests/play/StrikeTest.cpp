@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "board/ObstacleBuilder.h"
 #include "board/PoolManager.h"
 #include "engine/draw/Sprite.h"
 #include "obstacles/Crate.h"
 #include "obstacles/ObstacleCollect.h"
+#include "obstacles/boxes/Eye.h"
 #include "obstacles/covers/Curtain.h"
+#include "obstacles/throwers/RubberDuck.h"
 #include "play/Strike.h"
 #include "play/StrikePicker.h"
 #include "support/Board.h"
@@ -92,6 +95,94 @@ TEST(Strike, SeeksWhatTheObjectivesNeed) {
   }
 }
 
+void HangCurtain(Cell cell, Cell size) {
+  ObstacleBuilder("CurFe", cell.Column, cell.Row)
+      .WithTarget("r", 99)
+      .WithCurtainSize(size.Column, size.Row)
+      .Create();
+}
+
+// A fruit stands on what no flyer can harm, or is held by it. Beside it there is better to do.
+TEST(Strike, SeeksNothingThatWouldNotTakeItsHit) {
+  const struct {
+    const char* what;
+    void (*arrange)(Board& board);
+  } cases[] = {
+      {"a duck below the water",
+       [](Board& board) {
+         board.Put({0, 0}, "RubberDuck");
+         board.TheLevel().GetBlockAtLocation(0, 0)->Get<RubberDuck>()->CurType = 1;
+       }},
+      {"an eye below the ground",
+       [](Board& board) {
+         board.Put({0, 0}, "Eye1");
+         board.TheLevel().GetBlockAtLocation(0, 0)->Get<Eye>()->CurType = 1;
+       }},
+      {"tall grass", [](Board& board) { board.Put({0, 0}, "Grass1"); }},
+      {"a flower that has begun to fly",
+       [](Board& board) {
+         board.Put({0, 0}, "MulticoloredFlower");
+         for (int petal = 0; petal < 5; ++petal) {
+           board.Game().OnHit({.column = 0, .row = 0, .powerup = 1});
+           board.world.Run(0.3);
+         }
+       }},
+      {"a piece behind a curtain",
+       [](Board& board) {
+         board.Put({0, 0}, -5);
+         HangCurtain({0, 0}, {1, 1});
+       }},
+      {"a chained fruit behind a curtain",
+       [](Board& board) {
+         board.Piece(0, 1)->Object().SetActive(false);
+         board.Put({0, 1}, 9);
+         HangCurtain({0, 0}, {1, 2});
+       }},
+  };
+  for (const auto& row : cases) {
+    SCOPED_TRACE(row.what);
+    Board board("r b", ". #");
+    board.Piece(0, 1)->IsFruit = true;
+    row.arrange(board);
+    board.Ask({"blue"});
+    board.TheLevel().BananaLeftAll = 1;
+    for (int flyer = 0; flyer < 4; ++flyer)
+      EXPECT_EQ(StrikePicker(board.TheLevel()).Pick().object, &board.Piece(1, 1)->Object());
+  }
+}
+
+// What lies below a fruit, or holds it, gives way to every flyer, also where a match couldn't harm it.
+TEST(Strike, HelpsAFruitWithABlast) {
+  constexpr int kStrongPad = 2132, kFossil = 2177, kIronBox = 3100;
+  for (const int code : {kStrongPad, kFossil, kIronBox}) {
+    for (const Strike& kind : {Strike{}, Strike{.IsDarts = true}, Strike{.BirdColor = "BirdYellow"}}) {
+      SCOPED_TRACE(testing::Message() << code << (kind.IsDarts ? " dart " : " ") << kind.BirdColor);
+      Board board("r", ".");
+      board.Piece(0, 1)->IsFruit = true;
+      board.Put({0, 0}, code);
+      board.TheLevel().BananaLeftAll = 1;
+      Strike strike = kind;
+      strike.flyer = SceneObject::Make("Flyer");
+      board.Game().GetRocketRandom2(strike);
+      board.world.Run(1.5);
+      EXPECT_EQ(board.Piece(0, 0)->GetHitPoints(), 1);
+    }
+  }
+}
+
+TEST(Strike, FreesAPieceFromItsSpider) {
+  for (const bool holdsFruit : {false, true}) {
+    Board board("r b");
+    board.Ask({"Spider"});
+    board.Put({0, 0}, "WanderingSpider");
+    board.Piece(0, 0)->IsFruit = holdsFruit;
+    board.TheLevel().BananaLeftAll = holdsFruit;
+    board.Game().aaa(SceneObject::Make("Flyer"), false, false);
+    board.world.Run(1.5);
+    EXPECT_EQ(board.Counted("Spider"), 1) << holdsFruit;
+  }
+}
+
 TEST(Strike, AFlyerHitsItsTargetAndTheBoardGoesOn) {
   Board board("b r g", "y g p");
   board.TheLevel().ObstacleName1 = "pink";
@@ -157,10 +248,10 @@ TEST(Strike, SeeksAPenguinAlsoUnderACover) {
   Board board("b r g", "y g p");
   board.Ask({"Penguin"});
   board.Put({2, 0}, "Leaves");
-  board.TheLevel().MapTop.Set(2, 0, 4);  // a cloud
+  board.Put({2, 0}, "Clouds1");
   board.TheLevel().PenguinCoverMap.Set(2, 0, {.column = 2, .row = 0, .isSet = 1});
-  for (int i = 0; i < 5; ++i)
-    EXPECT_EQ(StrikePicker(board.TheLevel()).Pick().object, &board.Piece(2, 0)->Object());
+  const Ref<Block> cloud = board.TheLevel().GetBlockAtLocation(2, 0);
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(StrikePicker(board.TheLevel()).Pick().object, &cloud->Object());
 }
 
 TEST(Token, FliesToThePictureOfACurtainAtItsPace) {

@@ -18,7 +18,7 @@ class GemBox : public Crate {
   void OnTouchAni() override;
 
  protected:
-  bool WouldTake(const Hit&) override { return true; }
+  bool Yields(const Hit&) override { return true; }
   void TakeHit(const Hit& hit) override;
 
  private:

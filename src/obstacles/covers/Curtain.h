@@ -33,7 +33,7 @@ class Curtain : public Drape {
   void OnTouchAni() override;
 
  protected:
-  bool WouldTake(const Hit&) override { return false; }
+  bool Yields(const Hit&) override { return false; }
   void TakeHit(const Hit&) override {}
   virtual Steps PlayFull();
   Steps Open();

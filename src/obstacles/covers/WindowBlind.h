@@ -17,7 +17,7 @@ class WindowBlind : public Drape {
   void OnTouchAni() override;
 
  protected:
-  bool WouldTake(const Hit& hit) override { return !hit.neighborHit; }
+  bool Yields(const Hit& hit) override { return !hit.neighborHit; }
   void TakeHit(const Hit& hit) override;
 
  private:

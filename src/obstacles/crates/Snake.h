@@ -24,7 +24,7 @@ class Snake : public Block {
   void OnTouchAni() override;
 
  protected:
-  bool WouldTake(const Hit&) override { return true; }
+  bool Yields(const Hit&) override { return true; }
   void TakeHit(const Hit& hit) override;
 
  private:

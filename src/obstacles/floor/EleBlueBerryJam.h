@@ -9,7 +9,7 @@ class EleBlueBerryJam : public Crate {
   void OnTouchAni() override;
 
  protected:
-  bool WouldTake(const Hit&) override { return true; }
+  bool Yields(const Hit&) override { return true; }
   void TakeHit(const Hit& hit) override;
   void OnCellFreed(int _column, int _row) override;
 };

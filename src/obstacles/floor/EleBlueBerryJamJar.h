@@ -12,6 +12,6 @@ class EleBlueBerryJamJar : public Crate {
 
  protected:
   void Activated() override { CoolDown(HitTime); }
-  bool WouldTake(const Hit&) override { return true; }
+  bool Yields(const Hit&) override { return true; }
   void TakeHit(const Hit& hit) override;
 };

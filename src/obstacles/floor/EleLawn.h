@@ -13,6 +13,6 @@ class EleLawn : public Crate {
 
  protected:
   void Activated() override { CoolDown(HitTime); }
-  bool WouldTake(const Hit&) override { return true; }
+  bool Yields(const Hit&) override { return true; }
   void TakeHit(const Hit& hit) override;
 };

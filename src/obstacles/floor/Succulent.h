@@ -11,6 +11,6 @@ class Succulent : public Crate {
   void Init(bool isDie);  // true: it grows only now
 
  protected:
-  bool WouldTake(const Hit&) override { return true; }
+  bool Yields(const Hit&) override { return true; }
   void TakeHit(const Hit& hit) override;
 };

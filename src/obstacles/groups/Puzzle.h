@@ -36,6 +36,7 @@ class Puzzle : public Block {
 
  protected:
   void TakeHit(const Hit& hit) override;
+  bool Yields(const Hit&) override { return !IsResolved(); }
 
  private:
   void AddLayer(const std::string& path);

@@ -52,7 +52,7 @@ class RocketGun : public Block {
  protected:
   void Started() override;
   void Deactivated() override;
-  bool WouldTake(const Hit&) override { return false; }
+  bool Yields(const Hit&) override { return false; }
   void TakeHit(const Hit&) override {}
 
  private:

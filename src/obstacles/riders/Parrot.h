@@ -19,6 +19,7 @@ class Parrot : public Jewel {
   Steps CheckAnimationComplete();
   Steps ParrotEventHandle();  // its part after a move, for the level's controller to start
   void OnHit(const JewelHit& hit) override;
+  bool WouldTake(const JewelHit& hit) const override { return IsLocked() && Jewel::WouldTake(hit); }
 
  protected:
   void Activated() override;

@@ -11,7 +11,7 @@ class Walker : public Staged {
   float jumpTime = 0.3f;  // of one
   int PathId = 0;         // 1 to 4
 
-  bool WouldTake(const Hit&) override { return CanStep(); }
+  bool Yields(const Hit&) override { return CanStep(); }
 
  protected:
   void Strike(const Hit& hit) override;

@@ -1,0 +1,31 @@
+#include "play/Strike.h"
+
+#include "board/Level.h"
+#include "board/PoolManager.h"
+#include "obstacles/Block.h"
+#include "obstacles/ghosts/Ghost.h"
+#include "pieces/Jewel.h"
+
+namespace {
+
+constexpr int kPower = 1;  // as of a line
+
+}  // namespace
+
+JewelHit Strike::HitOn(const Jewel& piece) const {
+  JewelHit hit{.is_effect_hit = !IsBanana && BirdColor != "BirdYellow",
+               .powerup = kPower,
+               .IsLeavesSpread = IsLeavesSpread};
+  if (!piece.WouldTake(hit)) hit.is_effect_hit = true;
+  return hit;
+}
+
+bool WouldFeelStrike(const Level& level, Cell cell) {
+  const auto [column, row] = cell;
+  if (level.IsUnrivaled(column, row)) return false;
+  if (const Ref<Ghost> ghost = level.GetGhostAtLocation(column, row)) return ghost->WouldTake(kPower);
+  if (const Ref<Jewel> piece = PoolManager::current->GetJewelAtLocation(column, row))
+    return piece->WouldTake({.is_effect_hit = true, .powerup = kPower});
+  const Ref<Block> block = level.GetBlockAtLocation(column, row);
+  return block && block->WouldTake({.powerup = kPower, .column = column, .row = row});
+}
