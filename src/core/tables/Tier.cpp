@@ -7,6 +7,7 @@
 #include "core/tables/ActivityRow.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
+#include "state/cloud/MergedCopy.h"
 #include "state/save/GameData.h"
 
 namespace {
@@ -30,7 +31,10 @@ int Tier::Collected() const { return GameData::instance()->GetCollectItemNumByTy
 
 bool Tier::IsClaimed(int track) const { return engine::store().GetInt(MarkOf(*this, track)) != 0; }
 
-void Tier::MarkClaimed(int track) const { engine::store().SetInt(MarkOf(*this, track), 1); }
+void Tier::MarkClaimed(int track) const {
+  engine::store().SetInt(MarkOf(*this, track), 1);
+  MergedCopy::Follow();
+}
 
 std::vector<Tier> Tier::ListOf(const Row& activity) {
   std::vector<Tier> tiers;

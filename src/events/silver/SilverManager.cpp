@@ -14,6 +14,7 @@
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/ChosenLevel.h"
+#include "state/cloud/MergedCopy.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SilverCoinData.h"
@@ -29,11 +30,7 @@ const SilverCoinData::SilverCoin* ChestAt(int level) {
   return &chests[static_cast<std::size_t>(row)];
 }
 
-std::string KeyOf(const SilverCoinData::SilverCoin& chest) {
-  return "silver_chest_opened_" + std::to_string(chest.BoxId);
-}
-
-bool IsEmpty(const SilverCoinData::SilverCoin& chest) { return engine::store().GetInt(KeyOf(chest)) == 1; }
+bool IsEmpty(const SilverCoinData::SilverCoin& chest) { return engine::store().GetInt(chest.Mark()) == 1; }
 
 }  // namespace
 
@@ -87,6 +84,7 @@ void SilverManager::ShowChosenChest(engine::Image& badge) {
 void SilverManager::OpenChosenChest() {
   const SilverCoinData::SilverCoin& chest = SilverCoinData::Instance()->Chosen;
   if (IsEmpty(chest) || chest.Award.empty()) return;
-  engine::store().SetInt(KeyOf(chest), 1);
+  engine::store().SetInt(chest.Mark(), 1);
   OwedRewards::Add(chest.Award, EnumAll::OutputType::level);
+  MergedCopy::Follow();
 }

@@ -2,6 +2,8 @@
 
 #include "board/LevelFactory.h"
 #include "core/text/Localization.h"
+#include "core/windows/Popup.h"
+#include "core/windows/PopupManager.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Text.h"
@@ -10,13 +12,15 @@
 #include "map/road/MapScene.h"
 #include "play/GameManager.h"
 #include "services/social/SocialManager.h"
+#include "shop/rewards/RewardPopups.h"
 #include "shop/windows/LoadingBgControl.h"
 #include "state/ChosenLevel.h"
-#include "state/cloud/AlbumCopy.h"
 #include "state/cloud/CloudCopy.h"
 #include "state/cloud/CloudMarks.h"
 #include "state/cloud/CloudSession.h"
+#include "state/cloud/MergedCopy.h"
 #include "state/config/Configure.h"
+#include "state/save/Belongings.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
 
@@ -34,7 +38,7 @@ engine::Cloud& Cloud() { return *engine::services().cloud; }
 // --- Which way the save goes ---
 
 enum class Owner { Nobody, ThisAccount, Another };  // of the save on this device
-enum class Way { Stay, Upload, Download, StartOver };
+enum class Way { Stay, Upload, Download };
 
 Owner OwnerOfSave(std::string_view userId) {
   const std::string stored = store().GetText(Configure::user_id);
@@ -53,9 +57,7 @@ void StoreOwnerOfSave(const GameData& player) {
 // since.
 Way Decide(Owner owner, int openedLevel, const CloudCopy& copy, const CloudMarks::Changed& changed) {
   const bool hasPlayed = openedLevel >= 2;
-  if (copy.state == CloudCopy::State::Empty)
-    return hasPlayed && owner == Owner::Another ? Way::StartOver : Way::Upload;
-  if (owner == Owner::Another) return Way::Download;
+  if (copy.state == CloudCopy::State::Empty) return Way::Upload;
   if (!changed.there && copy.openedLevel <= openedLevel) return changed.here ? Way::Upload : Way::Stay;
   if (!changed.here || !hasPlayed) return Way::Download;
   if (copy.openedLevel == openedLevel) return owner == Owner::ThisAccount ? Way::Download : Way::Upload;
@@ -73,6 +75,18 @@ Ref<SceneObject> OpenOnce(std::string_view path) {
 void CloseLoadingBg(std::string_view errorStr = {}, float waittime = 0, bool close = true) {
   if (const Ref<SceneObject> cover = SceneObject::Find("LoadingBg(Clone)"))
     cover->Get<LoadingBgControl>()->ShowError(errorStr, waittime, close);
+}
+
+// What is on its way to whoever leaves is theirs: no window of theirs gives it to the next, and owed rewards
+// are there when they return.
+void ClearMap() {
+  RewardPopups::Instance()->Object().Destroy();  // with those that wait for their turn
+  if (MapScene::instance) MapScene::instance->StopAll();
+  for (const Ref<Popup>& window : std::vector(PopupManager::Instance()->All())) {
+    if (!window || window->Get<LoadingBgControl>()) continue;
+    window->Hide();
+    window->Object().Destroy();
+  }
 }
 
 void AskForUpdate() { GameData::instance()->ErrorShow("IDS_UPDATE_NEEDED", true, "Canvas"); }
@@ -142,6 +156,12 @@ Steps Account::SetUsersInfo() {
     co_return;
   }
 
+  _saveHasChanged = OwnerOfSave(player.UserId) == Owner::Another;
+  if (_saveHasChanged) ClearMap();
+  if (_saveHasChanged && !Belongings::ChangeHands(store().GetText(Configure::user_id), player.UserId)) {
+    SocialLoginFailWinOpen();
+    co_return;
+  }
   if (Settle(Json::Parse(read.text), copy)) {
     co_await SaveDataToCloud();
   } else {
@@ -154,30 +174,26 @@ Steps Account::SetUsersInfo() {
   if (store().GetInt(Configure::fb_first_loading) == kGiftPromised)
     store().SetInt(Configure::fb_first_loading, kGiftDue);
   StoreOwnerOfSave(player);
-  AlbumCopy::Upload();
+  MergedCopy::Follow();
   End(kSuccessWindow);
 }
 
-// Decides, and takes the copy over if it wins. Gives whether the save has to go up. All of it is one frame's
-// work: a game that is killed finds both the new save and its owner, or neither. A save that goes up gets him
-// only when it has arrived, for until then another account must not wipe it.
+// Decides, and takes the copy over if it wins. From the change of hands on, all is one frame's work: a game
+// that is killed finds both the new save and its owner, or neither. A guest's save that goes up gets its
+// owner only when it has arrived, for until then another account must not put it away.
 bool Account::Settle(const Json& record, const CloudCopy& copy) {
   GameData& player = *GameData::instance();
-  const Owner owner = OwnerOfSave(player.UserId);
-  const Way way = Decide(owner, player.openedLevel, copy, CloudMarks::SinceAgreement(record));
-  const bool goesUp = way == Way::Upload || way == Way::StartOver;
-  _saveHasChanged = way == Way::Download || way == Way::StartOver;
-  if (_saveHasChanged && owner == Owner::Another) {
-    player.RestAll();
-    AlbumCopy::ForgetCards();
-  }
-  way == Way::Download ? SaveCloudToLocal(copy) : AlbumCopy::Take(copy.save);
+  const Way way =
+      Decide(OwnerOfSave(player.UserId), player.openedLevel, copy, CloudMarks::SinceAgreement(record));
+  way == Way::Download ? SaveCloudToLocal(copy) : MergedCopy::Take(copy.save);
+  _saveHasChanged |= way == Way::Download;
   if (_saveHasChanged) StoreOwnerOfSave(player);
   if (copy.state == CloudCopy::State::Empty) store().SetInt(Configure::fb_first_loading, kGiftPromised);
   CloudMarks::Agree(record);
-  if (goesUp) CloudMarks::CountChange();
+  if (way == Way::Upload) CloudMarks::CountChange();
   CloudSession::Instance()->Begin(record);
-  return goesUp;
+  MergedCopy::Begin(record);
+  return way == Way::Upload;
 }
 
 void Account::SetUsersNameInfo() {

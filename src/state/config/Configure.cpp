@@ -13,6 +13,7 @@
 #include "engine/files/Store.h"
 #include "events/fishing/GeocachingData.h"
 #include "events/snail/SnailRacingData.h"
+#include "events/tasks/TaskManager.h"
 #include "events/volcano/VolcanoData.h"
 #include "services/adverts/MyAdRotator.h"
 #include "state/ChosenLevel.h"
@@ -28,12 +29,7 @@ Ref<Configure> Configure::instance() {
   return made;
 }
 
-void Configure::Created() {
-  current = this;
-  if (store().Has("OldPosX") && store().Has("OldPosY")) {
-    OldPos = {store().GetFloat("OldPosX"), store().GetFloat("OldPosY")};
-  }
-}
+void Configure::Created() { current = this; }
 
 void Configure::Destroyed() {
   if (OldPos == engine::Vec3()) return;
@@ -44,24 +40,35 @@ void Configure::Destroyed() {
 
 // --- What the last run left ---
 
-// The tables and the player's state ask for this object meanwhile, and find it half read: nothing in here may
-// decide by the opened level or by a switch.
+// What belongs to the account is read again when another one takes the device over. The tables and the
+// player's state ask for this object meanwhile, and find it half read: nothing in here may decide by the
+// opened level or by a switch.
 void Configure::InitPrefs() {
-  if (std::exchange(_prefsRead, true)) return;
+  const bool isStart = !std::exchange(_prefsRead, true);
   geocachingData = std::make_shared<GeocachingData>();
+  _snailRacingData.reset();
+  *VolcanoData::Instance() = VolcanoData();
+  *TaskManager::Instance() = TaskManager();
   VolcanoData::Instance()->Init();
   LocalSystemOpen();
   DropCollectInfo = CollectActivityData(JsonLoader::instance()->CollectActCommon);
   GameData::instance()->InitPuzzleCollect();
   ReadPlayer();
-  ReadSwitches();
-  ReadReturnGift();
   ReadFestival();
   GameData::instance()->InitDragonKing_Prefs();
   EndlessGetId = store().GetInt(endless_getid);
-  PrivocyPolicyShow = store().GetInt(privocy_policy);
+  alreadyBuyId = store().GetText(string_buy_gift_id);
+  OldPos = {store().GetFloat("OldPosX"), store().GetFloat("OldPosY")};
   geocachingData->Init();
   geocachingData->Load();
+  if (!isStart) {
+    lifeInit = false;
+    exitDateTimeInfinite.clear();
+    return Started();
+  }
+  ReadSwitches();
+  ReadReturnGift();
+  PrivocyPolicyShow = store().GetInt(privocy_policy);
   GameData::instance()->InitNetworkConnectSended();
 }
 

@@ -4,8 +4,8 @@
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
-#include "events/tasks/TaskManager.h"
 #include "state/config/Configure.h"
+#include "state/save/Belongings.h"
 #include "state/save/GameData.h"
 
 using engine::store;
@@ -15,7 +15,7 @@ std::string Configure::Today() { return engine::wallClock().Local().Text("Md"); 
 void Configure::AnotherDayCheck(std::string_view date) {
   if (date == AnotherDay) return;
   engine::Log::Info("A new day: {} after {}", date, AnotherDay);
-  TaskManager::Instance()->ResetData();
+  Belongings::BeginDay();
 
   AnotherDay = date;
   store().SetText(string_another_day_date, date);
@@ -26,12 +26,6 @@ void Configure::AnotherDayCheck(std::string_view date) {
     store().SetInt(mark.name, 0);
   }
 
-  AddPuzzleMax = 0;
-  store().SetInt("Puzzle_Buff_Add_Max", 0);
-  FestivalAdsTimes = 0;
-  store().SetInt(string_video_times_festival, 0);
-  CurDayDrop = 0;
-  store().SetInt(festival_collect_day, 0);
   curShopVideo = 0;
   store().SetInt(string_shop_video_times, 0);
 

@@ -1,17 +1,14 @@
 #include "state/events/GameDataAlbum.h"
 
-#include <fmt/format.h>
-
 #include "core/tables/JsonLoader.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/files/Store.h"
-#include "engine/outside/Cloud.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/cloud/AlbumCopy.h"
-#include "state/cloud/CloudSession.h"
+#include "state/cloud/MergedCopy.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
@@ -22,28 +19,22 @@ std::string CardKey(int set, int position) {
   return "puz_" + std::to_string(set) + "_" + std::to_string(position);
 }
 
-std::string AlbumText(const GameDataAlbum& album) {
+}  // namespace
+
+// --- Its copy in the cloud ---
+
+std::string AlbumCopy::Text() {
+  const auto& album = GameData::current->puzzleCollectDict;
+  const auto hasCard = [](const auto& entry) { return std::ranges::count(entry.second.puz, 1) > 0; };
+  if (std::ranges::none_of(album, hasCard)) return {};
   engine::Json sets = engine::Json::Object();
-  for (const auto& [name, set] : album.puzzleCollectDict) {
+  for (const auto& [name, set] : album) {
     engine::Json& entry = sets.Edit(name);
     for (int i = 0; i <= set.cardType; ++i) entry.Set(CardKey(set.id, i), set.puz[i]);
     entry.Set("id", set.id).Set("openLev", set.openLev).Set("showId", set.showId);
     entry.Set("cardType", set.cardType).Set("cardLev", set.cardLev).Set("award", set.award);
   }
   return sets.Write();
-}
-
-}  // namespace
-
-// --- Its copy in the cloud ---
-
-void AlbumCopy::Upload() {
-  GameData& player = *GameData::current;
-  const auto hasCard = [](const auto& entry) { return std::ranges::count(entry.second.puz, 1) > 0; };
-  if (CloudSession::IsOpen() && std::ranges::any_of(player.puzzleCollectDict, hasCard)) {
-    engine::services().cloud->Write(fmt::format("messages/{}/{}", player.UserId, Configure::puzzle_collect),
-                                    AlbumText(player));
-  }
 }
 
 // The cards stand in the store one by one. One that the player has is never taken away.
@@ -67,14 +58,6 @@ void AlbumCopy::Take(const engine::Json& save) {
       const std::string key = CardKey(set.id, card);
       set.puz.push_back(saved[key].Int() > 0 || engine::store().GetInt(key) > 0 ? 1 : 0);
       engine::store().SetInt(key, set.puz.back());
-    }
-  }
-}
-
-void AlbumCopy::ForgetCards() {
-  for (auto& [name, set] : GameData::current->puzzleCollectDict) {
-    for (int i = 0; i <= set.cardType; ++i) {
-      if (std::exchange(set.puz[i], 0) != 0) engine::store().SetInt(CardKey(set.id, i), 0);
     }
   }
 }
@@ -142,8 +125,7 @@ bool GameDataAlbum::SetPuzzleCollectByPos(int id, int pos, int count) {
   const int repeats = isNew ? count - 1 : count;
   if (repeats > 0) PuzzleIntegralAdd(set->cardLev, repeats);
   engine::store().SetInt(CardKey(id, pos), 1);
-  engine::store().Flush();
-  AlbumCopy::Upload();
+  MergedCopy::Follow();
   if (pos != 0) GameData::current->PuzzleEvent(id);
   return isNew;
 }

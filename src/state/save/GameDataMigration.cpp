@@ -7,7 +7,7 @@
 #include "engine/base/Text.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Store.h"
-#include "state/cloud/AlbumCopy.h"
+#include "state/cloud/MergedCopy.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/LegacySave.h"
@@ -61,7 +61,7 @@ void GameData::SaveToPrefs_Base1To4(const Json& save) {
     WriteToStore(field);
   }
   UpdateHardLevelData(hardLevelData, false);
-  AlbumCopy::Take(save);
+  MergedCopy::Take(save);
 }
 
 void GameData::TakeResults(const Json& save) {

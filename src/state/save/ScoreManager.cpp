@@ -61,6 +61,8 @@ void ScoreManager::init() {
 }
 
 void ScoreManager::ReadStore() {
+  levelScores = {};
+  levelStars = {};
   const int last = std::min(LastPassed() + 1, LastLevel);
   for (int level = 1; level <= last; ++level) {
     levelScores[level] = Stored(ScoreKey(level), INT_MAX);

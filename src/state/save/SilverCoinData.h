@@ -14,6 +14,9 @@ class SilverCoinData : public Singleton<SilverCoinData> {
     int StartLev = 0;
     int BoxLevId = 0;   // the level it opens
     std::string Award;  // for winning it, once
+    std::string Mark() const {
+      return "silver_chest_opened_" + std::to_string(BoxId);
+    }  // of that, in the store
   };
   std::vector<SilverCoin> SilverCoinList;
   SilverCoin Chosen;  // all have the same level: whose it is this time
