@@ -14,6 +14,7 @@
 #include "hud/bar/drop_itemControl.h"
 #include "hud/offer/LoadingBoard.h"
 #include "hud/result/LevelEndWindow.h"
+#include "hud/windows/AtStake.h"
 #include "map/hard/HardLevel.h"
 #include "pieces/Jewel.h"
 #include "play/Pilot.h"
@@ -201,6 +202,20 @@ struct Visitor : Racer {
       world.Run(1);
     }
   }
+  // What the window that ends the level says it costs.
+  static std::string Warning() {
+    const Ref<AtStake> stake = SceneObject::FindFirst<AtStake>();
+    if (!stake) return "";
+    const bool snail = KindOfLevel() == LevelKind::Snail;
+    std::string costs;
+    const auto tell = [&costs](const Look<SceneObject>& card, std::string_view cost) {
+      if (card->ActiveSelf()) costs += (costs.empty() ? "-" : ", -") + std::string(cost);
+    };
+    if (!snail) tell(stake->WinBuffObj, "streak");
+    tell(stake->LifeObj, stake->LifePic->sprite == "snail/life" ? "snail's life" : "life");
+    if (snail) tell(stake->WinBuffObj, "balloon");
+    return costs;
+  }
   std::string Price() {
     GameManager::current->GM_FailLevel();
     EXPECT_TRUE(Sees("LoadingBoard(Clone)", 3));
@@ -230,9 +245,16 @@ void Try(const Kind& kind, End end, bool afterOthers) {
   EXPECT_EQ(v.settings.IsDropCollectLevel, kind.promise.find("lanterns") != std::string::npos);
 
   if (end == End::Won) v.Win();
-  if (end == End::Left) v.GiveUp();
+  const std::string cost = kind.lost.substr(0, kind.lost.rfind(", +"));
+  if (end == End::Left) {
+    v.Back();
+    EXPECT_EQ(Visitor::Warning(), cost);
+    v.Back();
+    v.GiveUp();
+  }
   if (end == End::Lost || end == End::WonAgain) {
     EXPECT_EQ(v.Price(), "80");
+    EXPECT_EQ(Visitor::Warning(), cost);
     v.GiveUpBoard();
   }
   if (end != End::Won && !kind.again.empty()) {

@@ -33,25 +33,40 @@ struct Playing {
   engine::World world{{.templates = AddRooms}};
 };
 
-TEST(Layout, TheDragonCoversNothing) {
-  for (const int number : {1, 5, 17, 20, 26, 52}) {
+// Neither the dragon nor the gift for a video lies on a cell, or on the other.
+TEST(Layout, WhatComesToTheBoardCoversNothing) {
+  for (const int number : {1, 5, 17, 20, 26, 52, 104, 122, 126, 900}) {
     SCOPED_TRACE(number);
     const Playing playing(number);
     const Level& level = *GameManager::current->level;
     const Ref<SceneObject> dragon = SceneObject::Find("Mascot");
-    const engine::Vec3 at = dragon->Position();
-    const float half = dragon->GetInChildren<engine::Sprite>()->size.x / 2;
-    const auto covers = [&](int column, int row) {
-      return std::max(std::abs(at.x - static_cast<float>(column)), std::abs(at.y - static_cast<float>(row))) <
-             half + 0.5f;
+    const engine::Camera& camera = *engine::Camera::main;
+    const float unit = 2 * camera.size * camera.Aspect() / 1080;
+    HeaderMoves::current->AdGift->SetActive(true);
+    const engine::Vec3 gift = HeaderMoves::current->AdGift->Position();
+    struct Guest {
+      engine::Vec3 at;
+      float half;
     };
-    for (int column = 0; column < level.Columns; ++column) {
-      for (int row = 0; row < level.Rows; ++row)
-        EXPECT_FALSE(covers(column, row) && !level.IsNullCell(column, row));
+    const Guest guests[] = {{dragon->Position(), dragon->GetInChildren<engine::Sprite>()->size.x / 2},
+                            {gift, kVideoGiftSize / 2 * unit}};
+    const auto meet = [](const Guest& guest, engine::Vec3 at, float half) {
+      return std::max(std::abs(guest.at.x - at.x), std::abs(guest.at.y - at.y)) < guest.half + half;
+    };
+    EXPECT_FALSE(meet(guests[0], guests[1].at, guests[1].half));
+    for (const Guest& guest : guests) {
+      SCOPED_TRACE(&guest == guests ? "dragon" : "gift");
+      const auto covers = [&](int column, int row) {
+        return meet(guest, {static_cast<float>(column), static_cast<float>(row)}, 0.5f);
+      };
+      for (int column = 0; column < level.Columns; ++column) {
+        for (int row = 0; row < level.Rows; ++row)
+          EXPECT_FALSE(covers(column, row) && !level.IsNullCell(column, row));
+      }
+      for (const DropperLocation& dropper : level.DropperLocations)
+        EXPECT_FALSE(dropper.dropperObj && covers(dropper.column, dropper.row + 1));
+      EXPECT_LE(camera.WorldToViewport({guest.at.x, guest.at.y + guest.half}).y * 1920, 1921 - kEndOfTopBar);
     }
-    for (const DropperLocation& dropper : level.DropperLocations)
-      EXPECT_FALSE(dropper.dropperObj && covers(dropper.column, dropper.row + 1));
-    EXPECT_LE(engine::Camera::main->WorldToViewport({at.x, at.y + half}).y * 1920, 1921 - kEndOfTopBar);
   }
 }
 

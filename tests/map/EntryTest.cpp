@@ -161,8 +161,13 @@ TEST(Arrival, OneOfferOpensByItselfElseTheNextLevel) {
   } kCases[] = {
       {15, "ObjectivesNew", [](Traveller&) { engine::store().Delete(Configure::string_seven_day_date); }},
       {16, "DailyRewardsPopup", [](Traveller&) { engine::store().Delete(Configure::string_seven_day_date); }},
-      {12, "AbsTip",
+      {12, "ObjectivesNew",
        [](Traveller& me) { me.player.IsAutoRemoveAds = false, me.settings.s5_ab_insert_buyremove = 1; }},
+      {12, "AbsTip",
+       [](Traveller& me) {
+         me.player.IsAutoRemoveAds = false, me.settings.s5_ab_insert_buyremove = 1;
+         StartAdverts();  // without any there is nothing to be rid of
+       }},
       {29, "ThanksGivingGift",
        [](Traveller& me) { me.player.IsAutoShowedThanksGivingGif = false, me.settings.s5_ab_autoshow = 1; }},
       {31, "GoldenPig", [](Traveller& me) { me.player.goldenPigCoin = 600, me.settings.s5_ab_autoshow = 1; }},
@@ -175,7 +180,7 @@ TEST(Arrival, OneOfferOpensByItselfElseTheNextLevel) {
     me.Arrive();
     me.world.Run(3);
     EXPECT_TRUE(me.Sees(std::string(row.window) + "(Clone)")) << row.window;
-    EXPECT_EQ(ObjectivesNewControl::IsOpen(), row.opened == 15) << row.window;
+    EXPECT_EQ(ObjectivesNewControl::IsOpen(), std::string_view(row.window) == "ObjectivesNew") << row.window;
   }
 }
 

@@ -22,3 +22,10 @@ inline void StartVideos() {
   MakeRotator();
   ASSERT_TRUE(engine::world().RunUntil(Videos::IsReady, 3));
 }
+
+// And adverts that nobody asked for.
+inline void StartAdverts() {
+  Outside().advertising.fillsAll = true;
+  StartVideos();
+  engine::world().Run(0.5);
+}

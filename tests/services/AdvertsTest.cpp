@@ -47,11 +47,6 @@ class Adverts : public testing::Test, public Customer {
     EXPECT_TRUE(Videos::Show(tag)) << tag;
     world.Run(0.5);
   }
-  void StartAll() {
-    network.fillsAll = true;
-    StartVideos();
-    world.Run(0.5);
-  }
 
   engine::LocalAdvertising& network = Outside().advertising;
   Ear& ear = SceneObject::Make("Ear").Add<Ear>();
@@ -140,6 +135,8 @@ TEST_F(Adverts, WhatDoesNotLoadIsAskedForATierLower) {
   EXPECT_THAT(Units(AdFormat::RewardedFullScreen), ElementsAre("local/41", "local/42", "local/43"));
   EXPECT_THAT(network.requests[0].extras, ElementsAre(std::pair("collapsible", "bottom")));
 
+  EXPECT_FALSE(MyAdRotator::HasAnyToRemove());
+
   network.requests.clear();
   network.fillsAll = true;
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_ADSERVICE_BANNER_SHOW);
@@ -164,7 +161,7 @@ TEST_F(Adverts, WhatDoesNotLoadIsAskedForATierLower) {
 }
 
 TEST_F(Adverts, InterstitialsKeepTheirDistanceAndEndWithAPurchase) {
-  StartAll();
+  StartAdverts();
   const auto shows = [&](bool noDelay) {
     Rotator().RequestInterstitials();
     world.Run(0.2);
@@ -182,6 +179,7 @@ TEST_F(Adverts, InterstitialsKeepTheirDistanceAndEndWithAPurchase) {
   player.openedLevel = 5;
   EXPECT_FALSE(shows(true));
   player.openedLevel = 30;
+  EXPECT_TRUE(MyAdRotator::HasAnyToRemove());
 
   Outside().orders.panels = MakePracticePanels();
   AdService::current->BannerClearAndQuest();
@@ -194,13 +192,13 @@ TEST_F(Adverts, InterstitialsKeepTheirDistanceAndEndWithAPurchase) {
   Tap("ServiceYes");
   TakeRewards();
   EXPECT_FALSE(SceneObject::Find("ServiceBanner"));
-  EXPECT_FALSE(shows(true));
+  EXPECT_FALSE(shows(true) || MyAdRotator::HasAnyToRemove());
   EXPECT_TRUE(Videos::IsReady());
 }
 
 TEST_F(Adverts, OneThatNobodyAskedForThanksWithAGift) {
   SocialManager::current()->InitializeCloudAndStart();
-  StartAll();
+  StartAdverts();
   Rotator().ShowInterstitialVideo();
   world.Run(1);
   TakeRewards();

@@ -6,6 +6,7 @@
 #include "engine/outside/Links.h"
 #include "hud/bar/HeaderMoves.h"
 #include "play/GameManager.h"
+#include "services/Adverts.h"
 #include "shop/awards/EvilTipsControl.h"
 #include "shop/awards/Rating.h"
 #include "shop/lives/Life.h"
@@ -21,6 +22,7 @@ bool Shown(std::string_view name) { return static_cast<bool>(SceneObject::Find(n
 
 TEST(CoinShop, ABoughtPackGivesWayAndTheCoinsCountUp) {
   Customer game;
+  StartAdverts();
   game.Open(Configure::ShopWin(), "CanvasH");
   EXPECT_TRUE(Shown("Advertisement") && Shown("coins25000") && !Shown("coins50000") && !Shown("gift2"));
   game.Tap("Buy_gift1");

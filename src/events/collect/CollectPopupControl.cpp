@@ -33,7 +33,7 @@ constexpr double showTime = 0.015;  // between the clips of two rungs
 void CollectItemControl::Init(int lower) {
   const int collected = tier->Collected();
   ShowCurIcon(tier->IsReached() ? 2 : collected >= lower ? 1 : 0);
-  NeedNumText->text = fmt::format("{}/{}", collected, tier->needed);
+  NeedNumText->text = fmt::format("{}/{}", std::min(collected, tier->needed), tier->needed);
   const int span = std::max(1, tier->needed - lower);
   Bar->filled = std::clamp(static_cast<float>(collected - lower) / static_cast<float>(span), 0.f, 1.f);
   ShowButtons();

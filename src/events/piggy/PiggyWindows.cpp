@@ -91,8 +91,10 @@ void AddOffers(Image& panel, GoldenPigControl& bank) {
 }
 
 void BuildGoldenPig(SceneObject& window) {
+  const bool hasAlbum = GameData::instance()->IsPuzzleCollectOpen();
   GoldenPigControl& bank = window.Add<GoldenPigControl>();
-  const Scenery scenery = BuildSceneWindow(window, {"IDS_COMMON_PIGGN_BANK_WIN_7", "piggy/vault", 1620});
+  const Scenery scenery =
+      BuildSceneWindow(window, {"IDS_COMMON_PIGGN_BANK_WIN_7", "piggy/vault", hasAlbum ? 1620.f : 1690.f});
   AddPig(scenery.picture, bank);
   AddHelpButton(scenery.picture).onClick.Add(&bank, &GoldenPigControl::HelpClick);
   AddCountdown(scenery.picture, [] {
@@ -100,6 +102,10 @@ void BuildGoldenPig(SceneObject& window) {
   });
   AddGauge(scenery.panel);
   AddOffers(scenery.panel, bank);
+  if (hasAlbum) return;
+  AddWords(scenery.panel, "Cards", FromTop(0, 1618, {900, 60}), "IDS_PIGGY_CARDS", 38)
+      .Get<LocalizationText>()
+      ->Say("IDS_PIGGY_CARDS", Configure::instance()->puzzle_level);
 }
 
 void BuildGoldenPigHelp(SceneObject& window) {

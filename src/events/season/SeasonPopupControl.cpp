@@ -82,7 +82,7 @@ float SeasonPopupControl::ShowProgress(int points) {
   const std::size_t curLevel = std::min(static_cast<std::size_t>(LevelAt(points)), ItemList.size() - 1);
   const int base = curLevel > 0 ? ItemList[curLevel - 1].tier.needed : 0;
   const int span = std::max(1, ItemList[curLevel].tier.needed - base);
-  BarText->text = fmt::format("{}/{}", points - base, span);
+  BarText->text = fmt::format("{}/{}", std::min(points - base, span), span);
   LevelText->text = std::to_string(curLevel);
   return std::min(1.f, static_cast<float>(points - base) / static_cast<float>(span));
 }

@@ -300,6 +300,7 @@ void BuildRules(SceneObject& window) {
   const Scenery scenery = BuildHelp(window, {"IDS_SNAIL_TITLE", "snail/lookout"},
                                     {{"snail/snail", "IDS_SNAIL_HELP_1"},
                                      {"ui/balloons_3", "IDS_SNAIL_HELP_2"},
+                                     {"snail/life", "IDS_SNAIL_HELP_4"},
                                      {"shop/chest_2", "IDS_SNAIL_HELP_3"}});
   AddPicture(scenery.picture, "Balloons", {.at = {-190, 50}, .size = {200, 200}}, "ui/balloons_3");
   AddPicture(scenery.picture, "Snail", {.at = {-165, -95}, .size = {200, 160}}, "snail/snail");

@@ -6,6 +6,7 @@
 
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
+#include "core/text/OutOf.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "map/bars/MapBars.h"
@@ -24,7 +25,7 @@ void WinBuffBtnControl::Activated() {
 }
 
 void WinBuffBtnControl::ShowPic(int streak) {
-  WinbuffBarText->text = fmt::format("{}/10", std::max(0, streak));
+  WinbuffBarText->text = OutOf(std::max(0, streak), 10);
   WinBuffPic->sprite = streak < 1 ? "streak/ember" : fmt::format("ui/streak_{}", std::min(streak, 3));
 }
 

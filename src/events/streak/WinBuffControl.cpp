@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "board/LevelFactory.h"
+#include "core/text/OutOf.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
@@ -25,7 +26,7 @@ void WinBuffControl::Started() {
   NoWifiObj->SetActive(player.IsWinBuffNowifi());
   DragonObj->SetActive(!player.IsWinBuffNowifi());
   winbuffBar->SetValue(static_cast<float>(player.winbuffCoin));
-  BarText->text = fmt::format("{}/{}", player.winbuffCoin, kFullStreak);
+  BarText->text = OutOf(player.winbuffCoin, kFullStreak);
   const int step = std::min(player.winbuffCoin, 3);
   CurWinBuff->SetActive(step >= 1);
   if (step < 1) return;

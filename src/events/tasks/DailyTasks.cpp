@@ -52,13 +52,13 @@ void DailyTasks::ShowTask(int progress) {
   const int id = Tasks().TaskId[Index], target = Tasks().TaskProMax[Index];
   Icon->sprite = IconOf(id);
   Info->Say(fmt::format("IDS_COMMON_TASKS_INFO_{}", id), target);
-  ShowProgress(static_cast<float>(std::min(progress, target)));
+  ShowProgress(static_cast<float>(progress));
 }
 
 void DailyTasks::ShowProgress(float progress) {
   const int target = std::max(1, Tasks().TaskProMax[Index]);
   progess->SetValue(progress / static_cast<float>(target));
-  progessTxt->text = fmt::format("{}/{}", static_cast<int>(progress), target);
+  progessTxt->text = fmt::format("{}/{}", std::min(static_cast<int>(progress), target), target);
 }
 
 // --- On the board ---
@@ -106,7 +106,8 @@ void DailyTasks::ShowAddTaskInfo(int index, int added) {
   const int now = Tasks().TaskPro[Index];
   AddText->text = fmt::format("+{}", added);
   ShowTask(now - added);
-  Start(CountUp(std::min(now - added, Tasks().TaskProMax[Index]), now), "CountUp");
+  const int target = Tasks().TaskProMax[Index];
+  Start(CountUp(std::min(now - added, target), std::min(now, target)), "CountUp");
 }
 
 Steps DailyTasks::CountUp(int from, int to) {

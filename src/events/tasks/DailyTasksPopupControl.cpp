@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/scene/Templates.h"
@@ -46,7 +48,7 @@ void DailyTasksPopupControl::UpdateTaskAllFinishGift() {
 }
 
 void DailyTasksPopupControl::SetBar() {
-  const int claimed = TaskManager::Instance()->Claimed();
+  const int claimed = std::min(TaskManager::Instance()->Claimed(), TaskManager::kClaimsForGift);
   BarText->text = fmt::format("{}/{}", claimed, TaskManager::kClaimsForGift);
   Bar->SetValue(static_cast<float>(claimed) / TaskManager::kClaimsForGift);
 }

@@ -3,20 +3,28 @@
 #include "core/widgets/Ornaments.h"
 #include "engine/ui/Build.h"
 #include "events/volcano/VolcanoData.h"
+#include "state/ChosenLevel.h"
+#include "state/save/GameData.h"
 
+namespace ui = engine::ui;
+
+// Any other level can end the race, but leads to no island.
 void VolcanoBack::Created() {
+  const bool counts = IsRoadLevel(GameData::instance()->openedLevel);
   for (int stage = 0; const Look<SceneObject>& island : volcanoList)
-    island->SetActive(stage++ >= VolcanoData::Instance()->PassLevel());
+    island->SetActive(counts && stage++ >= VolcanoData::Instance()->PassLevel());
 }
 
 void BuildVolcanoBack(SceneObject& object) {
   constexpr engine::Color kDusk = engine::Color::Rgb(0x8a70a8);  // so that the jewels outshine the lava
-  engine::ui::AddImage(object, "Sky", {.size = {1350, 2400}}, "volcano/lake", kDusk);
+  engine::UiRect::Ensure(object).place = ui::Filling();
+  ui::AddImage(object, "Sky", {.size = {1350, 2400}}, "volcano/lake", kDusk);
   VolcanoBack& back = object.Add<VolcanoBack>();
+  // Below the boosters: no board is so tall that it would cover them, and the dragon leaves them room.
   for (int stage = 0; stage < VolcanoData::kStages; ++stage) {
-    const engine::Vec2 at{static_cast<float>(96 * stage - 110), stage % 2 == 0 ? 590.f : 620.f};
+    const engine::Vec2 at{static_cast<float>(122 * stage - 280), stage % 2 == 0 ? 44.f : 60.f};
     const bool isLast = stage == VolcanoData::kStages - 1;
-    engine::Image& island = AddPicture(object, "Island", {.at = at, .size = {98, 70}},
+    engine::Image& island = AddPicture(object, "Island", {.anchor = ui::kBottom, .at = at, .size = {98, 70}},
                                        isLast ? "volcano/island_goal" : "volcano/island");
     if (isLast) AddPicture(island, "Pot", {.at = {0, 40}, .size = {66, 66}}, "shop/coins_6");
     back.volcanoList.emplace_back(island.Object());

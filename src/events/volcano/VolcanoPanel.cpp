@@ -84,7 +84,7 @@ Steps VolcanoPanel::LevelAnima(int from, int to) {
   VolcanoData& race = Race();
   co_await Seconds(0.5);
   CountUp(EndPeopleText, std::exchange(race.PeopleNum, race.ClossPeople), race.ClossPeople, 0.5);
-  CountUp(LevelNum, from, to, 0.5);
+  if (!race.IsLose) CountUp(LevelNum, from, to, 0.5);
   for (const Ref<VolcanHeads>& head : headsPass) {
     if (!head->Object().ActiveSelf()) continue;
     SoundManager::current()->PlaySound("VolcanoHeadTiaoSound");

@@ -16,6 +16,8 @@ constexpr int kWindowsOfLevel = -40;  // behind all others
 enum BarOrder { kBars = 50, kMascot = 55, kDimmed = 60, kArmedSlot = 70 };
 
 constexpr float kEndOfTopBar = 262;  // below the upper edge of a picture 1080 wide
+constexpr float kVideoGift = -232;   // from its middle: where the gift for a video hangs
+constexpr float kVideoGiftSize = 124;
 
 // The parts of a level's bars, one function and one file each.
 void AddTopBar(Header& header, GameManager& game);

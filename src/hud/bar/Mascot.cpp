@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "board/Level.h"
@@ -37,8 +38,9 @@ int TopOf(const Level& level, int column) {
   return row;
 }
 
-// Astride two columns that end at one height, with nothing of the board or on it beside its head.
-Seat RoomiestSeat(const Level& level, float ceiling, float most) {
+// Astride two columns that end at one height, with nothing of the board or on it beside its head, and beside
+// the gift that a video may bring.
+Seat RoomiestSeat(const Level& level, float ceiling, float most, Seat gift) {
   Seat best;
   for (int left = 0; left + 1 < level.Columns; ++left) {
     const int row = TopOf(level, left);
@@ -46,7 +48,9 @@ Seat RoomiestSeat(const Level& level, float ceiling, float most) {
         level.IsNullCell(left + 1, row))
       continue;
     const float edge = static_cast<float>(row) + kRim, size = std::min(most, ceiling - edge);
-    if (size > best.size) best = {{static_cast<float>(left) + 0.5f, edge}, size};
+    const float middle = static_cast<float>(left) + 0.5f;
+    const bool hidesGift = std::abs(middle - gift.at.x) < (size + gift.size) / 2;
+    if (size > best.size && !hidesGift) best = {{middle, edge}, size};
   }
   return best;
 }
@@ -62,7 +66,8 @@ class Perch : public Component {
     const engine::Vec3 eye = game->GameCamera->Object().Position();
     const float zoom = game->GameCamera->size * game->ShowScale;  // it has just begun to come nearer
     const float unit = game->GameCamera->Aspect() * zoom * 2 / engine::Screen::kReference.x;  // in cells
-    Seat seat = RoomiestSeat(*game->level, eye.y + zoom - kEndOfTopBar * unit, kMost * unit);
+    const Seat gift{{eye.x + kVideoGift * unit, 0}, kVideoGiftSize * unit};
+    Seat seat = RoomiestSeat(*game->level, eye.y + zoom - kEndOfTopBar * unit, kMost * unit, gift);
     if (seat.size < kLeast * unit) seat = {{eye.x + kAside * unit, eye.y - zoom}, kBelowBoosters * unit};
     for (const auto& picture : Object().GetAllInChildren<engine::Sprite>(true))
       picture->size = {seat.size, seat.size};

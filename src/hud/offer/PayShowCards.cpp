@@ -1,6 +1,7 @@
 #include "core/text/LocalizationText.h"
 #include "hud/offer/PayShowFailGiftItem.h"
 #include "hud/offer/PayShowGiftItem.h"
+#include "services/adverts/MyAdRotator.h"
 #include "shop/catalogue/PayTable.h"
 #include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/StarAwardItemControl.h"
@@ -23,7 +24,7 @@ void PayShowGiftItem::Init(int id) {
   MoneyText->text = pack.payMoney;
   NameText->Say(pack.itemName);
   picture->sprite = "shop/bundle_" + std::to_string(id);
-  adsObj->SetActive(GameData::instance()->firstPay == 0);
+  adsObj->SetActive(MyAdRotator::HasAnyToRemove());
   awards->Show(pack.Contents());
 }
 

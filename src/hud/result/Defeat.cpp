@@ -4,6 +4,7 @@
 #include "core/text/LocalizationText.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Build.h"
+#include "play/GameManager.h"
 
 namespace ui = engine::ui;
 using engine::Motion;
@@ -17,6 +18,7 @@ void ShowDefeat(SceneObject& window) {
   constexpr float kHeight = 330;
   const Ref<SceneObject> panel = window.Child("Panel");
   if (!panel) return;
+  if (GameManager::current) GameManager::current->dragonHead->SetActive(false);  // it has come to the front
   engine::UiRect::Of(*panel)->place.at.y -= kHeight / 2;
   engine::UiRect& above = ui::AddRect(*panel, "Defeat", {.anchor = ui::kTop, .at = {0, 50}});
   above.Object().SetSiblingIndex(0);  // behind the title

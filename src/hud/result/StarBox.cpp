@@ -1,5 +1,6 @@
 #include "hud/result/StarBox.h"
 
+#include "core/text/OutOf.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/motion/Tween.h"
@@ -53,7 +54,7 @@ class StarBox : public Component {
     if (result->StarItemInfo.empty() || !result->SucceedPic->ActiveSelf()) return Object().SetActive(false);
     player.UpdateStarAllNumber();
     const int stars = player.StarAllNumber;
-    count->text = fmt::format("{}/{}", stars, chest->stars);
+    count->text = OutOf(stars, chest->stars);
     result->StarPer->filled = chest->Share(stars - (fills ? player.PassLevelAddStarNum : 0));
     engine::Tween::Fill(result->StarPer, chest->Share(stars), 0.6).Delay(0.3).OnDone(this, [this] {
       const bool full = result->StarPer->filled >= 1;

@@ -39,8 +39,23 @@ bool IsChallengeAtStake() {
          (KindOfLevel() == LevelKind::Snail || GameData::instance()->piratekingPro > 0);
 }
 
+// A coin level pays at its end.
+bool IsSilverAtStake() {
+  return KindOfLevel() == LevelKind::Coin && GameData::instance()->silverCoinCount > 0;
+}
+
 // What a level can cost beside its life.
-bool HasMoreThanALife() { return IsStreakAtStake() || IsVolcanoRacing(); }
+bool HasMoreThanALife() {
+  return IsChallengeAtStake() || IsStreakAtStake() || IsVolcanoRacing() || IsSilverAtStake();
+}
+
+const char* WarningText() {
+  const LevelKind kind = KindOfLevel();
+  if (kind == LevelKind::Pirate) return "IDS_COMMON_PIRATEKING_WIN_9";
+  if (kind != LevelKind::Snail) return "IDS_LEVEL_LEAVE_ANYWAY";
+  const bool isLast = Configure::instance()->GetSnailRacingData().BalloonCount == 1;
+  return isLast ? "IDS_SNAIL_LAST_BALLOON" : "IDS_SNAIL_RACING_TITLE_WIN_7";
+}
 
 // The words stand above the pictures or, where room is short, beside them, on what those leave.
 bool IsFlat(const ui::Place& well) { return well.size.y < 200; }
@@ -108,9 +123,12 @@ void AtStake::TellBoss(Choice choice) {
 
 void AtStake::Created() {
   const GameData& player = *GameData::instance();
-  const bool costsLife = Lives::IsAtStake();
+  const bool isSnail = KindOfLevel() == LevelKind::Snail;  // it has lives of its own
+  const bool costsLife = isSnail || Lives::IsAtStake();
   (costsLife || HasMoreThanALife() ? otherwise : Look<SceneObject>(Object()))->SetActive(false);
   LifeObj->SetActive(costsLife);
+  if (isSnail) LifePic->sprite = "snail/life";
+  if (IsChallengeAtStake()) ShowChallenge();
   if (IsStreakAtStake()) {
     WinBuffObj->SetActive(true);
     WinBuffPic->sprite = "ui/streak_" + std::to_string(std::clamp(player.winbuffCoin, 1, 3));
@@ -121,26 +139,27 @@ void AtStake::Created() {
     VolcanText->text =
         std::to_string(VolcanoData::Instance()->PassLevel()) + "/" + std::to_string(VolcanoData::kStages);
   }
+  if (IsSilverAtStake()) {
+    SilverObj->SetActive(true);
+    SilverText->text = "x" + std::to_string(player.silverCoinCount);
+  }
   Arrange();
 }
 
 void AtStake::Arrange() {
-  if (!IsFlat(engine::UiRect::Of(Object())->place)) return;
   constexpr float kEdge = 14;
   engine::UiRect& row = *engine::UiRect::Of(*LifeObj->Parent());
   const float cards = row.Get<engine::RowLayout>()->Needed().x;
+  if (!IsFlat(engine::UiRect::Of(Object())->place))
+    return row.Object().SetLocalScale(std::min(1.f, row.Width() / std::max(1.f, cards)));
   row.place = {.anchor = ui::kRight, .at = {-kEdge - cards / 2, 0}, .size = {cards, 96}};
   engine::UiRect::Of(InfoText->Object())->place = {
       .anchor = ui::kAll, .at = {-cards / 2, 0}, .size = {-cards - 4 * kEdge, -20}};
 }
 
 bool AtStake::Warn() {
-  if (std::exchange(_warned, true) || (!IsChallengeAtStake() && !HasMoreThanALife())) return false;
-  if (IsChallengeAtStake()) {
-    ShowChallenge();
-  } else {
-    InfoText->Say("IDS_LEVEL_LEAVE_ANYWAY");
-  }
+  if (std::exchange(_warned, true) || !HasMoreThanALife()) return false;
+  InfoText->Say(WarningText());
   InfoText->color = kGold;
   winbuffAni->Play("winbuff_3");
   TellBoss(Choice::Hesitates);
@@ -149,22 +168,16 @@ bool AtStake::Warn() {
 
 bool AtStake::BossWarns() const { return _warned && KindOfLevel() == LevelKind::Boss; }
 
+// Its picture stands alone.
 void AtStake::ShowChallenge() {
-  Object().SetActive(true);
-  otherwise->SetActive(false);
+  const int balloons = Configure::instance()->GetSnailRacingData().BalloonCount;
   WinBuffObj->SetActive(true);
   WinBuffText->text.clear();
   engine::Vec2& card = engine::UiRect::Of(*WinBuffObj)->place.size;
-  card.x = card.y;  // the picture stands alone
-  Arrange();
-  if (KindOfLevel() == LevelKind::Snail) {
-    const int balloons = Configure::instance()->GetSnailRacingData().BalloonCount;
-    WinBuffPic->sprite = "ui/balloons_" + std::to_string(std::clamp(balloons, 1, 3));
-    InfoText->Say("IDS_SNAIL_RACING_TITLE_WIN_7");
-  } else {
-    WinBuffPic->sprite = "ui/pirate_flag";
-    InfoText->Say("IDS_COMMON_PIRATEKING_WIN_9");
-  }
+  card.x = card.y;
+  WinBuffPic->sprite = KindOfLevel() == LevelKind::Snail
+                           ? "ui/balloons_" + std::to_string(std::clamp(balloons, 1, 3))
+                           : "ui/pirate_flag";
 }
 
 AtStake& AddAtStake(const ui::Parent& panel, const ui::Place& place) {
@@ -183,12 +196,13 @@ AtStake& AddAtStake(const ui::Parent& panel, const ui::Place& place) {
       AddWords(well, "Info", words, "IDS_LEVEL_AT_STAKE", flat ? 36 : 42).Get<LocalizationText>();
   engine::UiRect& row = ui::AddRect(well, "Row", cards);
   row.Object().Add<engine::RowLayout>().spacing = {flat ? 4.f : 20.f, 0};
-  Look<engine::Image> heart, volcano;
+  Look<engine::Image> volcano, silver;
   Look<engine::Text> life;
-  stake.LifeObj = AddCard(row, "Life", {card.y, card.y}, "ui/heart", heart, life);
+  stake.LifeObj = AddCard(row, "Life", {card.y, card.y}, "ui/heart", stake.LifePic, life);
   life->Get<engine::UiRect>()->place = ui::Filling(card.y * 0.14f);
   life->text = "-1";
   stake.WinBuffObj = AddCard(row, "WinBuff", card, "ui/streak_1", stake.WinBuffPic, stake.WinBuffText);
   stake.VolcanObj = AddCard(row, "Volcano", card, "ui/volcano", volcano, stake.VolcanText);
+  stake.SilverObj = AddCard(row, "Silver", card, "obstacles/silver_coin", silver, stake.SilverText);
   return stake;
 }

@@ -16,9 +16,9 @@ struct Place;
 // that can end a level shows it. Where it is more than the life, the first attempt to leave only asks.
 class AtStake : public Component {
  public:
-  Look<SceneObject> LifeObj, WinBuffObj, VolcanObj;
-  Look<engine::Image> WinBuffPic;
-  Look<engine::Text> WinBuffText, VolcanText;
+  Look<SceneObject> LifeObj, WinBuffObj, VolcanObj, SilverObj;
+  Look<engine::Image> LifePic, WinBuffPic;
+  Look<engine::Text> WinBuffText, VolcanText, SilverText;
   Look<LocalizationText> InfoText;
   Look<Animator> winbuffAni;
   Look<SceneObject> otherwise;  // shown in its place when there is nothing

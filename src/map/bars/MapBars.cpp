@@ -51,6 +51,12 @@ std::function<void()> Opens(MapScene& map, Door door) {
   };
 }
 
+// Above all windows, while something flies to it.
+void CanBeRaised(SceneObject& part) {
+  part.Add<engine::Canvas>();
+  part.Add<engine::CanvasGroup>();
+}
+
 // --- Above ---
 
 SceneObject& LetBounce(SceneObject& target) {
@@ -70,6 +76,7 @@ void SellsMore(MapScene& map, engine::Button& counter, std::string_view name, Do
 
 void AddLives(Image& bar, MapScene& map) {
   Life& lives = AddLifeBar(bar, {.at = {-330, 4}, .size = {310, 76}});
+  CanBeRaised(lives.Object());
   SellsMore(map, *lives.Get<engine::Button>(), "LifeAdd", &MapScene::ShopLifeButtonClick);
   for (const SceneObject* text : {&lives.timerText->Object(), lives.fullText.get()})
     UiRect::Of(*text)->place = {.at = {10, 0}, .size = {160, 70}};
@@ -79,8 +86,7 @@ void AddLives(Image& bar, MapScene& map) {
 
 void AddCoins(Image& bar, MapScene& map) {
   Image& well = AddWell(bar, "GoldObj", {.at = {4, 4}, .size = {310, 76}});
-  well.Object().Add<engine::Canvas>();
-  well.Object().Add<engine::CanvasGroup>();
+  CanBeRaised(well.Object());
   map.GoldObj = well.Object();
   map.coinText = AddFigure(well, "Coins", {.at = {8, 0}, .size = {166, 70}}, 44);
   map.TopsGold = LetBounce(
@@ -113,8 +119,7 @@ void AddStars(Image& bar, MapScene& map) {
 void AddTopBar(SceneObject& canvas, MapScene& map) {
   Image& bar = ui::AddImage(canvas, "Tops", {.anchor = ui::kTop, .at = {0, -88}, .size = {1052, 148}},
                             "ui/window_panel");
-  bar.Object().Add<engine::Canvas>();
-  bar.Object().Add<engine::CanvasGroup>();
+  CanBeRaised(bar.Object());
   map.Tops = bar.Object();
   AddLives(bar, map);
   AddCoins(bar, map);
@@ -181,9 +186,7 @@ void AddBottomBar(SceneObject& canvas, MapScene& map) {
                             &MapScene::DailySignButtonClick);
   map.Settings = map.SettingBtn =
       AddTab(row, map, "SettingBtn", "ui/gear", "IDS_MAP_SETTINGS", &MapScene::SystemButtonClick);
-  engine::Canvas& raised = map.SettingBtn->Add<engine::Canvas>();  // while rewards fly to it
-  raised.layer = engine::SortingLayer::UILayer;
-  map.SettingBtn->Add<engine::CanvasGroup>();
+  for (const Look<SceneObject>& home : {map.PuzzleCollectBtn, map.SettingBtn}) CanBeRaised(*home);
 }
 
 void AddFindButton(SceneObject& canvas, MapScene& map) {

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/fishing/GeocachingData.h"
+#include "services/adverts/MyAdRotator.h"
 #include "shop/lives/Lives.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -56,11 +57,14 @@ void VideoOfferSwitch::EventProcess(std::string_view, const Value& p) {
 
 ab_s5_ab_insert_buyremove::ab_s5_ab_insert_buyremove() : MapSwitch({E::EVENT_REMOVE_ADS}) {}
 
+void ab_s5_ab_insert_buyremove::Started() {
+  Every(1, [this] { Show(); });  // adverts take their time to load
+}
+
 void ab_s5_ab_insert_buyremove::Show() {
   const Configure& settings = *Configure::instance();
-  const GameData& player = *GameData::instance();
-  A_Version->SetActive(settings.s5_ab_insert_buyremove == 1 && player.firstPay == 0 &&
-                       player.openedLevel >= settings.RemoveAdsOpenLevel);
+  A_Version->SetActive(settings.s5_ab_insert_buyremove == 1 && MyAdRotator::HasAnyToRemove() &&
+                       GameData::instance()->openedLevel >= settings.RemoveAdsOpenLevel);
 }
 
 void ab_s5_ab_gpshow::Show() {

@@ -63,14 +63,14 @@ class ab_s5_ab_luckyspin2 : public VideoOfferSwitch {
   ab_s5_ab_luckyspin2();
 };
 
-// The end of adverts, until the player has bought anything.
+// The end of adverts, where there are any, until the player has bought anything.
 class ab_s5_ab_insert_buyremove : public MapSwitch {
  public:
   ab_s5_ab_insert_buyremove();
   Look<SceneObject> A_Version;
-  void EventProcess(std::string_view cmd, const Value& p) override { A_Version->SetActive(false); }
 
  protected:
+  void Started() override;
   void Show() override;
 };
 

@@ -14,6 +14,7 @@
 #include "map/entry/ObjectivesNewControl.h"
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
+#include "services/adverts/MyAdRotator.h"
 #include "services/adverts/Videos.h"
 #include "shop/rewards/NewGiftControl.h"
 #include "shop/rewards/RewardPopups.h"
@@ -99,8 +100,7 @@ bool MapScene::OfferOnArrival() {
 }
 
 bool MapScene::IsRemoveAdsDue() {
-  const GameData& player = *GameData::instance();
-  return player.firstPay == 0 && !player.IsAutoRemoveAds &&
+  return MyAdRotator::HasAnyToRemove() && !GameData::instance()->IsAutoRemoveAds &&
          Configure::instance()->s5_ab_insert_buyremove == 1;
 }
 

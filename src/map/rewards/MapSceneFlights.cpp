@@ -4,6 +4,7 @@
 
 #include "core/bus/EventNameConfig.h"
 #include "core/sound/SoundManager.h"
+#include "core/text/LocalizationText.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
@@ -13,6 +14,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/result/FlyGold.h"
@@ -247,16 +249,48 @@ Steps MapScene::LevelEndFlyGoldWaitUntilFinished(int mapAnchorLevel) {
 
 // --- For the reward windows ---
 
-Ref<SceneObject> MapBag() {
-  return MapScene::instance ? Ref<SceneObject>(MapScene::instance->SettingBtn) : nullptr;
+namespace {
+
+Look<SceneObject> HomeOf(const Good& good, const MapScene& map) {
+  using enum EnumAll::ITEM_ID;
+  const bool isForAlbum = good.IsCard() || good.item == puzzle_random || good.item == puzzle_universal;
+  if (isForAlbum && map.PuzzleCollectBtn->ActiveSelf()) return map.PuzzleCollectBtn;
+  return good.IsLives() ? map.TopsLife : map.SettingBtn;
 }
 
 // Taps on it mean the reward behind it.
-void RaiseMapBag(bool raised) {
-  const Ref<SceneObject> bag = MapBag();
-  if (!bag) return;
-  bag->Get<engine::Canvas>()->overrides = raised;
-  bag->Get<engine::CanvasGroup>()->catchesTouches = !raised;
+void Raise(const Look<SceneObject>& home, bool raised) {
+  const Look<engine::Canvas> sheet = home->GetInParents<engine::Canvas>();
+  sheet->layer = engine::SortingLayer::UILayer;
+  sheet->overrides = raised;
+  sheet->Get<engine::CanvasGroup>()->catchesTouches = !raised;
+}
+
+// The player's boosters are kept behind the settings.
+void ShowBag(const MapScene& map, bool shown) {
+  map.SettingBtn->Child("Icon")->Get<engine::Image>()->sprite = shown ? "shop/bag" : "ui/gear";
+  map.SettingBtn->Child("Text")->Get<LocalizationText>()->Say(shown ? "IDS_SETTINGS_BOOSTERS"
+                                                                    : "IDS_MAP_SETTINGS");
+}
+
+}  // namespace
+
+Ref<SceneObject> RaiseHomeOf(const Good& good) {
+  const Ref<MapScene> map = MapScene::instance;
+  if (!map || OpenShop()) return nullptr;
+  const Look<SceneObject> home = HomeOf(good, *map);
+  Raise(home, true);
+  if (home.get() == map->SettingBtn.get() && !good.IsPicture())
+    ShowBag(*map, true);  // portraits are in the profile
+  return home;
+}
+
+void LowerHomes() {
+  const Ref<MapScene> map = MapScene::instance;
+  if (!map) return;
+  for (const Look<SceneObject>& home : {map->PuzzleCollectBtn, map->TopsLife, map->SettingBtn})
+    Raise(home, false);
+  ShowBag(*map, false);
 }
 
 bool FlyCoinsToMap(Vec3 from, int count) {
@@ -292,7 +326,7 @@ Steps MapScene::ShowGoToPackage(Ref<SceneObject> item, Ref<SceneObject> target,
   FlyCellTo(*cell, SettingBtn->Position(), 1, kFlight);
   co_await Seconds(kFlight);
   UseFiveMoves(target);
-  co_await ArriveInBag(SettingBtn, 0.5f);
+  co_await ArriveIn({SettingBtn}, 0.5f);
   InitAddLifeOne();
 }
 

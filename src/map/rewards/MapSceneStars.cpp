@@ -26,7 +26,7 @@ void MapScene::updateStarAward() {
   const int needed = chest ? chest->stars : 0;
   StarNum = chest && stars >= needed ? player.GetStarAwardNum(stars, needed) : 0;
   starText->text = chest ? std::to_string(stars) : "";
-  starGoalText->text = chest ? "/" + std::to_string(needed) : "";
+  starGoalText->text = chest && stars <= needed ? "/" + std::to_string(needed) : "";
   StarBar->filled = chest ? chest->Share(stars) : 1;
   StarRed->SetActive(StarNum > 0);
   StarRedText->text = std::to_string(StarNum);

@@ -95,6 +95,16 @@ bool MyAdRotator::IsInterstitialVideoLoaded() const {
 }
 bool MyAdRotator::IsAppOpenLoaded() const { return AnyNetwork(&INetwork::IsAppOpenReady); }
 
+// One that was shown leaves a gap until the next is ready.
+bool MyAdRotator::HasAnyToRemove() {
+  const Ref<MyAdRotator> adverts = current;
+  if (!adverts || adverts->SparesPlayer()) return false;
+  adverts->_hasUnasked = adverts->_hasUnasked || adverts->IsBannersLoaded() ||
+                         adverts->IsInterstitialsLoaded() || adverts->IsInterstitialVideoLoaded() ||
+                         adverts->IsAppOpenLoaded();
+  return adverts->_hasUnasked;
+}
+
 // --- Asking for more ---
 
 bool MyAdRotator::SparesPlayer() const { return adsRemoved || GameData::instance()->firstPay != 0; }

@@ -40,6 +40,7 @@ class MyAdRotator : public Subscriber<> {
   void RequestInterstitialVideo();
 
   // --- Adverts that nobody asked for ---
+  static bool HasAnyToRemove();  // a purchase would spare the player some; there were any in this run
   void ShowBanner(std::string_view networkName);
   void HideBanner();
   void DestroyBanners(std::string_view exception = {});
@@ -115,6 +116,7 @@ class MyAdRotator : public Subscriber<> {
 
   std::vector<std::string> networkList{std::string(AdNetworkName)};
   double lastInterstitialShown = 0;  // 0: never
+  bool _hasUnasked = false;          // adverts that nobody asked for, at some time in this run
 
  public:
   // --- Neither the game nor a tool calls these ---

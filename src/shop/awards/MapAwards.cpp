@@ -59,13 +59,13 @@ void ReturnGift::CloseWin() {
 }
 
 Steps ReturnGift::ShowGoToPackage() {
-  PackageObj->SetActive(true);
-  for (const Ref<StarAwardItemControl>& cell : ItemList->cells)
-    FlyCellTo(*cell, PackageObj->Position(), 0.3f, 1.05);
+  const std::vector<Ref<SceneObject>> homes = FlyHome(ItemList->cells, PackageObj, 0.3f, 1.05);
   co_await Seconds(1.05);
-  co_await ArriveInBag(PackageObj, PlayPackageMusic);
+  co_await ArriveIn(homes, PlayPackageMusic);
   Get<Popup>()->Close();
 }
+
+void ReturnGift::Deactivated() { LowerHomes(); }
 
 void BuildReturnGift(SceneObject& window) {
   ReturnGift& gift = window.Add<ReturnGift>();

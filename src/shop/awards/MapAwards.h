@@ -38,6 +38,9 @@ class ReturnGift : public Component {
 
   void CloseWin();
 
+ protected:
+  void Deactivated() override;
+
  private:
   Steps ShowGoToPackage();
 

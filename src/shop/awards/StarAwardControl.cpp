@@ -2,6 +2,7 @@
 
 #include "board/LevelFactory.h"
 #include "core/text/Label.h"
+#include "core/text/OutOf.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
@@ -20,7 +21,7 @@ void StarAwardControl::updateStarAward() {
   const int have = player.StarAllNumber, need = tier ? std::max(1, (*tier)[1].Int()) : 0;
   const bool noneToWin = have - player.StarHardlevelNumber >= 3 * player.openedLevel - 3;
   _claims = tier && have >= need && !noneToWin;
-  perText->text = tier ? fmt::format("{}/{}", have, need) : "";
+  perText->text = tier ? OutOf(have, need) : "";
   process->SetValue(have >= need ? 1 : static_cast<float>(have) / static_cast<float>(need));
   collectNeedText->Object().SetActive(have < need);
   collectNeedText->Say("IDS_STAR_AWARD_MISSING", need - have);

@@ -143,7 +143,8 @@ void GiftControl::PlayAni(std::string_view AniName) {
 
 void GiftControl::ShowButtons() {
   const bool closed = CurAniName.starts_with("Gift_Wait");
-  const bool doubles = !closed && _manner.ShowDouble && Videos::IsReady();
+  const bool doubles = !closed && _manner.ShowDouble && Videos::IsReady() && !Rewards::Extra(_goods).empty();
+  GiftItemsGrid->OfferTwice(doubles);
   OpenBtn->SetActive(closed);
   GetBtn->SetActive(!closed && !doubles);
   DoubleGiftBtn->SetActive(doubles);
@@ -226,6 +227,7 @@ void GiftControl::GetDoubleByVideo() {
 
 void GiftControl::Leave(bool doubled) {
   ButtonObj->SetActive(false);
+  GiftItemsGrid->OfferTwice(false);
   if (!_manner.sceneName.empty()) PlayGame();
   if (IsOneGold == 0 && !IsGoldAndLifeGet) {
     Start(ShowGoToPackage(), "ShowGoToPackage");
@@ -258,24 +260,23 @@ Steps GiftControl::ShowGoToPackage() {
   Ani->Stop();
   for (const auto& part : {BackBG, ReturnGift}) part->SetActive(false);
   GiftBoxObj->Object().SetActive(false);
-  RaiseMapBag(true);
 
-  const Ref<SceneObject> bag = MapBag() ? MapBag() : Ref<SceneObject>(PackageObj);
-  bool addsMoves = false;
-  for (const Ref<StarAwardItemControl>& cell : GiftItemsGrid->cells) {
-    const bool toMoves = cell->GetGood().item == ITEM_ID::Item5 && MovesCounter();
-    const Ref<SceneObject> target = toMoves ? MovesCounter() : bag;
-    target->SetActive(true);
-    FlyCellTo(*cell, target->Position(), 0.3f, 1.05);
-    addsMoves = addsMoves || toMoves;
-  }
-  if (addsMoves) Get<Popup>()->RemoveBackground();  // the counter lies behind it
+  std::vector<Ref<StarAwardItemControl>> cells = GiftItemsGrid->cells;
+  const Ref<SceneObject> moves = MovesCounter();
+  const auto addsMoves = std::erase_if(cells, [&moves](const Ref<StarAwardItemControl>& cell) {
+    const bool toMoves = moves && cell->GetGood().item == ITEM_ID::Item5;
+    if (toMoves) FlyCellTo(*cell, moves->Position(), 0.3f, 1.05);
+    return toMoves;
+  });
+  std::vector<Ref<SceneObject>> homes = FlyHome(cells, PackageObj, 0.3f, 1.05);
+  if (MapScene::instance) IsGoldGet = false;            // the coins are under way
+  if (addsMoves > 0) Get<Popup>()->RemoveBackground();  // the counter lies behind it
   co_await Seconds(1.05);
-  RaiseMapBag(false);
+  LowerHomes();
   Get<Popup>()->RemoveBackground();  // not before: nothing flies over what lies behind
-  if (addsMoves) SpendFiveMoves();
+  if (addsMoves > 0) SpendFiveMoves();
   IsFlying = false;
-  co_await ArriveInBag(bag, PlayPackageMusic);
+  co_await ArriveIn(std::move(homes), PlayPackageMusic);
   IsClose();
 }
 
@@ -296,7 +297,7 @@ void GiftControl::IsClose() {
 }
 
 void GiftControl::Deactivated() {
-  RaiseMapBag(false);
+  LowerHomes();
   const Ref<GameData> player = GameData::current;
   const Ref<Configure> settings = Configure::current;
   if (!player || !settings || engine::world().Quitting()) return;

@@ -36,7 +36,7 @@ NewGiftControl::NewGiftControl()
     : Subscriber({EventNameConfig::EVENT_DAILYREWARD_DOUBLE_BYVIDEO}, Hears::SinceCreated) {}
 
 void NewGiftControl::Deactivated() {
-  RaiseMapBag(false);
+  LowerHomes();
   if (GameData::current) GameData::current->GoldAddWait = false;
 }
 
@@ -109,7 +109,7 @@ Steps NewGiftControl::FlyItemListParentLocalToZeroAndShowButtons() {
 }
 
 void NewGiftControl::UpdateAdBtnState() {
-  const bool wanted = _options.isShowDouble && _owed != 0 && !isLuckDouble;
+  const bool wanted = _options.isShowDouble && _owed != 0 && !isLuckDouble && !Rewards::Extra(_goods).empty();
   const bool twice = wanted && Videos::IsReady();
   if (wanted && !twice) Videos::Request();
   ShowButtons(!twice, twice);
@@ -120,6 +120,7 @@ void NewGiftControl::ShowButtons(bool once, bool twice) {
   GetBtn->SetActive(once);
   GetBtnWithAd->SetActive(twice);
   GetBtnWithAd2->SetActive(twice);
+  ItemListParent->OfferTwice(twice);
 }
 
 // --- Doubling ---
@@ -176,10 +177,11 @@ Steps NewGiftControl::ProcessRewardAndClose() {
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_LUCKSTAR_SILDER);
 
   LoadingObj->SetActive(false);
+  ItemListParent->OfferTwice(false);
   Tween::Fade(BtnGroup, 0, 0.5);
   FlyToBag();
   After(ItemFlyToBagDuration + 0.4, [this] {  // until then, nothing flies over what lies behind
-    RaiseMapBag(false);
+    LowerHomes();
     Get<Popup>()->RemoveBackground();
   });
   if (coins > 0) {
@@ -191,15 +193,11 @@ Steps NewGiftControl::ProcessRewardAndClose() {
 }
 
 void NewGiftControl::FlyToBag() {
-  if (std::ranges::all_of(_goods, &Good::IsCoins)) return;
-  const bool onMap = MapBag() && !ShopPurse();
-  const Ref<SceneObject> bag = onMap ? MapBag() : Ref<SceneObject>(ItemBagPos);
-  RaiseMapBag(onMap);
-  bag->SetActive(true);
-  for (const Ref<StarAwardItemControl>& cell : ItemListParent->cells) {
-    if (!cell->GetGood().IsCoins()) FlyCellTo(*cell, bag->Position(), -0.3f, ItemFlyToBagDuration);
-  }
-  After(ItemFlyToBagDuration, [this, bag] { Start(ArriveInBag(bag, 0)); });
+  std::vector<Ref<StarAwardItemControl>> cells = ItemListParent->cells;
+  std::erase_if(cells, [](const Ref<StarAwardItemControl>& cell) { return cell->GetGood().IsCoins(); });
+  if (cells.empty()) return;
+  const std::vector<Ref<SceneObject>> homes = FlyHome(cells, ItemBagPos, -0.3f, ItemFlyToBagDuration);
+  After(ItemFlyToBagDuration, [this, homes] { Start(ArriveIn(homes, 0)); });
 }
 
 Steps NewGiftControl::PlayGoldFlyEffect(int goldNum) {

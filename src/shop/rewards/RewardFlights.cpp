@@ -42,9 +42,32 @@ void FlyCellTo(StarAwardItemControl& cell, Vec3 target, float bend, double secon
       .OnDone(&cell, [&object] { object.SetActive(false); });
 }
 
-Steps ArriveInBag(Ref<SceneObject> bag, float soundAfter) {
-  const Ref<Animator> animator = bag ? bag->Get<Animator>() : nullptr;
-  if (animator && animator->Has(kBagClip)) animator->Play(kBagClip);
+std::vector<Ref<SceneObject>> FlyHome(const std::vector<Ref<StarAwardItemControl>>& cells,
+                                      const Ref<SceneObject>& ownBag, float bend, double seconds) {
+  std::vector<Ref<SceneObject>> homes;
+  for (const Ref<StarAwardItemControl>& cell : cells) {
+    const Good good = cell->GetGood();
+    if (good.IsCoins() && FlyCoinsToMap(cell->Object().Position(), good.count)) {
+      Tween::Scale(cell, 0, 0.4).Ease(Ease::InBack);
+      continue;
+    }
+    const Ref<SceneObject> onMap = RaiseHomeOf(good);
+    const Ref<SceneObject>& home = homes.emplace_back(onMap ? onMap : ownBag);
+    home->SetActive(true);
+    FlyCellTo(*cell, home->Position(), bend, seconds);
+  }
+  return homes;
+}
+
+Steps ArriveIn(std::vector<Ref<SceneObject>> homes, float soundAfter) {
+  for (const Ref<SceneObject>& home : homes) {
+    const Ref<Animator> animator = home ? home->Get<Animator>() : nullptr;
+    if (animator && animator->Has(kBagClip)) {
+      animator->Play(kBagClip);
+    } else {
+      Bump(home);
+    }
+  }
   co_await Seconds(soundAfter);
   SoundManager::current()->PlayGoToPackageSound();
 }

@@ -1,5 +1,7 @@
 #include "shop/rewards/Rewards.h"
 
+#include <functional>
+
 #include "core/bus/EventSystem.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
@@ -10,10 +12,6 @@ using EnumAll::ITEM_ID;
 using EnumAll::OutputType;
 
 namespace {
-
-bool IsSingular(const Good& good) {
-  return good.IsCard() || good.IsPicture() || good.item == ITEM_ID::puzzle_random;
-}
 
 void Give(Good& good, OutputType source, GrantOptions options) {
   GameData& player = *GameData::instance();
@@ -68,15 +66,19 @@ Goods Rewards::Draw(Goods goods) {
   return goods;
 }
 
+bool Rewards::CanDouble(const Good& good) {
+  return !good.IsCard() && !good.IsPicture() && good.item != ITEM_ID::puzzle_random;
+}
+
 Goods Rewards::Doubled(Goods goods) {
   for (Good& good : goods) {
-    if (!IsSingular(good)) good.count *= 2;
+    if (CanDouble(good)) good.count *= 2;
   }
   return goods;
 }
 
 Goods Rewards::Extra(Goods goods) {
-  std::erase_if(goods, IsSingular);
+  std::erase_if(goods, std::not_fn(CanDouble));
   return goods;
 }
 

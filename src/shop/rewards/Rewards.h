@@ -45,9 +45,10 @@ class Rewards {
   static Goods Grant(std::string_view reward, EnumAll::OutputType source, GrantOptions options = {});
   static Goods Grant(Goods goods, EnumAll::OutputType source, GrantOptions options = {});
 
-  static Goods Draw(Goods goods);     // random cards become certain ones; they are not given yet
-  static Goods Doubled(Goods goods);  // cards and pictures stay as they are
-  static Goods Extra(Goods goods);    // what doubling adds
+  static Goods Draw(Goods goods);           // random cards become certain ones; they are not given yet
+  static bool CanDouble(const Good& good);  // cards and pictures stay as they are
+  static Goods Doubled(Goods goods);
+  static Goods Extra(Goods goods);  // what doubling adds
   static void Report(const Goods& goods, EnumAll::OutputType source, int level = 0);
   static EnumAll::OutputType ChangeOutputType(EnumAll::OutputType source);  // of a doubled reward
 };

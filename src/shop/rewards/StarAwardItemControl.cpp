@@ -134,10 +134,19 @@ StarAwardItemControl& AddRewardCell(const ui::Parent& parent, Vec2 at, float wid
   Hidden(*cell.PuzzleName);
   cell.IsNewObj = AddTag(object, "New", "IDS_REWARD_CARD_NEW", "shop/tag_red");
   cell.IsRepeatObj = AddTag(object, "Repeat", "IDS_REWARD_CARD_REPEAT", "shop/tag_blue");
+  engine::Image& twice =
+      AddPicture(object, "Twice", {.at = {-70, 84}, .size = {92, 92}}, "shop/rosette_green");
+  AddFigure(twice, "Times", ui::Filling(12), 44).text = "x2";
+  cell.TwiceObj = Hidden(twice);
   return cell;
 }
 
 // --- A row of them ---
+
+void RewardRow::OfferTwice(bool offered) {
+  for (const Ref<StarAwardItemControl>& cell : cells)
+    cell->TwiceObj->SetActive(offered && Rewards::CanDouble(cell->GetGood()));
+}
 
 void RewardRow::Show(const Goods& goods) {
   for (const Ref<StarAwardItemControl>& cell : std::exchange(cells, {})) {

@@ -32,6 +32,7 @@ class StarAwardItemControl : public Component {
   Look<SceneObject> TuoWei;   // the trail of the item while it flies
   Look<LocalizationText> PuzzleName;
   Look<SceneObject> IsNewObj, IsRepeatObj;
+  Look<SceneObject> TwiceObj;
 
   Good GetGood() const { return Good::Of(itemId, itemNum); }
   void SetInfo(const Good& good, CellLook look = {});
@@ -56,6 +57,7 @@ class RewardRow : public Component {
   std::vector<Ref<StarAwardItemControl>> cells;
 
   void Show(const Goods& goods);
+  void OfferTwice(bool offered);  // marks what a video would double
 };
 
 RewardRow& AddRewardRow(const engine::ui::Parent& parent, std::string_view name,

@@ -48,6 +48,7 @@ void FortuneWheelManager::Started() {
 
 void FortuneWheelManager::Deactivated() {
   WheelWindow::Deactivated();
+  LowerHomes();
   const Ref<MyAdRotator> adverts = MyAdRotator::current;
   if (!adverts || engine::scenes().Unloading() || engine::world().Quitting()) return;
   if (adverts->IsBannersLoaded() && !GameData::instance()->AdServiceIsHide())
@@ -162,11 +163,10 @@ Steps FortuneWheelManager::OfferToCollect(Goods goods, std::string clip) {
 
 Steps FortuneWheelManager::ShowGoToPackage() {
   constexpr double kSeconds = 1.05;
-  PackageObj->SetActive(true);
-  for (const Ref<StarAwardItemControl>& cell : ItemList->cells)
-    FlyCellTo(*cell, PackageObj->Position(), 0.3f, kSeconds);
+  const std::vector<Ref<SceneObject>> homes = FlyHome(ItemList->cells, PackageObj, 0.3f, kSeconds);
   co_await Seconds(kSeconds);
-  co_await ArriveInBag(PackageObj, 0.4f);
+  co_await ArriveIn(homes, 0.4f);
+  LowerHomes();
   PackageObj->SetActive(false);
 }
 

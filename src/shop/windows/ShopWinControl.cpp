@@ -6,6 +6,7 @@
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/base/Text.h"
+#include "services/adverts/MyAdRotator.h"
 #include "services/adverts/Videos.h"
 #include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/RewardPopups.h"
@@ -61,7 +62,7 @@ void ShopWinControl::ShowOtherBuy() {
   VideoObj->SetActive(settings.ShowShopVideo());
 }
 
-void ShopWinControl::IsFirstPay() { Advertisement->SetActive(GameData::instance()->firstPay == 0); }
+void ShopWinControl::IsFirstPay() { Advertisement->SetActive(MyAdRotator::HasAnyToRemove()); }
 
 void ShopWinControl::ShowOneGift() {
   ShopItemMoreShow = true;

@@ -143,7 +143,9 @@ bool GameDataDrops::IsHardLevelType() const {
 }
 
 std::string GameDataDrops::GetBackgroundInfo(int) const {
-  return VolcanoData::Instance()->IsRacing() ? "Chapter1/game_8" : "Chapter1/game_1";
+  const LevelKind kind = KindOfLevel();
+  const bool isAnotherRace = kind == LevelKind::Snail || kind == LevelKind::Pirate;
+  return VolcanoData::Instance()->IsRacing() && !isAnotherRace ? "Chapter1/game_8" : "Chapter1/game_1";
 }
 
 // --- Rows of tables ---
