@@ -37,19 +37,21 @@ struct Playing {
 TEST(Layout, WhatComesToTheBoardCoversNothing) {
   for (const int number : {1, 5, 17, 20, 26, 52, 104, 122, 126, 900}) {
     SCOPED_TRACE(number);
-    const Playing playing(number);
+    Playing playing(number);
     const Level& level = *GameManager::current->level;
     const Ref<SceneObject> dragon = SceneObject::Find("Mascot");
     const engine::Camera& camera = *engine::Camera::main;
     const float unit = 2 * camera.size * camera.Aspect() / 1080;
+    HeaderMoves::current->AdGift->Parent()->SetActive(true);
     HeaderMoves::current->AdGift->SetActive(true);
+    playing.world.Step();
     const engine::Vec3 gift = HeaderMoves::current->AdGift->Position();
     struct Guest {
       engine::Vec3 at;
       float half;
     };
     const Guest guests[] = {{dragon->Position(), dragon->GetInChildren<engine::Sprite>()->size.x / 2},
-                            {gift, kVideoGiftSize / 2 * unit}};
+                            {gift, 62 * unit}};
     const auto meet = [](const Guest& guest, engine::Vec3 at, float half) {
       return std::max(std::abs(guest.at.x - at.x), std::abs(guest.at.y - at.y)) < guest.half + half;
     };

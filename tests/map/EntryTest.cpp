@@ -5,6 +5,7 @@
 #include "map/Traveller.h"
 #include "map/entry/BeginBoosterControl.h"
 #include "play/GameManager.h"
+#include "services/Adverts.h"
 
 namespace {
 

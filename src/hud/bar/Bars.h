@@ -16,8 +16,6 @@ constexpr int kWindowsOfLevel = -40;  // behind all others
 enum BarOrder { kBars = 50, kMascot = 55, kDimmed = 60, kArmedSlot = 70 };
 
 constexpr float kEndOfTopBar = 262;  // below the upper edge of a picture 1080 wide
-constexpr float kVideoGift = -232;   // from its middle: where the gift for a video hangs
-constexpr float kVideoGiftSize = 124;
 
 // The parts of a level's bars, one function and one file each.
 void AddTopBar(Header& header, GameManager& game);
@@ -26,3 +24,4 @@ void AddBoosterBar(Header& header);
 void AddDeveloperBar(Header& header);
 void AddBanners(engine::Canvas& canvas, GameManager& game);
 engine::SceneObject& AddMascot();
+void HangBesideMascot(engine::SceneObject& gift);  // whenever it appears, where it hides nothing

@@ -38,9 +38,8 @@ int TopOf(const Level& level, int column) {
   return row;
 }
 
-// Astride two columns that end at one height, with nothing of the board or on it beside its head, and beside
-// the gift that a video may bring.
-Seat RoomiestSeat(const Level& level, float ceiling, float most, Seat gift) {
+// Astride two columns that end at one height, with nothing of the board or on it beside its head.
+Seat RoomiestSeat(const Level& level, float ceiling, float most) {
   Seat best;
   for (int left = 0; left + 1 < level.Columns; ++left) {
     const int row = TopOf(level, left);
@@ -48,9 +47,7 @@ Seat RoomiestSeat(const Level& level, float ceiling, float most, Seat gift) {
         level.IsNullCell(left + 1, row))
       continue;
     const float edge = static_cast<float>(row) + kRim, size = std::min(most, ceiling - edge);
-    const float middle = static_cast<float>(left) + 0.5f;
-    const bool hidesGift = std::abs(middle - gift.at.x) < (size + gift.size) / 2;
-    if (size > best.size && !hidesGift) best = {{middle, edge}, size};
+    if (size > best.size) best = {{static_cast<float>(left) + 0.5f, edge}, size};
   }
   return best;
 }
@@ -66,12 +63,48 @@ class Perch : public Component {
     const engine::Vec3 eye = game->GameCamera->Object().Position();
     const float zoom = game->GameCamera->size * game->ShowScale;  // it has just begun to come nearer
     const float unit = game->GameCamera->Aspect() * zoom * 2 / engine::Screen::kReference.x;  // in cells
-    const Seat gift{{eye.x + kVideoGift * unit, 0}, kVideoGiftSize * unit};
-    Seat seat = RoomiestSeat(*game->level, eye.y + zoom - kEndOfTopBar * unit, kMost * unit, gift);
+    Seat seat = RoomiestSeat(*game->level, eye.y + zoom - kEndOfTopBar * unit, kMost * unit);
     if (seat.size < kLeast * unit) seat = {{eye.x + kAside * unit, eye.y - zoom}, kBelowBoosters * unit};
     for (const auto& picture : Object().GetAllInChildren<engine::Sprite>(true))
       picture->size = {seat.size, seat.size};
     Object().SetPosition({seat.at.x, seat.at.y + seat.size / 2});
+  }
+};
+
+// Below the bar, as near to the dragon as the board lets it, or at the lower edge of the screen.
+class HangsFree : public Component {
+ protected:
+  void Activated() override {
+    const Ref<GameManager> game = GameManager::current;
+    if (!game || !game->level || !game->GameCamera || !game->dragonHead) return;
+    constexpr float kWidth = engine::Screen::kReference.x, kSize = 130;
+    constexpr float kLeft = -470, kRight = 230;  // the rest belongs to the signs of a boss and of a star more
+    constexpr float kAside = -430, kBesideDragon = -290;
+    const engine::Camera& camera = *game->GameCamera;
+    const engine::Vec3 eye = camera.Object().Position(), dragon = game->dragonHead->Position();
+    const float unit = camera.Aspect() * camera.size * 2 / kWidth, half = kSize / 2 * unit;
+    const bool dragonIsBelow = dragon.y < eye.y - camera.size / 2;
+
+    engine::Vec2 place{eye.x + (dragonIsBelow ? kBesideDragon : kAside) * unit, eye.y - camera.size + half};
+    const float below = eye.y + camera.size - kEndOfTopBar * unit - half;
+    float nearest = kWidth;
+    for (float x = eye.x + kLeft * unit; x <= eye.x + kRight * unit; x += unit * 10) {
+      const float way = std::abs(x - dragon.x);
+      if (way >= nearest || (!dragonIsBelow && way < half + 85 * unit) || !IsFree({x, below}, half)) continue;
+      nearest = way;
+      place = {x, below};
+    }
+    Object().SetPosition(place);
+  }
+
+ private:
+  static bool IsFree(engine::Vec2 at, float half) {
+    const Level& level = *GameManager::current->level;
+    for (int column = 0; column < level.Columns; ++column) {
+      const float top = static_cast<float>(TopOf(level, column)) + kRim;
+      if (std::abs(at.x - static_cast<float>(column)) < half + kRim && at.y - half < top) return false;
+    }
+    return true;
   }
 };
 
@@ -157,6 +190,8 @@ const engine::ClipTable& Moods() {
 }
 
 }  // namespace
+
+void HangBesideMascot(SceneObject& gift) { gift.Add<HangsFree>(); }
 
 SceneObject& AddMascot() {
   SceneObject& dragon = SceneObject::Make("Mascot");

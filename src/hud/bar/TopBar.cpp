@@ -54,18 +54,17 @@ void AddShot(HeaderMoves& moves) {
   moves.ShootingEffect = shot;
 }
 
-// It hangs beside the dragon, where it hides no cell.
 void AddVideoGift(HeaderMoves& moves) {
   static const engine::ClipTable clips = {
       {.name = "Come", .length = 0.3, .motion = {Motion::ScaleIn()}, .next = "Lure"},
       {.name = "Lure", .length = 1.6, .loop = true, .motion = {Motion::Rock(10)}}};
   SceneObject& offer = ui::AddRect(moves, "AdGiftOffer", {}).Object();
   offer.Add<ab_s5_ab_level_adgift>().A_Version = offer;
-  auto& gift =
-      ui::AddButton(offer, "AdGift", {.at = {150, -206}, .size = {124, 124}}, {.sprite = "ui/gift_closed"});
+  auto& gift = ui::AddButton(offer, "AdGift", {.size = {124, 124}}, {.sprite = "ui/gift_closed"});
   ui::AddImage(gift, "Video", {.at = {48, -30}, .size = {64, 64}}, "ui/video");
   gift.Object().Add<Animator>().Use(clips, "Come");
   gift.onClick.Add(&moves, &HeaderMoves::QuestAdGiftView);
+  HangBesideMascot(gift.Object());
   gift.Object().SetActive(false);
   moves.AdGift = gift.Object();
 }
