@@ -135,7 +135,7 @@ StarAwardItemControl& AddRewardCell(const ui::Parent& parent, Vec2 at, float wid
   cell.IsNewObj = AddTag(object, "New", "IDS_REWARD_CARD_NEW", "shop/tag_red");
   cell.IsRepeatObj = AddTag(object, "Repeat", "IDS_REWARD_CARD_REPEAT", "shop/tag_blue");
   engine::Image& twice =
-      AddPicture(object, "Twice", {.at = {-70, 84}, .size = {92, 92}}, "shop/rosette_green");
+      AddPicture(object, "Twice", {.at = {-56, 78}, .size = {88, 88}}, "shop/rosette_green");
   AddFigure(twice, "Times", ui::Filling(12), 44).text = "x2";
   cell.TwiceObj = Hidden(twice);
   return cell;
