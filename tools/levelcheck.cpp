@@ -62,7 +62,12 @@ void CheckPlay(const LevelData& level, const Binds& binds) {
   CheckIsNew(level);
 }
 
-// Of every level of the road as it is played, whoever made its board.
+// Of every level as it is played, whoever made its board.
+void CheckPlaces(const LevelData& level) {
+  for (const std::string& fault : workshop::PlaceFaults(level)) Fault(level, "{}", fault);
+}
+
+// The same, on the road.
 void CheckSupply(const LevelData& level) {
   for (const std::string& fault : workshop::SupplyFaults(level)) Fault(level, "{}", fault);
   if (workshop::GoalsOf(level).empty()) Fault(level, "it asks for nothing");
@@ -119,8 +124,11 @@ void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
   if (!isMend && !level.IsAB && Catalogue::FileOf(number) != file)
     Fault(level, "it doesn't belong in {}", file);
   if (entry["Map"].IsArray()) CheckBoard(level, entry, binds, vocabularies);
-  if (isMend || number > LevelFactory::TotalLevels || level.IsAB) return;
-  if (catalogue.HasLayout(number)) CheckSupply(catalogue.Mended(number));
+  if (level.IsAB) return CheckPlaces(level);
+  if (isMend || !catalogue.HasLayout(number)) return;
+  const LevelData played = catalogue.Mended(number);
+  CheckPlaces(played);
+  if (number <= LevelFactory::TotalLevels) CheckSupply(played);
 }
 
 void CheckFile(Catalogue& catalogue, const std::string& name) {

@@ -1,7 +1,9 @@
 #include <fcntl.h>
 #include <fmt/format.h>
 #include <malloc.h>
+#include <pwd.h>
 #include <sys/file.h>
+#include <unistd.h>
 
 #include <cerrno>
 #include <chrono>
@@ -37,19 +39,30 @@ std::uint64_t NewSeed() {
 // where.
 std::string DataFolder(const Options& options) {
   if (!options.dataFolder.empty() || options.headless) return options.dataFolder;
-  const char* data = std::getenv("XDG_DATA_HOME");
+  const auto isFolder = [](const char* name) { return name && *name == '/'; };
+  if (const char* data = std::getenv("XDG_DATA_HOME"); isFolder(data)) return std::string(data) + "/tessmere";
   const char* home = std::getenv("HOME");
-  if (data && *data == '/') return std::string(data) + "/tessmere";
-  return home ? std::string(home) + "/.local/share/tessmere" : "";
+  if (const passwd* user = isFolder(home) ? nullptr : getpwuid(getuid())) home = user->pw_dir;
+  if (!isFolder(home))
+    throw std::runtime_error("there is no home folder to keep your game in; --data-dir names another");
+  return std::string(home) + "/.local/share/tessmere";
 }
 
 // Two games with one save would overwrite each other's progress. The claim lasts until the program ends.
-bool Claim(const std::string& folder) {
-  if (folder.empty()) return true;
+void Claim(const std::string& folder) {
+  if (folder.empty()) return;
   std::error_code ignored;
   std::filesystem::create_directories(folder, ignored);
-  const int lock = open((folder + "/lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
-  return lock < 0 || flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
+  const std::string file = folder + "/lock";
+  int lock = open(file.c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0644);
+  if (lock < 0) lock = open(file.c_str(), O_RDONLY | O_CLOEXEC);  // another user made it
+  if (lock < 0) {
+    // Where not even a lock can be made, no save can be overwritten either, and the game tells the player.
+    if (!std::filesystem::exists(file, ignored)) return;
+    throw std::runtime_error(fmt::format("{} belongs to another user, who may be playing this save", file));
+  }
+  if (flock(lock, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+    throw std::runtime_error("this save is being played already, in another window");
 }
 
 void LoadFirstScene(const Options& options) {
@@ -98,7 +111,7 @@ void RunUnseen(engine::World& world, long frames) {
 
 int Play(const Options& options) {
   const std::string folder = DataFolder(options);
-  if (!Claim(folder)) throw std::runtime_error("this save is being played already, in another window");
+  Claim(folder);
   engine::World world({.seed = options.seed ? options.seed : NewSeed(),
                        .dataFolder = folder,
                        .assets = {},

@@ -53,56 +53,68 @@ std::string FindAssets() {
                                        beside.string(), shared.string()));
 }
 
+// Also of a world that could not begin, nothing stays behind for the next.
+void End(std::unique_ptr<Sequences>& sequences, std::unique_ptr<Tweens>& tweens,
+         std::unique_ptr<Animations>& animations, std::unique_ptr<Objects>& objects) {
+  sequences.reset();
+  tweens.reset();
+  animations.reset();
+  delete currents;
+  currents = nullptr;
+  objects.reset();
+  detail::ForgetWorldValues();
+  running = nullptr;
+}
+
 }  // namespace
 
 World::World(WorldOptions chosen) : options(std::move(chosen)) {
   if (running) throw std::logic_error("one world runs at a time");
-  _assets = std::make_unique<Assets>(options.assets.empty() ? FindAssets() : options.assets);
-  if (options.dataFolder.empty()) _privateFolder = std::make_unique<PrivateFolder>();
-  _dataFolder =
-      std::make_unique<DataFolder>(_privateFolder ? _privateFolder->Path().string() : options.dataFolder);
-  _store = std::make_unique<Store>(_dataFolder->Root() / "store",
-                                   _privateFolder ? Power::StaysOn : Power::MayFail);
-  running = this;
-  currents = new std::vector<CurrentPlace>;
-  _settings = std::make_unique<Json>(LoadSettings(*_assets, *_dataFolder));
-  _wallClock = std::make_unique<WallClock>();
-  _answers = std::make_unique<AnswerQueue>();
-  _web = std::make_unique<Web>();
-  if (options.outside) _web->UseNetwork();
-  _device = std::make_unique<Device>(Device::OfThisMachine(*_settings, *_dataFolder));
-  _links = std::make_unique<Links>(options.outside);
-  if (!options.services)
-    _localServices = std::make_unique<LocalServices>(_dataFolder->Root() / "services", *_answers, *_settings);
-  _services = options.services ? *options.services : _localServices->All();
-  _clock = std::make_unique<Clock>();
-  _random = std::make_unique<RandomStreams>(options.seed);
-  _screen = std::make_unique<Screen>();
-  _input = std::make_unique<Input>();
-  _userInterface = std::make_unique<UserInterface>();
-  _templates = std::make_unique<Templates>();
-  _objects = std::make_unique<Objects>();
-  _sequences = std::make_unique<Sequences>();
-  _scenes = std::make_unique<Scenes>();
-  _sounds = std::make_unique<Sounds>();
-  _tweens = std::make_unique<Tweens>();
-  _animations = std::make_unique<Animations>();
-  _physics = std::make_unique<Physics>();
-  if (options.templates) options.templates(*_templates);
+  try {
+    _assets = std::make_unique<Assets>(options.assets.empty() ? FindAssets() : options.assets);
+    if (options.dataFolder.empty()) _privateFolder = std::make_unique<PrivateFolder>();
+    _dataFolder =
+        std::make_unique<DataFolder>(_privateFolder ? _privateFolder->Path().string() : options.dataFolder);
+    _store = std::make_unique<Store>(_dataFolder->Root() / "store",
+                                     _privateFolder ? Power::StaysOn : Power::MayFail);
+    running = this;
+    currents = new std::vector<CurrentPlace>;
+    _settings = std::make_unique<Json>(LoadSettings(*_assets, *_dataFolder));
+    _wallClock = std::make_unique<WallClock>();
+    _answers = std::make_unique<AnswerQueue>();
+    _web = std::make_unique<Web>();
+    if (options.outside) _web->UseNetwork();
+    _device = std::make_unique<Device>(Device::OfThisMachine(*_settings, *_dataFolder));
+    _links = std::make_unique<Links>(options.outside);
+    if (!options.services)
+      _localServices =
+          std::make_unique<LocalServices>(_dataFolder->Root() / "services", *_answers, *_settings);
+    _services = options.services ? *options.services : _localServices->All();
+    _clock = std::make_unique<Clock>();
+    _random = std::make_unique<RandomStreams>(options.seed);
+    _screen = std::make_unique<Screen>();
+    _input = std::make_unique<Input>();
+    _userInterface = std::make_unique<UserInterface>();
+    _templates = std::make_unique<Templates>();
+    _objects = std::make_unique<Objects>();
+    _sequences = std::make_unique<Sequences>();
+    _scenes = std::make_unique<Scenes>();
+    _sounds = std::make_unique<Sounds>();
+    _tweens = std::make_unique<Tweens>();
+    _animations = std::make_unique<Animations>();
+    _physics = std::make_unique<Physics>();
+    if (options.templates) options.templates(*_templates);
+  } catch (...) {
+    End(_sequences, _tweens, _animations, _objects);
+    throw;
+  }
 }
 
 World::~World() {
   Quit();
   _objects->RemoveAll();
   _store->Write();  // with what the last goodbyes have changed
-  _sequences.reset();
-  _tweens.reset();
-  _animations.reset();
-  delete currents;
-  currents = nullptr;
-  _objects.reset();
-  detail::ForgetWorldValues();
-  running = nullptr;
+  End(_sequences, _tweens, _animations, _objects);
 }
 
 // The order is a promise to the game: each line may lean on what the lines above it have done.

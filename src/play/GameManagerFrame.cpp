@@ -51,6 +51,11 @@ bool IsAdvertDue(const GameData& player) {
          player.openedLevel >= 10 && !engine::world().Quitting();
 }
 
+Steps InTurn(Steps steps, std::function<void()> next) {
+  co_await std::move(steps);
+  next();
+}
+
 }  // namespace
 
 void GameManager::Update() {
@@ -182,15 +187,15 @@ void GameManager::EndWonPirateKing() {
   player.AddFestivalCollectByLevel();
   player.updateDropItemNum(LevelFactory::CurrentLevel, 1, 3, false);
   CountTowardsAdvert(player);
-  if (IsAdvertDue(player)) {
-    if (Configure::instance()->CanShowIVedio() && MyAdRotator::current->IsInterstitialVideoLoaded()) {
-      Start(ShowInterstitialVideoWait(), "ShowInterstitialVideoWait");
-    } else if (MyAdRotator::current->IsInterstitialsLoaded()) {
-      MyAdRotator::current->ShowInterstitials(true);
-    }
-  }
   SendEnd("Win", UseStepNum, 3);
   CheckPuzzleAddBuff();
+  if (IsAdvertDue(player)) {
+    if (Configure::instance()->CanShowIVedio() && MyAdRotator::current->IsInterstitialVideoLoaded()) {
+      Start(InTurn(ShowInterstitialVideoWait(), [this] { ReturnToMap(); }), "ShowInterstitialVideoWait");
+      return;
+    }
+    if (MyAdRotator::current->IsInterstitialsLoaded()) MyAdRotator::current->ShowInterstitials(true);
+  }
   ReturnToMap();
 }
 

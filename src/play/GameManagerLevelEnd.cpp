@@ -223,7 +223,8 @@ Steps GameManager::ShowInterstitialVideoWait() {
   Configure::instance()->IsJustShowAds = true;
   const Ref<SceneObject> window = OpenWindow(Configure::ShowAds(), "CanvasO");
   if (window) window->Get<ShowAds>()->SetText();
-  co_await Seconds(3);
+  const double end = engine::clock().Now() + 3;
+  co_await While([&] { return window && engine::clock().Now() < end; });
   if (window) {
     if (const Ref<MyAdRotator> adverts = MyAdRotator::current) adverts->ShowInterstitialVideo();
     GameData::instance()->SetAdScoreZero();

@@ -1,5 +1,7 @@
+#include <fcntl.h>
 #include <fmt/format.h>
 #include <gmock/gmock.h>
+#include <sys/file.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -22,8 +24,7 @@ struct Outcome {
 };
 
 // The real program, which lies beside this one, on a machine without a desktop.
-Outcome RunGame(const std::string& arguments) {
-  const engine::PrivateFolder data;
+Outcome RunGame(const std::string& arguments, const engine::PrivateFolder& data = {}) {
   const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("tessmere");
   const std::string command =
       fmt::format("env -i SDL_KMSDRM_DEVICE_INDEX=99 '{}' --data-dir '{}' --frames 60 {} 2>&1", game.string(),
@@ -60,6 +61,19 @@ TEST(Program, FailsWithOneSentence) {
     EXPECT_EQ(outcome.status, 1) << arguments;
     EXPECT_THAT(outcome.said, testing::HasSubstr(sentence));
     EXPECT_EQ(std::ranges::count(outcome.said, '\n'), 1) << outcome.said;
+  }
+}
+
+// A folder stands for a lock of another user: it can be read, but not written.
+TEST(Program, TwoNeverPlayOneSave) {
+  for (const bool isOthers : {false, true}) {
+    const engine::PrivateFolder data;
+    if (isOthers) std::filesystem::create_directory(data / "lock");
+    const int lock = open((data / "lock").c_str(), isOthers ? O_RDONLY : O_CREAT | O_RDWR, 0644);
+    ASSERT_EQ(flock(lock, LOCK_EX), 0);
+    EXPECT_THAT(RunGame("--headless", data).said, testing::HasSubstr("is being played already"));
+    close(lock);
+    EXPECT_EQ(RunGame("--headless", data).status, 0);
   }
 }
 

@@ -29,6 +29,18 @@ TEST(World, WritesTheStoreAtTheFramesEndOnPauseAndOnQuit) {
   EXPECT_EQ(coins(), 3);
 }
 
+TEST(World, OneThatCannotBeginLeavesNothingBehind) {
+  const auto refuse = [](Templates&) {
+    SceneObject::Make("Leftover");
+    throw std::runtime_error("no templates");
+  };
+  EXPECT_THROW(World({.templates = refuse}), std::runtime_error);
+  EXPECT_FALSE(HasWorld());
+  World next;
+  next.Step();
+  EXPECT_FALSE(SceneObject::Find("Leftover"));
+}
+
 TEST(World, AnswersComeBetweenFramesInTheOrderOfTheirMoments) {
   World game;
   std::string order;

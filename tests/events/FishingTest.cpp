@@ -97,7 +97,8 @@ TEST(Fishing, AWeekHasFiveRoundsByVideoOrBoughtAndTheNextBeginsWithTheFirst) {
       for (const Good& good : Rewards::Read(angler.contest.AwardOf(stage)))
         coins += good.IsCoins() ? good.count : 0;
     }
-    while (!angler.contest.IsFinished() && !HasFailure()) {
+    for (int casts = 1; !angler.contest.IsFinished(); ++casts) {
+      ASSERT_LT(casts, angler.contest.GetCount());
       if (round == 0) angler.Photograph("fishing" + std::to_string(angler.contest.LevelNum() > 0));
       angler.Tap(round % 2 == 1 && angler.contest.LevelNum() == 2 ? "CatchAllBtn" : "WatchBtn", 4);
       angler.TakeRewards();

@@ -192,6 +192,7 @@ TEST(RaceMishaps, ADamagedRowClosesItsEventWithOneLineAndTheOthersRun) {
     std::string others = "Dragon PirateKing Volcano Geocaching Silver ";
     EXPECT_EQ(OpenEvents(world), others.erase(others.find(damage.closes), damage.closes.size()));
     EXPECT_THAT(support::TakeErrors(), testing::ElementsAre(testing::HasSubstr(damage.table)));
+    EXPECT_EQ(Configure::instance()->geocachingData->Get_Geocaching_Now(), 0) << "its fish wait for the mend";
   }
 }
 

@@ -265,6 +265,7 @@ TEST(Snail, WithoutALifeItsShopSellsOne) {
   for (int tap = 0; tap < 4; ++tap) r.hand.Tap("BuyLifeBtn"), r.world.Run(0.6);
   EXPECT_EQ(r.settings.lifeAct, 3);
   EXPECT_EQ(r.player.playerCoin, 250);
+  EXPECT_EQ(r.Map().coinText->text, "250");
 }
 
 TEST(Snail, ItsLivesGrowBackOnceAndSpendingDoesNotHurryThem) {
@@ -323,6 +324,24 @@ TEST(Pirate, HeThreatensOnlyTheStepsThatWereMade) {
     r.Tap("QuitBtn", 0.2);
     EXPECT_EQ(r.player.IsLoadingShow, steps == 0) << "there is nothing to ask";
   }
+}
+
+TEST(Pirate, AnAdvertThatIsDueComesBeforeTheWayToTheMap) {
+  Racer r;
+  r.Rest();
+  Outside().advertising.fillsAll = true;
+  StartVideos();
+  r.Tap("PirateKingBtn");
+  r.Enter("PiratePlayBtn");
+  r.player.AdScore = r.player.ScoreNeed;
+  r.WinLevel();
+  ASSERT_TRUE(r.Sees("ShowAds(Clone)", 90));
+  r.world.Run(1);
+  r.Photograph("pirate-advert");
+  EXPECT_FALSE(r.player.IsLoadingShow);
+  r.BackOnMap();
+  EXPECT_EQ(r.player.AdScore, 0) << "it was shown";
+  EXPECT_EQ(r.player.piratekingPro, 1);
 }
 
 TEST(Pirate, TheCardOfAWinSaysThatItIsNew) {

@@ -112,6 +112,7 @@ TEST(Result, OffersCoinsForThreeStarsOnlyWhereTheyArePaid) {
     const bool offers = game.Win(999999).Star3Gift->ActiveSelf();
     EXPECT_EQ(offers, level < kLast);
     EXPECT_EQ(GameData::instance()->playerCoin - coins, offers ? 50 : 0);
+    EXPECT_EQ(GameData::instance()->PassLevelAddStarNum, offers ? 2 : 3) << "only a passed level has one";
   }
 }
 

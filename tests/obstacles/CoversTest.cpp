@@ -109,6 +109,13 @@ TEST(Clouds, DripOnlyWhileTheyAreDarkestAndLeaveNothingBehind) {
   EXPECT_FALSE(mist);
 }
 
+TEST(Clouds, MayGrumbleAsSoonAsTheyHang) {
+  Board board(". . . . . . . .");
+  for (int column = 0; column < 8; ++column) board.Put({column, 0}, "Clouds2");
+  board.world.Run(0.1);
+  EXPECT_TRUE(SceneObject::Find("CloudsIdle(Clone)"));
+}
+
 TEST(Covers, FromTheMapOfCellsLeaveAnOpenCell) {
   for (const int code : {870, 873, 961}) {
     Board board(".");

@@ -129,6 +129,26 @@ TEST(ReturnGift, AKilledGameDoesNotBringItAgain) {
   EXPECT_FALSE(Traveller(26, left.Path()).settings.returnGiftCanGet);
 }
 
+TEST(ReturnGift, WaitsForTheMapHoweverOftenTheGameIsClosedBefore) {
+  const engine::PrivateFolder folder;
+  for (const int day : {0, 4, 4, 5, 5}) {
+    EXPECT_EQ(Customer(folder.Path(), kEvening.AddDays(day)).settings.returnGiftCanGet, day > 0);
+  }
+}
+
+TEST(ReturnGift, ComesTwiceInEachVersion) {
+  const engine::PrivateFolder folder;
+  for (const bool comes : {false, true, true, false}) {
+    {
+      Traveller game(26, folder.Path());
+      game.Arrive();
+      EXPECT_EQ(game.Sees("Gift(Clone)", 2), comes);
+    }
+    engine::World away({.dataFolder = folder.Path()});
+    engine::store().SetText(Configure::offline_data_time, "2001/01/01 00:00:00");
+  }
+}
+
 TEST(StarChest, IsClaimedOnce) {
   Customer game;
   game.player.openedLevel = 9;

@@ -221,7 +221,6 @@ TEST(Configure, GivesAGiftToWhoWasAwayForThreeDays) {
   EXPECT_FALSE(comesBackAfter(3 * 86400));
   EXPECT_TRUE(comesBackAfter(3 * 86400 + 1));
   EXPECT_TRUE(comesBackAfter(9 * 86400));
-  EXPECT_FALSE(comesBackAfter(9 * 86400));  // twice in each version
 }
 
 TEST(Configure, TheFigureOnTheMapNeverWalksBack) {

@@ -9,8 +9,10 @@
 #include "engine/device/Device.h"
 #include "engine/device/Hand.h"
 #include "engine/device/WallClock.h"
+#include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
 #include "engine/files/Store.h"
+#include "engine/outside/Links.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Text.h"
 #include "state/config/Configure.h"
@@ -96,6 +98,7 @@ TEST(Start, LeavesTheSaveOfANewerGameAlone) {
     store.SetInt("level39-score", 700);
     store.SetInt("level39-stars", 2);
   });
+  engine::WriteFile(device.folder / "settings.json", R"({"links": {"social": "https://page.example"}})");
   device.Run([] {
     const auto notice = [] {
       const Ref<SceneObject> window = SceneObject::Find("ErrorShow(Clone)");
@@ -115,6 +118,8 @@ TEST(Start, LeavesTheSaveOfANewerGameAlone) {
     EXPECT_TRUE(hand.Tap("OkBtn"));
     engine::world().Run(0.5);
     EXPECT_EQ(notice(), "");
+    EXPECT_TRUE(hand.Tap("PageBtn"));
+    EXPECT_EQ(engine::links().Opened(), std::vector<std::string>{"https://page.example"});
     EXPECT_TRUE(hand.Tap("PlayBtn"));
     levelBtn::current->OnClickLeve2();
     engine::world().Run(3);

@@ -275,7 +275,8 @@ TEST(Lessons, EachEndsInPlayWhenSkippedOrWaitedOut) {
     for (const Way way : {kSkipAll, kSkipSteps, kWait}) {
       SCOPED_TRACE(fmt::format("level {}, way {}", taught.level, static_cast<int>(way)));
       Pupil pupil(taught.level, taught.variant);
-      while (pupil.AwaitStep()) {
+      for (std::size_t steps = 1; pupil.AwaitStep(); ++steps) {
+        ASSERT_LE(steps, taught.Script().steps.size());
         HintManager& guide = *HintManager::current;
         if (way == kSkipAll) {
           ASSERT_TRUE(Hand().Tap("SkipBtn"));

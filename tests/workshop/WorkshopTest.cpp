@@ -38,6 +38,13 @@ class Workshop : public testing::Test {
     for (const std::string& fault : SupplyFaults(level)) faults.push_back(fault);
     return faults;
   }
+  // Of four rows of four cells, the last of which lacks the right one.
+  static std::vector<std::string> PlaceFaultsOf(std::string_view fields) {
+    return PlaceFaults(
+        CatalogueOf(FileWith(fmt::format(
+                        R"("Columns": 4, "Map": ["1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 0"], {})", fields)))
+            .Record(1));
+  }
 };
 
 TEST_F(Workshop, SeesWhatSpoilsABoard) {
@@ -79,6 +86,25 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       EXPECT_THAT(FaultsOf(rows, fields), ElementsAre(HasSubstr(fault)));
     } else {
       EXPECT_THAT(FaultsOf(rows, fields), IsEmpty());
+    }
+  }
+}
+
+TEST_F(Workshop, SeesWhatLiesOutsideTheBoardOrTwice) {
+  constexpr std::pair<const char*, const char*> kCases[] = {
+      {R"("AllDrop": [[0, 2, "CurFe_4x2:b:9"], [0, 0, "CurFe_3x2:b:9"], [0, 0, "PenguinS_3x4"]])", nullptr},
+      {R"("AllDrop": [[1, 2, "CurFe_4x2:b:9"]])", "(4,2): CurFe_4x2:b:9 reaches out"},
+      {R"("AllDrop": [[2, 0, "PenguinS_2x3"]])", "(3,0): PenguinS_2x3 reaches out"},
+      {R"("AllDrop": [[0, 2, "CurFe_2x2:b:9"], [0, 1, "CurFe_2x2:r:9"]])", "(0,2): CurFe_2x2:r:9 lies over"},
+      {R"("AllDrop": [[1, 1, "Send:203"], [1, 1, "Send:202"]])", nullptr},
+      {R"("MapTop": ["0 0 0 0", "0 0 0 0", "0 0 0 0", "0 0 15 15"])", "(3,0): HairBall reaches out"},
+  };
+  for (const auto& [fields, fault] : kCases) {
+    SCOPED_TRACE(fields);
+    if (fault) {
+      EXPECT_THAT(PlaceFaultsOf(fields), ElementsAre(HasSubstr(fault)));
+    } else {
+      EXPECT_THAT(PlaceFaultsOf(fields), IsEmpty());
     }
   }
 }

@@ -11,10 +11,10 @@
 using engine::input;
 using engine::Vec2;
 
-bool Monkey::Act() {
+bool Monkey::Act(bool mayBegin) {
   engine::Random& dice = _diary.dice;
   if (_framesLeft == 0) {
-    if (--_calm > 0) return false;
+    if (!mayBegin || --_calm > 0) return false;
     _calm = dice.Range(0, dice.Chance(0.1f) ? 8000 : 200);  // now and then long enough to win a level
     _framesLeft = dice.Range(30, 1800);
     _haste = dice.Range(0.05f, 0.8f);

@@ -10,7 +10,8 @@ class Monkey {
  public:
   explicit Monkey(Diary& diary) : _diary(diary) {}
 
-  bool Act();  // true: this frame was its own, and has passed
+  // True: this frame was its own, and has passed. What has begun is played to its end: no finger stays down.
+  bool Act(bool mayBegin);
 
  private:
   void Fidget();

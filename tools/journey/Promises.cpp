@@ -18,7 +18,7 @@ bool HasOwnShow(OutputType source, const Purse& goods) {
   using enum OutputType;
   constexpr std::array kSources = {goldShop,  recovery,    season,    season_1,  endless_1,
                                    endless_2, volcano,     levelad_1, levelad_2, levelad_3,
-                                   levelad_4, pirateLevel, winBuff,   festival};
+                                   levelad_4, pirateLevel, winBuff,   festival,  wheelOfFortune};
   constexpr Purse kFiveLives = {0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 5};
   return std::ranges::count(kSources, source) > 0 || (source == cashShop && goods == kFiveLives);
 }

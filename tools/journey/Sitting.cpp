@@ -131,7 +131,7 @@ Sitting::End Sitting::PlayAWhile() {
   Player player(_diary, _photographer, _books.prices, DrawMood(dice));
   const int lastLevel = _progress.LevelsBegun() + dice.Range(2, 20);
   while (!_world.Quitting() && !_progress.IsAtDeadEnd() && !IsAllDone(_plan, _diary)) {
-    if (_diary.randomFrames < _plan.randomFrames && _monkey.Act()) {
+    if (_monkey.Act(_diary.randomFrames < _plan.randomFrames)) {
       _progress.Excuse();
       _books.prices.Excuse();
     } else {

@@ -89,7 +89,7 @@ int GeocachingData::GetAllNextGold(int index) const {
 // --- A catch, and the rest after it ---
 
 std::optional<int> GeocachingData::ClaimStage() {
-  if (IsFinished()) return std::nullopt;
+  if (!GetInfo(LevelNum() + 1)) return std::nullopt;
   SetLevelNum(LevelNum() + 1);
   store().SetInt(kResting, !IsFinished());
   if (!IsFinished()) store().SetText(kRestBegan, engine::wallClock().Local().Text());

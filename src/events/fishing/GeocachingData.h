@@ -28,7 +28,8 @@ class GeocachingData {
   int LevelNum() const;  // stages that are claimed
   void SetLevelNum(int num);
   int GetCount() const { return static_cast<int>(AwardList.size()); }
-  bool IsFinished() const { return LevelNum() >= GetCount() - 1; }
+  // Never while the table is wrong: what was caught waits until it is mended.
+  bool IsFinished() const { return GetCount() > 1 && LevelNum() == GetCount() - 1; }
   const Row* GetInfo(int index) const;
   std::string AwardOf(int index) const;
   int GetAllNextGold(int index) const;

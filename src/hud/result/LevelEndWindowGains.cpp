@@ -218,11 +218,9 @@ void LevelEndWindow::SaveResult(Win& win) {
     player.AddTasksNumList(kHardLevelsWon, 1);
     player.DropId = 0;
   } else {
-    const auto [record, oldStars, stars] =
-        player.SaveLevelStatistics(win.level, win.score, win.stars, win.firstPass);
+    win.newRecord = win.firstPass || win.score > player.GetLevelScore(win.level);
+    player.SaveLevelStatistics(win.level, win.score, win.stars, win.firstPass);
     player.SaveGameDataToCloud(Configure::game_info, player.GameInfoDataString());
-    win.newRecord = win.firstPass || record == 1;
-    win.oldStars = oldStars;
     player.AddTasksNumList(kLevelsWon, 1);
   }
 

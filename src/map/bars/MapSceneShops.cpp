@@ -122,6 +122,25 @@ void MapScene::ShopWinGiftButtonClick(std::string_view str) {
   GiftPopup->popup->Get<GiftControl>()->SetItemInfo(str);
 }
 
+// --- Videos ---
+
+void MapScene::PlayVideoAd() { Start(_PlayVideoAd(), "_PlayVideoAd"); }
+
+Steps MapScene::_PlayVideoAd() {
+  constexpr int kVideo = 3;
+  if (!MyAdRotator::current) co_await NextFrame();
+  const Ref<MyAdRotator> adverts = MyAdRotator::current;
+  if (!adverts) co_return;
+  if (!adverts->IsVideoLoaded()) {
+    GameData::instance()->SendUserAdData(kVideo);
+    adverts->RequestVideo();
+    co_return;
+  }
+  SoundManager::current()->PlayClickSound();
+  co_await Seconds(0.1);
+  adverts->ShowVideoFast();
+}
+
 // --- Settings ---
 
 void MapScene::SystemButtonClick() {
@@ -148,26 +167,9 @@ Steps MapScene::LimitedTimeGiftButtonClickWait() {
 
 void MapScene::OpenGoldCoinEndTip() { OpenOnce(GoldCoinEndTipPopup); }
 
-void MapScene::PlayVideoAd() { Start(_PlayVideoAd(), "_PlayVideoAd"); }
-
 Steps MapScene::TanksGiftButtonClickWait() {
   co_await AfterRewards();
   ThanksGivingGiftButtonClick();
-}
-
-Steps MapScene::_PlayVideoAd() {
-  constexpr int kVideo = 3;
-  if (!MyAdRotator::current) co_await NextFrame();
-  const Ref<MyAdRotator> adverts = MyAdRotator::current;
-  if (!adverts) co_return;
-  if (!adverts->IsVideoLoaded()) {
-    GameData::instance()->SendUserAdData(kVideo);
-    adverts->RequestVideo();
-    co_return;
-  }
-  SoundManager::current()->PlayClickSound();
-  co_await Seconds(0.1);
-  adverts->ShowVideoFast();
 }
 
 Steps MapScene::_OnViewAdCompleted() {

@@ -6,6 +6,7 @@
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"
+#include "engine/device/Device.h"
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "map/rewards/LevelGifts.h"
@@ -56,8 +57,9 @@ Steps MapScene::SocialFirstLoadingWait() {
 }
 
 void MapScene::ReturnGiftUpdate() {
-  if (ReturnGiftWin || !std::exchange(Configure::instance()->returnGiftCanGet, false)) return;
-  // The absence ends with its gift, also for a run that is never closed properly.
+  Configure& settings = *Configure::instance();
+  if (ReturnGiftWin || !std::exchange(settings.returnGiftCanGet, false)) return;
+  store().SetInt(std::string(Configure::offline_times) + engine::device().version, ++settings.offlineTimes);
   store().SetText(Configure::offline_data_time, TimeUtil::DataTimeNow());
   const Ref<GiftControl> gift = RewardPopups::OpenGift("Canvas");
   gift->SetCommonInfo(

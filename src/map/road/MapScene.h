@@ -153,6 +153,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void WorldCupGiftButtonClick();
   void PingfenButtonClick();
   void OnClickRemoveAds();
+  void PlayVideoAd();  // whoever asks has set in GameData::VideoRequestType what it pays
   void EditHeadInfo();
   void ShowQuitWin();
 
@@ -363,6 +364,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Steps AfterRewards();
   Steps KeepInFront(Look<SceneObject> part, int order, std::function<bool()> needed);
   Steps DailyRewardsButtonClick2();
+  Steps _PlayVideoAd();
 
   bool MayOpenObjectives() const;
   void OpenObjectives(int grade, bool bypassLimit);
@@ -414,9 +416,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void Fuli3ButtonClick();
   Steps LimitedTimeGiftButtonClickWait();
   void OpenGoldCoinEndTip();
-  void PlayVideoAd();
   Steps TanksGiftButtonClickWait();
-  Steps _PlayVideoAd();
   void StarAward_1ButtonClick();
   Steps _OnViewAdCompleted();
 };

@@ -32,7 +32,7 @@ void Clouds::Grumble() const {
 
 Steps Clouds::UpdateIdle() {
   while (HitLives > 1) {
-    co_await Seconds(engine::random().show.Range(std::max(IdleTime - 5, 1.f), IdleTime + 5));
     if (engine::random().show.Range(0, 100) < IdlePre) Grumble();
+    co_await Seconds(engine::random().show.Range(std::max(IdleTime - 5, 1.f), IdleTime + 5));
   }
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "board/LevelFactory.h"
-#include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
 #include "engine/scene/WorldValue.h"
 #include "state/ChosenLevel.h"
@@ -68,6 +67,5 @@ bool Lives::RefillForCoins(int cost) {
   player.SpendPlayerCoin(cost);
   player.ItemsUpdate(ITEM_ID::Life, OutputType::goldShop, missing, 0, LevelFactory::CurrentLevel, true);
   SoundManager::current()->CoinPayAudio();
-  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_COIN);
   return true;
 }

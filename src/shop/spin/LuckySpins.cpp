@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "board/LevelFactory.h"
-#include "core/bus/EventSystem.h"
 #include "core/util/TimerManager.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
@@ -65,7 +64,6 @@ void PayCoins() {
   player.SendConsume(kSpentOnWheel, LevelFactory::CurrentLevel, EnumAll::ITEM_ID::Gold, cost);
   player.SpendPlayerCoin(cost);
   store().SetInt(Configure::string_luckyspin2_today, BoughtToday() + 1);
-  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_COIN);
 }
 
 }  // namespace

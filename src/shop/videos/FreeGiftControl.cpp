@@ -34,11 +34,13 @@ void FreeGiftWindow::ShowTurnButtons() {
 }
 
 void FreeGiftWindow::PlayVideoAd() {
-  if (!MapScene::instance || !Videos::IsReady() || FreeGifts::SecondsLeft() > 0) return;
+  if (!MapScene::instance || Videos::IsPlaying() || FreeGifts::SecondsLeft() > 0) return;
   const std::string gift = NextGift();
   if (gift.empty()) return;
-  GameData::instance()->FreeGift = gift;
-  Videos::Show(FreeGifts::kVideo);
+  GameData& player = *GameData::instance();
+  player.FreeGift = gift;
+  player.VideoRequestType = FreeGifts::kVideo;
+  MapScene::instance->PlayVideoAd();
 }
 
 void FreeGiftWindow::EventProcess(std::string_view, const Value& p) {

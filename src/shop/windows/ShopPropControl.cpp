@@ -65,7 +65,6 @@ void ShopPropControl::BuyCheck(const Tier& tier) {
   Rewards::Grant(Goods{Good::Of(itemId, tier.itemNum)}, EnumAll::OutputType::goldShop,
                  {.level = LevelFactory::CurrentLevel});
   SoundManager::current()->ButtonClickBuyItemAudio();
-  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_COIN);
   Get<Popup>()->Close();
 }
 

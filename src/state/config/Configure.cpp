@@ -95,17 +95,15 @@ void Configure::ReadPlayer() {
   isShowUpdate = store().GetText(string_another_day_update) != Today();
 }
 
-// Who was away for three days gets a gift, twice in each version of the game.
+// Who was away for three days gets a gift on the map, twice in each version of the game. Only with the gift
+// does the absence end, however often the game is closed before.
 void Configure::ReadReturnGift() {
   constexpr double kLongAway = 3 * 86400;
-  const std::string key = std::string(offline_times) + engine::device().version;
   offlineDataTime = store().GetText(offline_data_time, TimeUtil::DataTimeNow());
-  offlineTimes = store().GetInt(key);
+  offlineTimes = store().GetInt(std::string(offline_times) + engine::device().version);
   const engine::TimeSpan away =
       engine::wallClock().Local() - TimeUtil::Parse(offlineDataTime, offline_data_time);
-  if (away.TotalSeconds() <= kLongAway || offlineTimes > 1) return;
-  store().SetInt(key, offlineTimes + 1);
-  returnGiftCanGet = true;
+  returnGiftCanGet = away.TotalSeconds() > kLongAway && offlineTimes <= 1;
 }
 
 void Configure::ReadFestival() {

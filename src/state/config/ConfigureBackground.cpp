@@ -157,7 +157,7 @@ void ConfigureLives::SaveLifeInfo() {
                    static_cast<float>(settings.AdRevenueGrandTotal));
   store().SetInt(Configure::string_OneLevelFailId, settings.OneLevelFailId);
   store().SetInt(Configure::string_OneLevelFailCur, settings.OneLevelFailCur);
-  store().SetText(Configure::offline_data_time, now);
+  if (!settings.returnGiftCanGet) store().SetText(Configure::offline_data_time, now);
   SaveGoldCoinRun(*this);
   if (IsInLevel()) player->LevelEvent(kLivesSaved);
 }

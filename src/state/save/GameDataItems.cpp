@@ -194,11 +194,11 @@ void GameData::ItemsUpdate(ITEM_ID item, EnumAll::OutputType source, int change,
   const float amount = static_cast<float>(change);
   switch (item) {
     case ITEM_ID::Gold:
-      if (change > 0) {
-        EarnPlayerCoin(change);
-      } else {
+      if (change <= 0) {
         SpendPlayerCoin(-change);
+        break;
       }
+      EarnPlayerCoin(change);
       EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_COIN, wait);
       break;
     case ITEM_ID::Life:
@@ -267,6 +267,7 @@ void GameData::SpendPlayerCoin(int amount) {
   SavePlayerCoin(playerCoin - amount);
   AddTasksNumList(kSpendCoins, amount);
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_TASK);
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_COIN, 0);
 }
 
 // --- Boosters of a running level ---

@@ -2,6 +2,8 @@
 #include "core/text/Label.h"
 #include "core/tools/LogViewer.h"
 #include "core/util/InitialPrefs.h"
+#include "core/util/URLManager.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
 #include "core/windows/TitlePicture.h"
@@ -85,6 +87,13 @@ void BuildStart() {
   engine::Button& play = AddLabelledButton(
       canvas, "PlayBtn", {.anchor = ui::kBottom, .at = {0, 330}, .size = {560, 180}}, {.text = "IDS_PLAY"});
   play.onClick.Add(&start, [&start] { start.OnClickLeve(true); });
+  if (!URLManager::SocialPageURL().empty()) {
+    engine::Button& page =
+        ui::AddButton(play, "PageBtn", {.anchor = ui::kRight, .at = {110, 0}, .size = {150, 150}},
+                      {.sprite = "ui/button_round"});
+    AddPicture(page, "Icon", ui::Filling(34), "ui/globe");
+    page.onClick.Add(&start, &levelBtn::OnSocialLikeClick);
+  }
   play.Object().SetActive(false);
   start.PlayBtn = play.Object();
 

@@ -159,6 +159,13 @@ bool levelBtn::OnBack() {
 
 void levelBtn::ShowQuitWin() { Get<PopupOpener>()->OpenPopup(); }
 
+void levelBtn::OnSocialLikeClick() { Start(OpenSocialPage()); }
+
+Steps levelBtn::OpenSocialPage() {
+  engine::links().Open(URLManager::SocialPageURL());
+  co_await NextFrame();
+}
+
 // --- Read-outs for developers ---
 
 void levelBtn::GetCloudValueDouble() {
@@ -176,13 +183,4 @@ void levelBtn::GetCloudToken() {
   constexpr std::size_t kShown = 4;
   const std::string& token = SocialManager::current()->cloudToken;
   LanguageText->text += "\nToken:" + (token.size() > 4 * kShown ? token.substr(0, kShown) : "") + "***";
-}
-
-// --- Neither the game nor a tool calls these ---
-
-void levelBtn::OnSocialLikeClick() { Start(OpenSocialPage()); }
-
-Steps levelBtn::OpenSocialPage() {
-  engine::links().Open(URLManager::SocialPageURL());
-  co_await NextFrame();
 }

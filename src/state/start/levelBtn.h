@@ -30,6 +30,7 @@ class levelBtn : public Component, public engine::BackHandler {
   void OnClickLeve2();                      // always to the level
   void ShowQuitWin();
   bool OnBack() override;
+  void OnSocialLikeClick();  // opens the game's page
 
   // --- Read-outs for developers ---
   Look<SceneObject> ShowReporterObj;  // the lines of the log, and all that follows
@@ -45,6 +46,7 @@ class levelBtn : public Component, public engine::BackHandler {
 
  private:
   Steps DeferredBootInit();
+  Steps OpenSocialPage();
   void ReadVersion();
   void SwitchMusic();
   void ComeBack();
@@ -53,9 +55,4 @@ class levelBtn : public Component, public engine::BackHandler {
   void GoToMap();
 
   bool FirstLoadingBoo = true;  // the way from the start is still to be chosen
-
- public:
-  // --- Neither the game nor a tool calls these ---
-  void OnSocialLikeClick();
-  Steps OpenSocialPage();
 };

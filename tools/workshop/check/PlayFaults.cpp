@@ -151,4 +151,28 @@ Faults SupplyFaults(const LevelData& level) {
   return faults;
 }
 
+Faults PlaceFaults(const LevelData& level) {
+  Faults faults;
+  const Cells cells = CellsWith(level, [](int code) { return code != kVoid; });
+  const auto check = [&](Cells own, std::string_view what, Cells others = {}) {
+    Complain(faults, own - cells, fmt::format("{} reaches out of the board", what));
+    Complain(faults, own & others, fmt::format("{} lies over another", what));
+  };
+  Cells buried, curtained;
+  for (const DropLocation& item : level.AllDrop) {
+    const Cells own = CellsOf(item);
+    const bool isBuried = item.dropName.starts_with("Penguin") || item.dropName.starts_with("QV_");
+    Cells none, &others = own.Count() < 2 ? none : isBuried ? buried : curtained;
+    check(own, item.dropName, others);
+    others |= own;
+  }
+  for (const Sheet sheet : {kTop, kDown}) {
+    for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+      const int code = SheetOf(level, sheet).Get(at.column, at.row);
+      if (code != kVoid) check(Cells::At(at), StuffOf(sheet, code).family);
+    }
+  }
+  return faults;
+}
+
 }  // namespace workshop

@@ -11,6 +11,7 @@ namespace workshop {
 // What spoils the play of a board and can be seen without playing it, in words.
 std::vector<std::string> PlayFaults(const LevelData& level, const Binds& binds);  // how it is built
 std::vector<std::string> SupplyFaults(const LevelData& level);  // what it lacks for its objectives
+std::vector<std::string> PlaceFaults(const LevelData& level);   // what lies outside the board, or twice
 
 bool HasFirstMove(const Survey& survey);
 
