@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board/Colors.h"
 #include "board/ObjectiveKinds.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
@@ -130,10 +131,10 @@ constexpr int kScores = 50;
 std::string PiecePath(std::string_view name) { return "Pieces/" + std::string(name); }
 std::string EffectPath(std::string_view name) { return "Effects/" + std::string(name); }
 
-// There is nothing white, for one: who asks for that gets blue.
-std::string_view KnownColor(std::string_view color) {
-  const auto known = std::ranges::find(PoolManager::Colors, color);
-  return known == PoolManager::Colors.end() ? PoolManager::Colors.front() : *known;
+// Things with wings come in the colours that are dealt. Who asks for another one, or for none, gets blue.
+std::string_view WithWings(std::string_view color) {
+  const auto* known = std::ranges::find(colors::kDealt, color);
+  return known == colors::kDealt.end() ? colors::kDealt.front() : *known;
 }
 
 bool IsFree(const Ref<Jewel>& jewel) {
@@ -247,7 +248,7 @@ Ref<Jewel> PoolManager::GetPooledJewel(std::string_view color) {
     });
   };
   if (Ref<Jewel> jewel = find(color)) return jewel;
-  const std::string_view known = KnownColor(color);
+  const std::string_view known = WithWings(color);
   if (known != color) {
     if (Ref<Jewel> jewel = find(known)) return jewel;
   }
@@ -260,7 +261,7 @@ Ref<Jewel> PoolManager::Take(Pieces kind) {
 }
 
 Ref<Jewel> PoolManager::GetPooledDarts(std::string_view color) {
-  const std::string_view known = KnownColor(color);
+  const std::string_view known = WithWings(color);
   const auto fits = [&](const Jewel& jewel) { return jewel.Object().tag == known; };
   if (Ref<Jewel> darts = FindFree(GetPieces(Pieces::Dartses), fits)) return darts;
   return Make(Pieces::Dartses, PiecePath("Darts_") + std::string(known));
@@ -310,8 +311,7 @@ PoolManager::Effect PoolManager::ShowEffect(std::string_view name, engine::Vec3 
 }
 
 PoolManager::Effect PoolManager::GetPooledButterflyFly(std::string_view color) {
-  const bool hasWings = color != "random" && color != "orb";
-  const std::string_view known = hasWings ? KnownColor(color) : Colors.front();
+  const std::string_view known = WithWings(color);
   const auto fits = [&](const SceneObject& effect) { return effect.tag == known; };
   if (Ref<SceneObject> butterfly = FindFree(PoolOf(Effects::ButterflyFlyEffects), fits)) return butterfly;
   return Make(Effects::ButterflyFlyEffects, EffectPath("ButterflyFly_") + std::string(known));

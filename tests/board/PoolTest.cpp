@@ -191,6 +191,14 @@ TEST(Pools, EffectsComeBackWhenNobodySeesThem) {
   }
 }
 
+TEST(Pools, WhatHasWingsAlwaysHasAColour) {
+  const Board board(".");
+  for (const char* color : {"random", "orb", "white", ""}) {
+    EXPECT_EQ(PoolManager::current->GetPooledDarts(color)->Object().tag, "blue") << color;
+    EXPECT_EQ(PoolManager::current->GetPooledButterflyFly(color)->tag, "blue") << color;
+  }
+}
+
 TEST(Colors, ThoseThatTheLevelNeedsComeFirstAndStopFallingLast) {
   const Board board(".");
   PoolManager& pools = *PoolManager::current;
