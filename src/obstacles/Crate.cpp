@@ -43,8 +43,7 @@ void Crate::TakeHit(const Hit& hit) {
     return Child->Get<Crate>()->OnHit(
         {.jewel = hit.jewel, .neighborHit = hit.neighborHit, .powerup = hit.powerup});
 
-  const bool blast = hit.powerup == 1 || hit.powerup == 2;
-  if (flower && !CheckMulticoloredFlowerHit(hit, IsBigWindmill && blast ? 0 : hit.powerup)) return;
+  if (flower && !CheckMulticoloredFlowerHit(hit)) return;
   if (HitLives > 1 && !forced) return LoseLife(hit);
   if (!flower) return DestroyThis();
   ShowFlowerHit();
@@ -53,10 +52,7 @@ void Crate::TakeHit(const Hit& hit) {
 }
 
 bool Crate::Yields(const Hit& hit) {
-  const auto wantsIt = [&] {
-    return std::ranges::count(MulticoloredFlower, hit.color2) > std::ranges::count(CurHitColor, hit.color2);
-  };
-  return Accepts(hit) && (Child || MulticoloredFlower.empty() || hit.powerup > 0 || wantsIt());
+  return Accepts(hit) && (Child || MulticoloredFlower.empty() || !MissingColorOf(hit).empty());
 }
 
 bool Crate::Accepts(const Hit& hit) const {

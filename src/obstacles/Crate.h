@@ -86,7 +86,8 @@ class Crate : public Block {
   void LoseLife(const Hit& hit);
   void AddLayer(const std::string& path);
 
-  bool CheckMulticoloredFlowerHit(const Hit& hit, int powerup);
+  std::string MissingColorOf(const Hit& hit) const;
+  bool CheckMulticoloredFlowerHit(const Hit& hit);
   void ShowFlower(bool show);
   void ShowFlowerHit();
   Steps FlowerDestroy();

@@ -14,19 +14,27 @@ bool Has(const std::vector<std::string>& colors, std::string_view color) {
 
 }  // namespace
 
-// Takes a colour that is still missing; false when this hit brings none.
-bool Crate::CheckMulticoloredFlowerHit(const Hit& hit, int powerup) {
-  if (hit.color2 == "nothit") return false;
+// What the hit brings of the colours that are still missing; empty: none. A line or a bomb brings a flower
+// any colour, but a windmill its own one.
+std::string Crate::MissingColorOf(const Hit& hit) const {
+  if (hit.color2 == "nothit") return {};
+  const bool isOfItsColor = IsBigWindmill && (hit.powerup == 1 || hit.powerup == 2);
   const auto missing = [&](std::string_view color) {
     return Has(MulticoloredFlower, color) && !Has(CurHitColor, color);
   };
   std::string color = hit.jewel ? hit.jewel->Object().tag : hit.color2.empty() ? "blue" : hit.color2;
   if (!missing(color) && hit.color2 != "orb" && missing(hit.color2)) color = hit.color2;
-  if (!missing(color) && (hit.color2 == "orb" || powerup >= 1)) {
+  if (!missing(color) && (hit.color2 == "orb" || (hit.powerup >= 1 && !isOfItsColor))) {
     const auto first = std::ranges::find_if(MulticoloredFlower, missing);
     if (first != MulticoloredFlower.end()) color = *first;
   }
-  if (!missing(color)) return false;
+  return missing(color) ? color : "";
+}
+
+// Takes a colour that is still missing; false when this hit brings none.
+bool Crate::CheckMulticoloredFlowerHit(const Hit& hit) {
+  const std::string color = MissingColorOf(hit);
+  if (color.empty()) return false;
   CurHitColor.push_back(color);
   SoundManager::current()->PlayOnAudioSource(HitSound2);
 

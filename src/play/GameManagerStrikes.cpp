@@ -15,7 +15,6 @@
 #include "obstacles/groups/Puzzle.h"
 #include "obstacles/guns/RocketGun.h"
 #include "obstacles/riders/Darts.h"
-#include "obstacles/riders/FlyColor.h"
 #include "pieces/Jewel.h"
 #include "pieces/effects/Beams.h"
 #include "play/GameManager.h"
@@ -142,7 +141,7 @@ void GameManager::BirdYellowHit(const Ref<SceneObject>& flyer, bool IsLeavesSpre
 }
 
 void GameManager::GetRocketRandom2(Strike strike) {
-  const StrikePicker::Target target = StrikePicker(*level).Pick();
+  const StrikePicker::Target target = StrikePicker(*level, strike.Color()).Pick();
   if (!strike.flyer || !target.object) {
     if (strike.flyer) strike.flyer->SetActive(false);
     if (strike.BirdColor == "BirdYellow") StrongHit_BirdYellowCheck();
@@ -201,13 +200,12 @@ void GameManager::Arrive(const Strike& strike, Cell cell, engine::Vec3 place) {
   if (strike.target) Mark(*strike.target, false);  // also if it has moved on, and something else is hit
   const bool isBird = strike.BirdColor == "BirdYellow";
   const bool isWide = isBird || strike.IsDarts;
-  const Ref<FlyColor> color = strike.flyer ? strike.flyer->Get<FlyColor>() : nullptr;
   const auto hitCell = [&] {
     OnHit({.column = cell.Column,
            .row = cell.Row,
            .powerup = 1,
            .IsLeavesSpread = !isWide && strike.IsLeavesSpread,
-           .color2 = color ? color->color : ""});
+           .color2 = strike.Color()});
   };
   const Ref<Jewel> piece = PieceToHit(strike, cell, isWide);
   const bool hit = piece || !strike.IsBanana || SeeksStandingObstacle(strike);

@@ -334,7 +334,7 @@ void Judge::Strike(Blow& blow, Cell cell, const Ref<Jewel>& by, bool beside) con
                          .powerup = by ? 0 : 1,
                          .column = cell.Column,
                          .row = cell.Row,
-                         .color2 = by ? by->Object().tag : ""}))
+                         .color2 = by ? by->Object().tag : "orb"}))  // of whatever colour the blast will be
     return;
   blow.things.push_back(block.get());
   if (_needsBlasts && YieldsToBlastsAlone(*block, cell))  // a breach is better than many dents

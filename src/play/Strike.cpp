@@ -4,6 +4,7 @@
 #include "board/PoolManager.h"
 #include "obstacles/Block.h"
 #include "obstacles/ghosts/Ghost.h"
+#include "obstacles/riders/FlyColor.h"
 #include "pieces/Jewel.h"
 
 namespace {
@@ -11,6 +12,11 @@ namespace {
 constexpr int kPower = 1;  // as of a line
 
 }  // namespace
+
+std::string Strike::Color() const {
+  const Ref<FlyColor> own = flyer ? flyer->Get<FlyColor>() : nullptr;
+  return own ? own->color : "";
+}
 
 JewelHit Strike::HitOn(const Jewel& piece) const {
   JewelHit hit{.is_effect_hit = !IsBanana && BirdColor != "BirdYellow",
@@ -20,12 +26,12 @@ JewelHit Strike::HitOn(const Jewel& piece) const {
   return hit;
 }
 
-bool WouldFeelStrike(const Level& level, Cell cell) {
+bool WouldFeelStrike(const Level& level, Cell cell, const std::string& color) {
   const auto [column, row] = cell;
   if (level.IsUnrivaled(column, row)) return false;
   if (const Ref<Ghost> ghost = level.GetGhostAtLocation(column, row)) return ghost->WouldTake(kPower);
   if (const Ref<Jewel> piece = PoolManager::current->GetJewelAtLocation(column, row))
     return piece->WouldTake({.is_effect_hit = true, .powerup = kPower});
   const Ref<Block> block = level.GetBlockAtLocation(column, row);
-  return block && block->WouldTake({.powerup = kPower, .column = column, .row = row});
+  return block && block->WouldTake({.powerup = kPower, .column = column, .row = row, .color2 = color});
 }

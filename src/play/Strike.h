@@ -18,10 +18,13 @@ struct Strike {
   bool IsDarts = false;
   std::string BirdColor{};  // "BirdYellow": a bird with a wide hit
 
+  std::string Color() const;  // of the flyer, if it has one
+
   // A butterfly and a dart blast a piece. A bird, and who helps a fruit, hit it like a match, which is felt
   // beside it, too; but what no match can harm gets a blast.
   JewelHit HitOn(const Jewel& piece) const;
 };
 
-// Whether a flyer that arrives on the cell would harm anything there. Nobody sends one without asking.
-bool WouldFeelStrike(const Level& level, Cell cell);
+// Whether a flyer of that colour that arrives on the cell would harm anything there. Nobody sends one without
+// asking.
+bool WouldFeelStrike(const Level& level, Cell cell, const std::string& color);

@@ -61,9 +61,9 @@ std::vector<Cell> DrawOrder() {
 
 }  // namespace
 
-StrikePicker::StrikePicker(const Level& level)
+StrikePicker::StrikePicker(const Level& level, const std::string& color)
     : _level(level), _feels(level.Columns, level.Rows), _order(DrawOrder()) {
-  for (const Cell& cell : _order) _feels.Set(cell.Column, cell.Row, WouldFeelStrike(level, cell));
+  for (const Cell& cell : _order) _feels.Set(cell.Column, cell.Row, WouldFeelStrike(level, cell, color));
   std::erase_if(_order, [this](const Cell& cell) { return !Feels(cell.Column, cell.Row); });
 }
 

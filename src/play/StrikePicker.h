@@ -22,7 +22,7 @@ class StrikePicker {
     bool keepsLeaves = false;   // the hit carries leaves along if the flyer does
   };
 
-  explicit StrikePicker(const Level& level);
+  explicit StrikePicker(const Level& level, const std::string& color = {});  // of the flyer
   Target Pick() const;
 
   std::string Objective() const;  // the open one that comes first

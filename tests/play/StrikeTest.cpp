@@ -119,6 +119,11 @@ TEST(Strike, SeeksNothingThatWouldNotTakeItsHit) {
          board.TheLevel().GetBlockAtLocation(0, 0)->Get<Eye>()->CurType = 1;
        }},
       {"tall grass", [](Board& board) { board.Put({0, 0}, "Grass1"); }},
+      {"a windmill that has had its colour",
+       [](Board& board) {
+         board.Put({0, 0}, "BigWindmill");
+         board.Game().OnHit({.column = 0, .row = 0, .powerup = 1, .color2 = "red"});
+       }},
       {"a flower that has begun to fly",
        [](Board& board) {
          board.Put({0, 0}, "MulticoloredFlower");
@@ -147,7 +152,7 @@ TEST(Strike, SeeksNothingThatWouldNotTakeItsHit) {
     board.Ask({"blue"});
     board.TheLevel().BananaLeftAll = 1;
     for (int flyer = 0; flyer < 4; ++flyer)
-      EXPECT_EQ(StrikePicker(board.TheLevel()).Pick().object, &board.Piece(1, 1)->Object());
+      EXPECT_EQ(StrikePicker(board.TheLevel(), "red").Pick().object, &board.Piece(1, 1)->Object());
   }
 }
 
