@@ -7,6 +7,7 @@
 #include "map/Traveller.h"
 #include "services/Devices.h"
 #include "services/social/SocialManager.h"
+#include "shop/rewards/OwedRewards.h"
 #include "support/Log.h"
 
 namespace {
@@ -346,6 +347,7 @@ TEST_F(Devices, AGameThatIsKilledWhileTheAccountChangesMixesNothing) {
     if (child == 0) {
       Customer me(Device("a"));
       PlayTo(30, 100);
+      OwedRewards::Add("9#5", EnumAll::OutputType::star);
       engine::store().SetText("user_id", "first");
       Account::Instance()->SocialLoginButtonClick();
       for (int i = 0; i < frames; ++i) me.world.Step();
@@ -354,12 +356,16 @@ TEST_F(Devices, AGameThatIsKilledWhileTheAccountChangesMixesNothing) {
     waitpid(child, nullptr, 0);
     Customer me(Device("a"));
     const std::string owner = engine::store().GetText("user_id");
+    EXPECT_EQ(OwedRewards::All().size(), owner == "first");
     if (frames == 15 || frames == 30) EXPECT_EQ(owner, frames == 15 ? "first" : "player");
     EXPECT_EQ(Progress(),
               owner == "first" ? "level 30, coins 100, score 101" : "level 10, coins 900, score 901");
     LogIn();
     EXPECT_EQ(Progress(), "level 10, coins 900, score 901");
     EXPECT_EQ(Copy("first"), first);
+    EXPECT_TRUE(OwedRewards::All().empty());
+    LogInAs("first");
+    EXPECT_EQ(OwedRewards::All().size(), 1);
   }
 }
 

@@ -10,23 +10,19 @@
 #include "services/Devices.h"
 #include "shop/catalogue/PayTable.h"
 #include "shop/rewards/OwedRewards.h"
+#include "state/save/Belongings.h"
 #include "state/save/SilverCoinData.h"
+#include "support/Log.h"
 
 namespace {
 
 using engine::Json;
+namespace fs = std::filesystem;
 using EnumAll::ITEM_ID;
 using EnumAll::OutputType;
 
 GameData& Player() { return *GameData::instance(); }
 Configure& Settings() { return *Configure::instance(); }
-
-void LogInAs(const std::string& name) {
-  if (Account::IsLoggedIn()) Account::Instance()->CallSocialLogout();
-  Outside().social.account = Json::Object({{"id", name}, {"name", name}});
-  LogIn();
-  ASSERT_TRUE(Account::IsLoggedIn());
-}
 
 template <ITEM_ID item, int count>
 void Gain() {
@@ -113,6 +109,13 @@ std::string OfDevice() {
                      Settings().curShopVideo);
 }
 
+void TakeWhatComes(Traveller& me) {
+  for (int i = 0; i < 5; ++i) {
+    me.hand.Back();
+    me.world.Run(2);
+  }
+}
+
 void ExpectAll(bool has) {
   for (const auto& belonging : kBelongings) EXPECT_EQ(belonging.has(), has) << belonging.name;
 }
@@ -178,6 +181,50 @@ TEST_F(Devices, AnUploadThatFailsLeavesEachWithTheirOwn) {
   ExpectAll(true);
 }
 
+// A value that is also kept in memory, and not read again, would be written back sooner or later.
+TEST_F(Devices, WhoComesSecondFindsTheDeviceAsGoodAsNew) {
+  const auto left = [&](const std::string& device, bool isShared) {
+    {
+      Traveller me(0, device);
+      engine::wallClock().Fix(kEvening);
+      me.Arrive();
+      for (const auto& belonging : kBelongings) {
+        if (isShared) belonging.earn();
+      }
+      me.world.Run(2);
+      engine::store().SetText(Configure::user_id, "anna");
+      LogInAs("ben");
+      me.Tap("GoBtn", 15);
+      TakeWhatComes(me);
+    }
+    std::map<std::string, std::string> values;
+    for (const std::string& line : engine::Split(*engine::ReadFile(device + "/store"), '\n')) {
+      const std::vector<std::string> parts = engine::Split(line, '\t');
+      const bool isDrawn = line.find("task_id_") != line.npos || line.find("cloud_") != line.npos;
+      if (parts.size() == 3 && !isDrawn && !Belongings::StaysWithDevice(parts[1]))
+        values[parts[1]] = parts[2];
+    }
+    return values;
+  };
+  const auto fresh = left(Device("a"), false);
+  fs::remove_all(folder / "cloud");
+  EXPECT_THAT(left(Device("b"), true), testing::ContainerEq(fresh));
+}
+
+TEST_F(Devices, WithoutRoomForADrawerNothingChanges) {
+  const std::string device = Device("a");
+  Customer me(device);
+  for (const auto& belonging : kBelongings) belonging.earn();
+  LogInAs("anna");
+  engine::WriteFile(device + "/accounts", "in the way");
+  Account::Instance()->CallSocialLogout();
+  Outside().social.account = Json::Object({{"id", "ben"}, {"name", "ben"}});
+  LogIn();
+  EXPECT_FALSE(support::TakeErrors().empty());
+  EXPECT_TRUE(IsOpen("FbLoginFail"));
+  ExpectAll(true);
+}
+
 TEST_F(Devices, ARewardThatIsOnItsWayGoesToWhoEarnedIt) {
   const std::string device = Device("a");
   {
@@ -193,18 +240,12 @@ TEST_F(Devices, ARewardThatIsOnItsWayGoesToWhoEarnedIt) {
     const int coins = me.player.playerCoin;
     LogInAs("ben");
     me.Tap("GoBtn", 5);
-    for (int i = 0; i < 5; ++i) {
-      me.hand.Back();
-      me.world.Run(1);
-    }
+    TakeWhatComes(me);
     EXPECT_LE(me.player.playerCoin, 50);
     LogInAs("anna");
     EXPECT_EQ(me.player.playerCoin, coins);
     me.Tap("GoBtn", 5);
-    for (int i = 0; i < 5; ++i) {
-      me.hand.Back();
-      me.world.Run(2);
-    }
+    TakeWhatComes(me);
     EXPECT_EQ(me.player.playerCoin, coins + 10000);
   }
 }

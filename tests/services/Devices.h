@@ -57,3 +57,10 @@ inline void LogIn() {
   Account::Instance()->SocialLoginButtonClick();
   engine::world().Run(1.5);
 }
+
+inline void LogInAs(const std::string& name) {
+  if (Account::IsLoggedIn()) Account::Instance()->CallSocialLogout();
+  Outside().social.account = engine::Json::Object({{"id", name}, {"name", name}});
+  LogIn();
+  ASSERT_TRUE(Account::IsLoggedIn());
+}

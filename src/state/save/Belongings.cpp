@@ -14,6 +14,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/Store.h"
 #include "events/tasks/TaskManager.h"
+#include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/ScoreManager.h"
@@ -154,6 +155,9 @@ void TakeFrom(const engine::Store& drawer, const std::vector<Entry>& entries) {
 
 void ReadPlayerAgain() {
   GameData& player = *GameData::instance();
+  ActivityManager& events = *ActivityManager::instance();
+  events.ActivityOpenList.clear();
+  events.DragonId = events.PiratekingId = events.EndlessTreasureId = 0;
   static_cast<GameDataActivities&>(player) = {};
   static_cast<GameDataAlbum&>(player) = {};
   static_cast<GameDataChallenges&>(player) = {};
