@@ -303,4 +303,20 @@ TEST_F(Devices, WhatIsClaimedOnceForEverIsClaimedOnAllDevices) {
   EXPECT_GE(RungOf(11, 9).Collected(), RungOf(11, 9).needed);
 }
 
+// The map gives what came with the current level to whoever has not had it.
+TEST_F(Devices, AGiftOfTheRoadComesOnce) {
+  constexpr int kLevelWithHammers = 28;
+  {
+    Customer me(Device("a"));
+    PlayTo(kLevelWithHammers, 100);
+    LogInAs("anna");
+  }
+  Traveller me(0, Device("b"));
+  me.Rest();
+  LogInAs("anna");
+  me.Tap("GoBtn", 15);
+  EXPECT_TRUE(Traveller::StandsOn(kLevelWithHammers));
+  EXPECT_EQ(me.player.singleBreaker, 0);
+}
+
 }  // namespace

@@ -53,12 +53,16 @@ void TakeClaims(const Json& save) {
   }
 }
 
-// The ladder counts the highest won level among the first 199. A copy tells that by its opened level.
-void ClimbLadder(int won) {
-  constexpr int kTop = 199;
+// The ladder counts the highest won level among the first 199, and a gift of the road is given when its level
+// opens. A copy tells both by its opened level.
+void TakeRoad(int opened) {
+  constexpr int kTopOfLadder = 199;
   GameData& player = *GameData::current;
-  if (player.GetCollectItemNumByType(1) >= std::min(won, kTop)) return;
-  store().SetInt(Configure::collect01, player.collect01 = std::min(won, kTop));
+  const int won = std::min(opened - 1, kTopOfLadder);
+  if (player.GetCollectItemNumByType(1) < won) store().SetInt(Configure::collect01, player.collect01 = won);
+  for (int level = 1; level <= opened; ++level) {
+    if (player.IsShowGiftEffect(level)) player.SaveGiftLevelChestClaimed(level);
+  }
 }
 
 }  // namespace
@@ -66,7 +70,7 @@ void ClimbLadder(int won) {
 void MergedCopy::Take(const Json& save) {
   AlbumCopy::Take(save);
   TakeClaims(save);
-  ClimbLadder(save[Configure::opened_level].Int(1) - 1);
+  TakeRoad(save[Configure::opened_level].Int(1));
 }
 
 // --- The way there ---
