@@ -53,6 +53,15 @@ std::string FindAssets() {
                                        beside.string(), shared.string()));
 }
 
+// The stand-ins go on serving where there is no real service.
+void Replace(Services& standIns, const Services& real) {
+  if (real.advertising) standIns.advertising = real.advertising;
+  if (real.consent) standIns.consent = real.consent;
+  if (real.social) standIns.social = real.social;
+  if (real.cloud) standIns.cloud = real.cloud;
+  if (real.purchases) standIns.purchases = real.purchases;
+}
+
 // Also of a world that could not begin, nothing stays behind for the next.
 void End(std::unique_ptr<Sequences>& sequences, std::unique_ptr<Tweens>& tweens,
          std::unique_ptr<Animations>& animations, std::unique_ptr<Objects>& objects) {
@@ -86,10 +95,9 @@ World::World(WorldOptions chosen) : options(std::move(chosen)) {
     if (options.outside) _web->UseNetwork();
     _device = std::make_unique<Device>(Device::OfThisMachine(*_settings, *_dataFolder));
     _links = std::make_unique<Links>(options.outside);
-    if (!options.services)
-      _localServices =
-          std::make_unique<LocalServices>(_dataFolder->Root() / "services", *_answers, *_settings);
-    _services = options.services ? *options.services : _localServices->All();
+    _localServices = std::make_unique<LocalServices>(_dataFolder->Root() / "services", *_answers, *_settings);
+    _services = _localServices->All();
+    if (options.services) Replace(_services, *options.services);
     _clock = std::make_unique<Clock>();
     _random = std::make_unique<RandomStreams>(options.seed);
     _screen = std::make_unique<Screen>();

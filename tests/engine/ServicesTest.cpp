@@ -245,6 +245,22 @@ TEST_F(ServicesTest, TheDeviceKeepsItsId) {
   EXPECT_EQ(device().id, id);
 }
 
+// Nobody is asked here.
+struct Elsewhere : Consent {
+  Answer<Reply> Update() override { return {}; }
+  ConsentStatus Status() const override { return ConsentStatus::NotRequired; }
+  bool MayAskForAdverts() const override { return true; }
+  Answer<Reply> ShowFormIfRequired() override { return {}; }
+  void Reset() override {}
+};
+
+TEST(Services, WhereOneIsReplacedTheOthersStay) {
+  Elsewhere consent;
+  const World world({.services = Services{.consent = &consent}});
+  EXPECT_EQ(services().consent, &consent);
+  EXPECT_TRUE(services().advertising && services().social && services().cloud && services().purchases);
+}
+
 TEST(Links, OpenPagesMailsAndShopsOnly) {
   Links links(false);
   EXPECT_TRUE(links.Open("https://example.org/a b?c=\"d\"&e=%20"));

@@ -59,8 +59,9 @@ engine::Purchases& Client() { return *engine::services().purchases; }
 // A real store's key stands in the settings; the practice store has made its own.
 std::string PublicKey() {
   engine::LocalServices* local = engine::services().local;
+  const bool isPractice = local && engine::services().purchases == &local->purchases;
   const std::string configured = engine::settings()["store_key"].Text();
-  return configured.empty() && local ? local->purchases.PublicKey() : configured;
+  return configured.empty() && isPractice ? local->purchases.PublicKey() : configured;
 }
 
 bool IsStarting() { return engine::scenes().Name() == "Start"; }
