@@ -20,6 +20,7 @@
 #include "play/Pilot.h"
 #include "services/Adverts.h"
 #include "state/ChosenLevel.h"
+#include "state/events/TaskKinds.h"
 
 namespace {
 
@@ -356,9 +357,10 @@ void DoWhatItSays(Visitor& v, int task) {
 }  // namespace
 
 TEST(Kinds, EveryDailyTaskIsFinishedByDoingWhatItSays) {
-  for (int task = 1; task <= 21; ++task) {
+  for (int task = 1; task <= kTaskKindNumber; ++task) {
     SCOPED_TRACE(GameData::TaskIdToName(task));
     Visitor v;
+    EXPECT_EQ(std::ssize(JsonLoader::instance()->TasksDict), kTaskKindNumber);
     if (task == 13) StartVideos();
     std::erase_if(JsonLoader::instance()->TasksDict,
                   [task](const auto& row) { return row.first != std::to_string(task); });

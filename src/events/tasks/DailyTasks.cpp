@@ -12,6 +12,7 @@
 #include "events/tasks/TaskManager.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
+#include "state/events/TaskKinds.h"
 #include "state/save/GameData.h"
 
 namespace ui = engine::ui;
@@ -21,29 +22,11 @@ namespace {
 
 TaskManager& Tasks() { return *TaskManager::Instance(); }
 
-const char* IconOf(int task) {
-  constexpr std::array icons = {"jewels/jewel_red",
-                                "jewels/jewel_yellow",
-                                "jewels/jewel_green",
-                                "jewels/jewel_blue",
-                                "jewels/jewel_pink",
-                                "jewels/common_line_lying",
-                                "jewels/common_bomb",
-                                "jewels/orb",
-                                "ui/star_full",
-                                "ui/map",
-                                "tasks/pair",
-                                "shop/bag",
-                                "ui/video",
-                                "ui/crown",
-                                "map/key",
-                                "ui/coins",
-                                "ui/hammer",
-                                "jewels/common_line_lying",
-                                "jewels/common_bomb",
-                                "ui/shuffle",
-                                "ui/five_moves"};
-  return task >= 1 && task <= std::ssize(icons) ? icons[task - 1] : "ui/calendar";
+// A task that nobody knows gets a tile with its name.
+std::string IconOf(int task) {
+  if (task == 0) return {};
+  return task <= kTaskKindNumber ? std::string(kTaskKinds[task - 1].picture)
+                                 : fmt::format("tasks/task_{}", task);
 }
 
 }  // namespace

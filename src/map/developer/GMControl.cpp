@@ -10,6 +10,7 @@
 #include "shop/rewards/GiftControl.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
+#include "state/events/TaskKinds.h"
 #include "state/save/GameData.h"
 
 using engine::store;
@@ -59,8 +60,7 @@ void GMControl::OnClick_AddCollect() {
 void GMControl::AddPigCoinFull() { GameData::instance()->SaveGoldenPigCoin(2000); }
 
 void GMControl::AddAllTask() {
-  constexpr int kTasks = 21;
-  for (int id = 1; id <= kTasks; ++id) TaskManager::Instance()->UpdateTask(id, 999, false);
+  for (int id = 1; id <= kTaskKindNumber; ++id) TaskManager::Instance()->UpdateTask(id, 999, false);
 }
 
 void GMControl::AddPuzzleCollect() {

@@ -17,6 +17,7 @@
 #include "state/ChosenLevel.h"
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
+#include "state/events/TaskKinds.h"
 #include "state/save/GameData.h"
 
 using engine::Vec2;
@@ -101,28 +102,8 @@ void GameDataDrops::AddTasksNumList(int index, int num) {
 }
 
 std::string_view GameDataDrops::TaskIdToName(int id) {
-  constexpr std::array names = {"red jewels",
-                                "yellow jewels",
-                                "green jewels",
-                                "blue jewels",
-                                "pink jewels",
-                                "lines",
-                                "bombs",
-                                "orbs",
-                                "levels won",
-                                "levels played",
-                                "pairs of specials",
-                                "boosters",
-                                "videos",
-                                "hard levels won",
-                                "hard levels played",
-                                "coins spent",
-                                "hammers",
-                                "rockets",
-                                "bomb boosters",
-                                "shuffles",
-                                "five more moves"};
-  return id >= 1 && id <= std::ssize(names) ? names[static_cast<std::size_t>(id - 1)] : "no task";
+  static_assert(kTaskKindNumber + 1 == std::tuple_size_v<decltype(TasksNumList)>, "one more than there are");
+  return id >= 1 && id <= kTaskKindNumber ? kTaskKinds[id - 1].name : "no task";
 }
 
 // --- The level that is played ---
@@ -130,11 +111,6 @@ std::string_view GameDataDrops::TaskIdToName(int id) {
 int GameDataDrops::GetRealLevelNumber() const {
   if (GameData::current->HardLevelId > 0) return GameData::current->HardLevelId;
   return KindOfLevel() == LevelKind::Silver ? kSilverCoinLevel : LevelFactory::CurrentLevel.get();
-}
-
-std::string GameDataDrops::getLevelType(int level) const {
-  if (level > 9999) return "elite";
-  return IsHardLevelType() ? "difficulty" : "ordinary";
 }
 
 bool GameDataDrops::IsHardLevelType() const {
@@ -226,3 +202,10 @@ Vec2 GameDataDrops::GetBezierControllPoint(Vec2 start, Vec2 end, float along, fl
 }
 
 int GameDataDrops::RandomNum(int from, int below) { return engine::random().rewards.Range(from, below); }
+
+// --- Neither the game nor a tool calls these ---
+
+std::string GameDataDrops::getLevelType(int level) const {
+  if (level > 9999) return "elite";
+  return IsHardLevelType() ? "difficulty" : "ordinary";
+}
