@@ -61,8 +61,8 @@ Scenery BuildHelp(SceneObject& window, SceneWindow look, std::initializer_list<H
   for (const HelpStep& step : steps) {
     engine::Image& note = AddPicture(scenery.panel, "Step", FromTop(0, down, {920, 220}), "tasks/note");
     AddPicture(note, "Picture", {.at = {-361, 0}, .size = {124, 124}}, step.picture);
-    LocalizationText& words =
-        AddLabel(note, "Words", {.at = {74, 0}, .size = {660, 164}}, step.key, {.size = 44});
+    LocalizationText& words = AddLabel(note, "Words", {.at = {74, 0}, .size = {660, 164}}, "", {.size = 44});
+    words.Say(step.key, step.first, step.second);
     words.color = engine::Color::Rgb(0x4a260e);
     words.wraps = true;
     down += kStep;

@@ -51,6 +51,7 @@ engine::Button& AddHelpButton(engine::Image& picture);  // in its upper left cor
 // step.
 struct HelpStep {
   std::string picture, key;
+  int first = 0, second = 0;  // the numbers that its text names
 };
 Scenery BuildHelp(SceneObject& window, SceneWindow look, std::initializer_list<HelpStep> steps);
 

@@ -70,7 +70,7 @@ struct Customer {
         {7, player.beginEffectTwo},
         {8, player.beginEffectThree},
         {9, player.playerCoin},
-        {10, settings.life - 5},
+        {10, settings.life - settings.maxLife},
         {13, minutes(settings.timerInfinite)},
         {14, minutes(engine::store().GetFloat(Configure::stringBeginOneInfinite))},
         {15, minutes(engine::store().GetFloat(Configure::stringBeginTwoInfinite))},

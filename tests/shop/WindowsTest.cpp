@@ -1,6 +1,7 @@
 #include "../map/Traveller.h"
 #include "Customer.h"
 #include "core/util/TimeUtil.h"
+#include "engine/base/Text.h"
 #include "engine/device/Device.h"
 #include "engine/files/PrivateFolder.h"
 #include "engine/outside/Links.h"
@@ -9,6 +10,7 @@
 #include "services/Adverts.h"
 #include "shop/awards/EvilTipsControl.h"
 #include "shop/awards/Rating.h"
+#include "shop/catalogue/PayTable.h"
 #include "shop/lives/Life.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/StarAwardItemControl.h"
@@ -23,14 +25,17 @@ bool Shown(std::string_view name) { return static_cast<bool>(SceneObject::Find(n
 TEST(CoinShop, ABoughtPackGivesWayAndTheCoinsCountUp) {
   Customer game;
   StartAdverts();
+  const std::vector<PayRow> gifts = PayTable::GiftPacks(), coins = PayTable::CoinPacks();
+  const std::string &bought = gifts.at(0).itemId, &next = gifts.at(1).itemId;
   game.Open(Configure::ShopWin(), "CanvasH");
-  EXPECT_TRUE(Shown("Advertisement") && Shown("coins25000") && !Shown("coins50000") && !Shown("gift2"));
-  game.Tap("Buy_gift1");
+  EXPECT_TRUE(Shown("Advertisement") && Shown(bought) && !Shown(next));
+  EXPECT_TRUE(Shown(coins.rbegin()[2].itemId) && !Shown(coins.rbegin()[1].itemId));
+  game.Tap("Buy_" + bought);
   game.TakeRewards();
-  EXPECT_EQ(SceneObject::FindFirst<ShopWinControl>()->NewCoinText->text, "1 000");
-  EXPECT_TRUE(!Shown("Advertisement") && !Shown("gift1") && Shown("gift2"));
+  EXPECT_EQ(SceneObject::FindFirst<ShopWinControl>()->NewCoinText->text, engine::Grouped(gifts[0].getGold));
+  EXPECT_TRUE(!Shown("Advertisement") && !Shown(bought) && Shown(next));
   game.Tap("MoreBtn");
-  EXPECT_TRUE(!Shown("gift1") && Shown("gift6") && Shown("coins100000"));
+  EXPECT_TRUE(!Shown(bought) && Shown(gifts.back().itemId) && Shown(coins.back().itemId));
   game.Tap("ShopCloseBtn");
   EXPECT_FALSE(IsOpen("ShopWin"));
 }

@@ -143,7 +143,11 @@ TEST(Start, AppliesRemoteValuesBeforeTheFirstLevel) {
   const Starts device;
   std::filesystem::create_directories(device.folder / "services");
   std::ofstream(device.folder / "services/remote.json") << R"({"s5_ab_maxlife": 7, "Level_Move": {"1": 25}})";
-  device.Run([] { EXPECT_EQ(Configure::instance()->LevelMoveDict[1], 25); }, {2026, 3, 5}, 1.5);
+  const auto isNewAndFull = [] {
+    EXPECT_EQ(Configure::instance()->LevelMoveDict[1], 25);
+    EXPECT_EQ(Configure::instance()->life, 7);
+  };
+  device.Run(isNewAndFull, {2026, 3, 5}, 1.5);
   std::filesystem::remove(device.folder / "services/remote.json");
   device.Run([] {
     EXPECT_EQ(Configure::instance()->GetMaxLife(), 7);

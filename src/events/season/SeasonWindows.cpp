@@ -2,6 +2,7 @@
 
 #include "core/tables/ActivityRow.h"
 #include "core/text/Label.h"
+#include "core/text/LocalizationText.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
@@ -160,7 +161,9 @@ void BuildSeasonItemTips(SceneObject& tips) {
 std::vector<HelpStep> Perks(int season) {
   const HelpStep face{"profile/face_" + std::to_string(season), "IDS_SEASON_PERK_FACE"};
   if (IsSeasonOver()) return {{"shop/chest_3", "IDS_SEASON_PERK_REACHED"}, face};
-  return {{"shop/chest_3", "IDS_SEASON_PERK_REWARDS"}, {"shop/hearts", "IDS_SEASON_PERK_LIVES"}, face};
+  return {{"shop/chest_3", "IDS_SEASON_PERK_REWARDS"},
+          {"shop/hearts", "IDS_SEASON_PERK_LIVES", SeasonPassLives(), Configure::instance()->maxLife},
+          face};
 }
 
 void BuildSeasonBuy(SceneObject& window) {
@@ -175,7 +178,9 @@ void BuildSeasonBuy(SceneObject& window) {
   for (const HelpStep& perk : perks) {
     Image& card = ui::AddImage(panel, "Perk", FromTop(x, 850, {kPerk - 10, 450}), kRoseCard);
     AddPicture(card, "Picture", FromTop(0, 130, {190, 190}), perk.picture);
-    AddWords(card, "Words", FromTop(0, 330, {246, 170}), perk.key, 38);
+    AddWords(card, "Words", FromTop(0, 330, {246, 170}), "", 38)
+        .Get<LocalizationText>()
+        ->Say(perk.key, perk.first, perk.second);
     x += kPerk;
   }
   constexpr ui::Place kBelow{.anchor = ui::kBottom, .at = {0, 145}, .size = {520, 160}};
@@ -194,7 +199,7 @@ void BuildSeasonHelp(SceneObject& window) {
   BuildHelp(window, {"IDS_SEASON_PASS", "season/top_" + std::to_string(SeasonId())},
             {{kPoint, "IDS_SEASON_HELP_POINTS"},
              {"shop/chest_2", "IDS_SEASON_HELP_TIERS"},
-             {"shop/hearts", SeasonPassWords()}});
+             {"shop/hearts", SeasonPassWords(), SeasonPassLives()}});
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 #include "core/text/Label.h"
+#include "core/text/LocalizationText.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
@@ -57,7 +58,9 @@ void AddSeason(PayShowControl& offers, const ui::Parent& row) {
   offers.SeasonBuyObj = *card.Object().Parent();
   offers.NameSeasonText = AddName(card);
   AddEmblem(card, "ui/crown");
-  AddWords(card, "Words", {.anchor = ui::kLeft, .at = {374, -36}, .size = {660, 150}}, SeasonPassWords());
+  AddWords(card, "Words", {.anchor = ui::kLeft, .at = {374, -36}, .size = {660, 150}}, "")
+      .Get<LocalizationText>()
+      ->Say(SeasonPassWords(), SeasonPassLives());
   AddMoneyButton(card, "SeasonBtn", kButton, Purchaser::PriceOf(Purchaser::product_13))
       .button.onClick.Add(&offers, &PayShowControl::SeasonClick);
 }

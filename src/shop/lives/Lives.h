@@ -12,6 +12,7 @@ class Lives {
   static void LevelWon();
   static void LevelOver();  // what was not won back is gone
 
+  static constexpr int kOfSeason = 3;  // so many more at most, with the season's pass
   static int Missing();
   static bool IsUnlimited();
   static bool RefillForCoins(int cost);  // false: too few coins

@@ -4,6 +4,7 @@
 #include "core/widgets/Ornaments.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
+#include "shop/lives/Lives.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -73,6 +74,8 @@ bool IsSeasonOver() {
 }
 
 std::string SeasonPassWords() { return IsSeasonOver() ? "IDS_SHOP_SEASON_OVER" : "IDS_SHOP_SEASON"; }
+
+int SeasonPassLives() { return Configure::instance()->maxLife + Lives::kOfSeason; }
 
 Ref<SceneObject> OpenCoinShop() {
   return SceneObject::Find("ShopWin(Clone)") ? nullptr : OpenWindow(Configure::ShopWin(), "CanvasH");

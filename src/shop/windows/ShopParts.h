@@ -42,6 +42,7 @@ std::string TimeToMidnight(engine::DateTime now);  // "07:59:59"
 
 // The season's pass, also in the days after the season, when only its rewards wait.
 bool IsSeasonOver();
-std::string SeasonPassWords();  // the key of what it brings now
+std::string SeasonPassWords();  // the key of what it brings now: rewards, and so many lives at most
+int SeasonPassLives();
 
 Ref<SceneObject> OpenCoinShop();  // none if it is open already

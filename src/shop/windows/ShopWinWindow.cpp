@@ -1,4 +1,5 @@
 #include "core/text/Label.h"
+#include "core/text/LocalizationText.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "shop/catalogue/Grants.h"
@@ -104,7 +105,8 @@ void AddOffers(ShopWinControl& shop, const ui::Parent& list) {
     LetSlide(object);
     return object;
   };
-  shop.SeasonObj = card("Season", "ui/crown", SeasonPassWords());
+  shop.SeasonObj = card("Season", "ui/crown", "");
+  shop.SeasonObj->Child("Words")->Get<LocalizationText>()->Say(SeasonPassWords(), SeasonPassLives());
   AddMoneyButton(*shop.SeasonObj, "SeasonBtn", OfferButtonPlace(), Purchaser::PriceOf(Purchaser::product_13))
       .button.onClick.Add(&shop, &ShopWinControl::SeasonBuy);
   shop.PigObj = card("Pig", "ui/piggy_bank", "IDS_COMMON_PIGGN_BANK_WIN_1", 250);

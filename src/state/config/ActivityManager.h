@@ -37,7 +37,6 @@ class ActivityManager : public Component {
   static Steps FetchAndCacheNetworkTime(std::string address = EndlessTimeUrl());
   static engine::DateTime GetTimeForEndlessCheck();
   static int GetEndlessTreasureCountdownSeconds();
-  static int GetEndlessCountdownSeconds() { return GetEndlessTreasureCountdownSeconds(); }
   static void TryRefreshEndlessDataOnMonday();
   void OpenEndlessTreasure(int id);  // 301 to 399; another than the last one begins the chain anew
 
@@ -48,4 +47,8 @@ class ActivityManager : public Component {
   void DragonOrPirateking(int id);
 
   bool IsInit = false;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  static int GetEndlessCountdownSeconds() { return GetEndlessTreasureCountdownSeconds(); }
 };

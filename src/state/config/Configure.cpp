@@ -123,7 +123,10 @@ void Configure::ReadFestival() {
 
 void Configure::InitABParam() {
   LuckySpinTimeMax = s5_ab_luckyspinnew == 1 ? 6 : 5;
+  const bool isFull =
+      lifeInit && life >= GetMaxLife();  // as a new player's are, before the first values come
   maxLife = s5_ab_maxlife;
+  if (isFull) life = std::max(life, GetMaxLife());
 }
 
 // --- Small questions and settings ---
@@ -142,8 +145,6 @@ bool Configure::GetSetupSpeeedGuide() {
   ChangeSetupSpeedGuide();
   return true;
 }
-
-std::string Configure::GetCountry() { return engine::device().region; }
 
 void Configure::ClearEndlessData() {
   store().SetInt(endless_getid, 0);
@@ -284,3 +285,5 @@ void Configure::CollectShowEnd() {
 bool Configure::IsLuckySpinOpenLevel() const {
   return GameData::instance()->openedLevel >= LuckySpinOpenLevel;
 }
+
+std::string Configure::GetCountry() { return engine::device().region; }

@@ -3,6 +3,7 @@
 #include "core/util/TimeUtil.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
+#include "shop/lives/Lives.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -23,7 +24,9 @@ float ConfigureLives::GetBeginInfinite(int index) const {
   }
 }
 
-void ConfigureLives::SetMaxLifeAdd(int) { maxLifeAdd = GameData::instance()->CurOpenSeasonVip == 1 ? 3 : 0; }
+void ConfigureLives::SetMaxLifeAdd(int) {
+  maxLifeAdd = GameData::instance()->CurOpenSeasonVip == 1 ? Lives::kOfSeason : 0;
+}
 
 void ConfigureLives::ReadLives() {
   if (lifeInit) return;
