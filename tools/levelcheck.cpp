@@ -1,6 +1,6 @@
 // Tells what is wrong with the levels in assets/levels: what the game would refuse, and what would spoil the
-// play of a drawn board. Run it after every change to a level: `levelcheck`, or `levelcheck 200 300` for some
-// files.
+// play of a drawn board. Run it after every change to a level: `levelcheck`, or `levelcheck 1234` for the
+// file of that level.
 
 #include <fmt/format.h>
 
@@ -149,7 +149,10 @@ int main(int count, char** arguments) {
       [&](std::string_view file) { return engine::ReadFile(folder / fmt::format("{}.json", file)); });
 
   std::set<std::string> files;
-  for (int i = 1; i < count; ++i) files.insert(std::filesystem::path(arguments[i]).stem());
+  for (int i = 1; i < count; ++i) {
+    const int level = engine::ToInt(arguments[i]);
+    files.insert(level > 0 ? Catalogue::FileOf(level) : std::filesystem::path(arguments[i]).stem().string());
+  }
   if (files.empty()) {
     for (const auto& entry : std::filesystem::directory_iterator(folder)) files.insert(entry.path().stem());
   }

@@ -11,6 +11,7 @@
 #include "core/windows/SceneTransition.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/Engine.h"
+#include "engine/World.h"
 #include "engine/files/Store.h"
 #include "engine/motion/Tween.h"
 #include "engine/outside/Cloud.h"
@@ -20,6 +21,7 @@
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Crate.h"
 #include "obstacles/Kinds.h"
+#include "obstacles/guns/Sweep.h"
 #include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/Rewards.h"
@@ -51,6 +53,15 @@ struct Oyster : Crate {
 #include "architecture/an_obstacle_1.inc"
 #include "map/a_lesson_1.inc"
 #include "obstacles/adding_an_obstacle_1.inc"
+
+struct Pinata : Crate {
+  void TakeHit(const Hit& hit) override;
+};
+#include "obstacles/by_a_class_the_gem_box_1.inc"
+
+void Start(engine::Purchases& store) {
+#include "services/the_world_outside_1.inc"
+}
 
 struct Anywhere : Component {
   void Count() {}

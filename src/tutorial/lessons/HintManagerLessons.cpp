@@ -23,6 +23,7 @@ struct Script {
   Steps (Guide::*starter)();
 };
 
+// Any other level is taught the row of its number.
 constexpr Script kScripts[] = {
     {1, &Guide::ShowHint1},         {2, &Guide::ShowHint2},         {3, &Guide::ShowHint3},
     {4, &Guide::ShowHint4},         {5, &Guide::ShowHint5},         {6, &Guide::ShowHint6},
@@ -76,11 +77,14 @@ bool HasLanded() { return GameManager::current->IsLanded; }
 void HintManager::ShowHintInLevel() {
   if (!level) return Object().Destroy();
   const Script* script = std::ranges::find(kScripts, level->LevelNumber, &Script::level);
-  if (script == std::end(kScripts)) {
+  if (script != std::end(kScripts)) {
+    Start((this->*script->starter)(), "Lesson");
+  } else if (std::ranges::count(Lessons(), level->LevelNumber, &Lesson::script) > 0) {
+    Start(Teach(level->LevelNumber), "Lesson");
+  } else {
     engine::Log::Error("关卡的新手引导没有Case逻辑，关卡::>>{0}", level->LevelNumber);
-    return End();
+    End();
   }
-  Start((this->*script->starter)(), "Lesson");
 }
 
 Steps HintManager::NewShowHint7() {
