@@ -22,9 +22,11 @@ class AiManager : public Component {
               MatchTypeFind5 = "100", MatchTypeFind6 = "70";
   std::string ThresholdN = "10", ThresholdM = "10", ThresholdFind = "90";
 
-  void InIt() { initData(); }
   void initData();                                    // from the store
   std::string Setting(std::string_view Ident) const;  // by its key
   std::string ReadString(std::string_view Section, std::string_view Ident, std::string_view Default) const;
   void WriteString(std::string_view Section, std::string_view Ident, std::string_view Value);
+
+  // --- Neither the game nor a tool calls these ---
+  void InIt() { initData(); }
 };

@@ -148,12 +148,6 @@ int Level::IsLevelTypeOutNum(std::string_view name) const {
   return 999;
 }
 
-bool Level::IsObstacleLastOne(std::string_view obs) const {
-  const auto objectives = Objectives();
-  return std::any_of(objectives.begin(), objectives.end(),
-                     [&](const Objective& one) { return one.name == obs && one.left == 1; });
-}
-
 bool Level::IsObstacleCrateList(std::string_view obs) const {
   const auto objectives = Objectives();
   return std::any_of(objectives.begin(), objectives.end(),
@@ -249,4 +243,10 @@ int Level::GetMapContainsLeaves() const {
     }
   }
   return leaves;
+}
+
+bool Level::IsObstacleLastOne(std::string_view obs) const {
+  const auto objectives = Objectives();
+  return std::any_of(objectives.begin(), objectives.end(),
+                     [&](const Objective& one) { return one.name == obs && one.left == 1; });
 }

@@ -77,15 +77,6 @@ void PathDataManager::OnStartGame() {
 
 // --- Weeders and their grass ---
 
-void PathDataManager::AddWeederPathData(int pathId, std::vector<MapPathData> mapPathDatas,
-                                        PathObjects pathObjs) {
-  if (!IsHeadWeederPath(pathId) || mapPathDatas.empty() || pathObjs.empty()) return;
-  Weeder_pathDataDic.emplace(pathId, std::move(mapPathDatas));
-  PathObjs.emplace(pathId, std::move(pathObjs));
-}
-
-bool PathDataManager::IsDelected(std::string_view weederName) { return !Claim(WaitDelectWeeder, weederName); }
-
 void PathDataManager::AddWeederHeard(int pathId, const Ref<WeederStart>& head) {
   _weederHeards.emplace(pathId, head);
 }
@@ -214,3 +205,12 @@ bool PathDataManager::IsGrassPathNotUsed(int pathId, Cell pathPos) {
 }
 
 bool PathDataManager::IsHeadWeederPath(int pathId) const { return !Weeder_pathDataDic.contains(pathId); }
+
+void PathDataManager::AddWeederPathData(int pathId, std::vector<MapPathData> mapPathDatas,
+                                        PathObjects pathObjs) {
+  if (!IsHeadWeederPath(pathId) || mapPathDatas.empty() || pathObjs.empty()) return;
+  Weeder_pathDataDic.emplace(pathId, std::move(mapPathDatas));
+  PathObjs.emplace(pathId, std::move(pathObjs));
+}
+
+bool PathDataManager::IsDelected(std::string_view weederName) { return !Claim(WaitDelectWeeder, weederName); }

@@ -38,8 +38,6 @@ class PathDataManager : public Component {
   std::map<int, PathObjects> PathObjs;
   std::map<int, std::vector<Cell>> GrassPathDatas;
   std::vector<std::string> WaitDelectWeeder;
-  void AddWeederPathData(int pathId, std::vector<MapPathData> mapPathDatas, PathObjects pathObjs);
-  bool IsDelected(std::string_view weederName);  // false once
   void AddWeederHeard(int pathId, const Ref<WeederStart>& head);
   void AddWeederEnd(int pathId, const Ref<WeederEnd>& end);
   Ref<WeederEnd> GetWeederEnd(int pathId) const;
@@ -78,4 +76,6 @@ class PathDataManager : public Component {
   PathObjects GetWeederPathObj(int pathId) const;
   bool IsGrassPathNotUsed(int pathId, Cell pathPos);  // true once
   bool IsHeadWeederPath(int pathId) const;            // nobody has found this path yet
+  void AddWeederPathData(int pathId, std::vector<MapPathData> mapPathDatas, PathObjects pathObjs);
+  bool IsDelected(std::string_view weederName);  // false once
 };

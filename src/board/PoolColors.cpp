@@ -175,6 +175,8 @@ std::string PoolManager::GetRandomColor(std::span<const std::string> ignore, int
   return candidates[draw == 0 ? 0 : (draw - 1) / kShare];
 }
 
+// --- Neither the game nor a tool calls these ---
+
 std::string PoolManager::GetRandomColorByCloud(std::span<const std::string> ignore, int jewelTypes) const {
   const std::vector<std::string> candidates = Candidates(Colors, std::min(jewelTypes, kMostColors), ignore);
   return candidates.empty()

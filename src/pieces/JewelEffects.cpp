@@ -66,6 +66,7 @@ Steps Jewel::ShowPowerUpEffect(Ref<Jewel> powerObject, std::string silver, bool 
   co_await NextFrame();
 }
 
+// A new special flashes in that colour, and may be used by hints soon after.
 void Jewel::WaitCanHitIe(std::string_view colour) {
   Stop("WaitCanHit");
   Start(WaitCanHit(std::string(colour)), "WaitCanHit");

@@ -205,6 +205,7 @@ void Jewel::SwipeOne(DropLocation target, bool isGolf) {
   Start(SwipeJewelOne(std::move(target), false, isGolf), "SwipeJewelOne");
 }
 
+// Into a free cell, and back if that makes no match.
 Steps Jewel::SwipeJewelOne(DropLocation target, bool noMatch, bool isGolf) {
   const Ref<GameManager> game = GameManager::current;
   Moving mine(this);

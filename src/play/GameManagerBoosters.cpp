@@ -25,10 +25,7 @@ constexpr std::string_view kHammer = "Lightening";
 enum Slot { kHammerSlot, kLineSlot, kBombSlot, kOrbSlot, kStormSlot };
 
 void CountUse(Slot slot) {
-  const Ref<Header> bar = Header::current;
-  if (!bar) return;
-  bar->HighlightBooster(slot, -1);
-  bar->ShowBoosterCounts();
+  if (const Ref<Header> bar = Header::current) bar->HighlightBooster(slot, -1);
 }
 
 void Disarm() {

@@ -195,17 +195,17 @@ void GameManager::AddFlyTargets(const Ref<SceneObject>& obj) {
 
 void GameManager::RemoveFlyTargets(const Ref<SceneObject>& obj) { std::erase(FlyTargets, obj); }
 
+// --- Neither the game nor a tool calls these ---
+
+void GameManager::OnclickOther_FiveMove() {
+  DestroyGuide();
+  if (button_Lookchessboard) button_Lookchessboard->SetActive(true);
+}
+
 int GameManager::GetFlyTargetsNum(std::string_view targetName) const {
   return static_cast<int>(std::ranges::count_if(FlyTargets, [&](const Ref<SceneObject>& token) {
     const Ref<FlyTargetControl> target =
         token && token->ActiveInScene() ? token->Get<FlyTargetControl>() : nullptr;
     return target && target->targetName == targetName;
   }));
-}
-
-// --- Neither the game nor a tool calls these ---
-
-void GameManager::OnclickOther_FiveMove() {
-  DestroyGuide();
-  if (button_Lookchessboard) button_Lookchessboard->SetActive(true);
 }

@@ -76,6 +76,7 @@ void Change(const JewelChange& change, Candidates& candidates) {
 
 }  // namespace
 
+// Into the level: its objectives are shown, a lesson is taught, and the boosters come.
 Steps GameManager::FistGoIn() {
   const Entering entering(*this);
   if (gameHeader) co_await ShowObjectives();

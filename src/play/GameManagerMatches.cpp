@@ -75,6 +75,7 @@ Steps GameManager::WaitCheckProcessMatch() {
   CheckProcessMatch();
 }
 
+// Looks for the next match once every piece has landed.
 Steps GameManager::WaitCheckProcessMatch2() {
   co_await Seconds(0.1);
   co_await Until([] { return !PoolManager::current || PoolManager::current->AllJewelsLanded(); });

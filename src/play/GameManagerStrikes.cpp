@@ -128,6 +128,7 @@ Steps FlyLikeADart(Ref<SceneObject> dart, engine::Vec3 end) {
 
 // --- Setting off ---
 
+// Sends off a butterfly, a rocket or a dart.
 void GameManager::aaa(const Ref<SceneObject>& flyer, bool IsLeavesSpread, bool IsDarts) {
   GetRocketRandom2({.flyer = flyer, .IsLeavesSpread = IsLeavesSpread, .IsDarts = IsDarts});
 }
@@ -153,6 +154,7 @@ void GameManager::GetRocketRandom2(Strike strike) {
   ShowShootingEffect3(strike);
 }
 
+// The flyer has its target, and sets off.
 void GameManager::ShowShootingEffect3(Strike strike) {
   if (!strike.flyer || !strike.target) return;
   strike.flyer->SetLocalRotation(0);

@@ -51,6 +51,8 @@ bool SystemUnlockManager::IsSystemUnlockedByLevel(std::string_view systemKey, in
   return IsSystemUnlocked(systemKey, static_cast<float>(currentLevel));
 }
 
+// --- Neither the game nor a tool calls these ---
+
 float SystemUnlockManager::GetUnlockValue(std::string_view systemKey) const {
   const SystemUnlockConfig::SystemUnlockRule* rule = Find(systemKey);
   return rule ? rule->unlockValue : -1;

@@ -18,11 +18,14 @@ class SystemUnlockManager : public Component {
   void Initialize();
   bool IsSystemUnlocked(std::string_view systemKey, float currentValue) const;
   bool IsSystemUnlockedByLevel(std::string_view systemKey, int currentLevel) const;
-  float GetUnlockValue(std::string_view systemKey) const;  // -1: there is no rule
 
  protected:
   void Created() override;
 
  private:
   const SystemUnlockConfig::SystemUnlockRule* Find(std::string_view systemKey) const;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  float GetUnlockValue(std::string_view systemKey) const;  // -1: there is no rule
 };

@@ -16,28 +16,12 @@ std::string KXUtil::Base64Decode(std::string_view encoded) {
 }
 
 std::string KXUtil::MD5(std::string_view text) { return engine::Md5(text); }
-int KXUtil::StrToInteger(std::string_view input, int defaultValue) {
-  return engine::ToInt(input, defaultValue);
-}
 
 std::string KXUtil::GenerateUniqueId(int length) {
   constexpr std::string_view kLetters = "0123456789abcdefghijklmnopqrstuvwxABCDEFGHIJKLMNOPQRSTUVWXYZ";
   std::string id;
   while (std::ssize(id) < length) id += kLetters[engine::random().rewards.Range(0, int{kLetters.size()})];
   return id;
-}
-
-std::string KXUtil::MergeString(std::string_view rewards) {
-  std::vector<RewardString::Entry> merged;
-  for (const RewardString::Entry& entry : RewardString::Read(rewards)) {
-    const auto same = std::ranges::find(merged, entry.item, &RewardString::Entry::item);
-    if (same == merged.end()) {
-      merged.push_back(entry);
-    } else {
-      same->count += entry.count;
-    }
-  }
-  return RewardString::Write(merged);
 }
 
 std::vector<engine::Json> KXUtil::DeserializeJSONFriends(std::string_view response) {
@@ -61,4 +45,21 @@ engine::Bitmap KXUtil::CalculateTexture(float radius, float centerX, float cente
     }
   }
   return round;
+}
+
+int KXUtil::StrToInteger(std::string_view input, int defaultValue) {
+  return engine::ToInt(input, defaultValue);
+}
+
+std::string KXUtil::MergeString(std::string_view rewards) {
+  std::vector<RewardString::Entry> merged;
+  for (const RewardString::Entry& entry : RewardString::Read(rewards)) {
+    const auto same = std::ranges::find(merged, entry.item, &RewardString::Entry::item);
+    if (same == merged.end()) {
+      merged.push_back(entry);
+    } else {
+      same->count += entry.count;
+    }
+  }
+  return RewardString::Write(merged);
 }

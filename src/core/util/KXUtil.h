@@ -14,10 +14,7 @@ struct Bitmap;
 struct KXUtil {
   static std::string Base64Decode(std::string_view encoded);  // what is no Base64 is an error
   static std::string MD5(std::string_view text);
-  static int StrToInteger(std::string_view input, int defaultValue);
   static std::string GenerateUniqueId(int length);  // of digits and letters
-  // "3#5:7#1:3#2" is "3#7:7#1": each item once, in the order in which they came.
-  static std::string MergeString(std::string_view rewards);
   // Friends who could join, then those who play already.
   static std::vector<engine::Json> DeserializeJSONFriends(std::string_view response);
   // The round part of a profile picture; all around it is clear.
@@ -25,4 +22,7 @@ struct KXUtil {
   // --- Neither the game nor a tool calls these ---
   static engine::Bitmap CalculateTexture(float radius, float centerX, float centerY,
                                          const engine::Bitmap& source);
+  static int StrToInteger(std::string_view input, int defaultValue);
+  // "3#5:7#1:3#2" is "3#7:7#1": each item once, in the order in which they came.
+  static std::string MergeString(std::string_view rewards);
 };

@@ -9,13 +9,7 @@
 // Where the game leads outside: addresses from "links" in assets/settings.json. An empty one opens nothing.
 class URLManager {
  public:
-  static std::string SocialPageURL() { return Link("social"); }
-  static std::string SocialPageNativeURL() { return Link("social_app"); }
   static std::string GooglePlusURL() { return Link("store"); }
-  static std::string IosPlusURL() { return Link("store_ios"); }
-  static std::string TwitterURL() { return Link("messages"); }
-  static std::string TwitterNativeURL() { return Link("messages_app"); }
-  static std::string YouTubeURL() { return Link("videos"); }
   static std::string PrivacyURL() { return Link("privacy"); }
   static std::string ServiceURL() { return Link("terms"); }
 
@@ -26,4 +20,13 @@ class URLManager {
 
  private:
   static std::string Link(std::string_view name) { return engine::settings()["links"][name].Text(); }
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  static std::string SocialPageNativeURL() { return Link("social_app"); }
+  static std::string IosPlusURL() { return Link("store_ios"); }
+  static std::string TwitterURL() { return Link("messages"); }
+  static std::string TwitterNativeURL() { return Link("messages_app"); }
+  static std::string YouTubeURL() { return Link("videos"); }
+  static std::string SocialPageURL() { return Link("social"); }
 };

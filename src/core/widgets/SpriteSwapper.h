@@ -15,7 +15,6 @@ class SpriteSwapper : public Component {
   Look<SceneObject> enabledObj, disabledObj;  // shown with the one look only
 
   void SwapSprite();
-  bool IsEnabled() const { return _on; }
 
  protected:
   void Created() override;
@@ -23,4 +22,8 @@ class SpriteSwapper : public Component {
  private:
   Look<engine::Image> _image;
   bool _on = true;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  bool IsEnabled() const { return _on; }
 };

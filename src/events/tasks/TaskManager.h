@@ -43,15 +43,8 @@ class TaskManager : public Singleton<TaskManager> {
 
   // Swapping one task for another. Nothing hands out the right to it yet.
   bool CanRefresh() const { return IsRefresh == 0; }
-  void SetRefresh(int num) { IsRefresh = num; }
   void UpdateOneTask(int index);
   void DoItNow(const MyEventArgs& args = {520, "a slot has another task"});
-
-  // Counters for whoever wants to count towards a task. They are not stored.
-  void SetTaskTarget(std::size_t index, int num) { TaskTarget.at(index) = num; }
-  void AddTaskTarget(std::size_t index, int num) { TaskTarget.at(index) += num; }
-  int GetTaskTarget(std::size_t index) const { return TaskTarget.at(index); }
-  void CleanTaskTarget() { TaskTarget = {}; }
 
  private:
   void SetTask(int index, int id);
@@ -60,4 +53,13 @@ class TaskManager : public Singleton<TaskManager> {
   std::array<int, 13> TaskTarget{};
   int IsRefresh = 1;
   bool IsInit = true;  // nothing is read or drawn yet
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void SetRefresh(int num) { IsRefresh = num; }
+  // Counters for whoever wants to count towards a task. They are not stored.
+  void SetTaskTarget(std::size_t index, int num) { TaskTarget.at(index) = num; }
+  void AddTaskTarget(std::size_t index, int num) { TaskTarget.at(index) += num; }
+  int GetTaskTarget(std::size_t index) const { return TaskTarget.at(index); }
+  void CleanTaskTarget() { TaskTarget = {}; }
 };

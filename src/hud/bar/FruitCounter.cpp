@@ -97,6 +97,7 @@ void FruitCounter::OnDrop2(int units) {
 
 void FruitCounter::OnDrop2_Add(int units) { OnDrop2(-units); }
 
+// For what is counted up: so many of so many.
 void FruitCounter::OnDrop3(int curNum, int maxNum) {
   Count = curNum;
   PlayAddEffect->Play("TargetBigEffect");

@@ -124,12 +124,10 @@ class Header : public Subscriber<> {
   void HighlightBooster(int boosterNumber, int num);         // changes the stock by `num`, and counts a use
   void BoosterComplete(int index, int addNum);
   void BoosterJustUpdate();
-  void ShowBoosterCounts();
   void ShowPropEffect(int index);
   Steps PropsPlayAnim();
   void SendItemUse(int boosterNumber);
   void ShowLaserWin();
-  Look<SceneObject> GetBoosterDigitsSceneObject(int boosterId) const { return BoosterDigits.at(boosterId); }
   Look<SceneObject> GetBoosterAddSceneObject(int boosterId) const { return BoosterAdd.at(boosterId); }
   Look<SceneObject> GetBoosterNumObjSceneObject(int boosterId) const { return BoosterNumObj.at(boosterId); }
 
@@ -177,4 +175,9 @@ class Header : public Subscriber<> {
   void LiftPauseButton(bool above);
 
   Running _pausing;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void ShowBoosterCounts() {}  // they are always up to date
+  Look<SceneObject> GetBoosterDigitsSceneObject(int boosterId) const { return BoosterDigits.at(boosterId); }
 };

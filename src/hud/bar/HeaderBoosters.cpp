@@ -126,8 +126,6 @@ void Header::BoosterJustUpdate() {
   }
 }
 
-void Header::ShowBoosterCounts() {}  // they are always up to date
-
 // Five moves are left: those that could help wave.
 Steps Header::PropsPlayAnim() {
   co_await Seconds(1);

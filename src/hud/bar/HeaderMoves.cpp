@@ -215,6 +215,7 @@ void HeaderMoves::HideAdGift() {
   AdGift->SetActive(false);
 }
 
+// A video for the gift at the edge of the level.
 void HeaderMoves::QuestAdGiftView() {
   const Ref<MyAdRotator> adverts = MyAdRotator::current;
   if (!adverts) return;

@@ -31,6 +31,7 @@ Steps Header::ShowPauseMenuWait() {
   }
 }
 
+// The gear turns back: the pause is over.
 void Header::PauseBtnIe() {
   PauseBtnAnim->Play("Push_Gear\u200C 1");
   PauseBtnAnim1->Play("Push_Gear\u200C 1");

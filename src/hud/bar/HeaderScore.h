@@ -28,7 +28,6 @@ class HeaderScore : public Component {
 
   int score = 0;
   int displayScore = 0;  // follows it
-  int GetScore() const { return score; }
   void AddScore(const Points& points);
   void AddScoreEnd(int addition);
   void ShowScore(int newScore);
@@ -64,4 +63,8 @@ class HeaderScore : public Component {
   void FlyStar(int number, engine::Vec3 from);
 
   engine::Tween _filling;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  int GetScore() const { return score; }
 };

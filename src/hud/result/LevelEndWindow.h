@@ -67,7 +67,6 @@ class LevelEndWindow : public Subscriber<>, public engine::BackHandler {
   // --- Leaving ---
   void LevelEndWindowClickMap(std::string_view _OpenWin = {});
   void ChangeMap();
-  void SkipGuide() { allowClick = true; }
   void JumpOnClick();
   void OpenObjectivesNew();
   void ADBtnOnClick();
@@ -130,4 +129,8 @@ class LevelEndWindow : public Subscriber<>, public engine::BackHandler {
   bool FirstLoad = true;       // it takes a win or a loss once
   bool _doubled = false;       // a video pays once
   bool _awaitsAdvert = false;  // the way out is decided, an advert comes first
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void SkipGuide() { allowClick = true; }
 };

@@ -146,6 +146,7 @@ void MapScene::ShowGuideHandStop() {
   GameData::instance()->OpenedLevelWin = true;
 }
 
+// A hand shows new players where to go on.
 void MapScene::ShowGuideHandFun() {
   const GameData& player = *GameData::instance();
   if (player.openedLevel > player.AutoOpenLevel) return;

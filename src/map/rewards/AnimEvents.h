@@ -10,9 +10,11 @@ class AnimEvents : public Component {
  public:
   Look<Animator> CurAni;
 
-  void playVoide(int index) { SoundManager::current()->PlayStarSound(index); }
   void PlayStarBig() { SoundManager::current()->PlayStarBigSound(); }
   void PlayStarHit() { SoundManager::current()->PlayStarHitSound(); }
+
+  // --- Neither the game nor a tool calls these ---
+  void playVoide(int index) { SoundManager::current()->PlayStarSound(index); }
   void PlayCoinAnim(int index) {
     EventSystem::PushDelayEvent(EventNameConfig::EVENT_StarFlyEndCoinShow, index);
   }

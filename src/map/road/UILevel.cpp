@@ -104,6 +104,7 @@ void UILevel::SetStarPic(int num) {
   anim->Play("LevelBtnHit_A");
 }
 
+// The sign of the streak's boss, if he waits in this level.
 void UILevel::AddEvilBtn() {
   GameData& player = *GameData::instance();
   if (!player.IsPirateBossOpen(CurLevelInfo.get(), false)) return;

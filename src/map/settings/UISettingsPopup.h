@@ -60,7 +60,6 @@ class UISettingsPopup : public Subscriber<DeveloperControls> {
   void OpenGM();
 
   void ButtonClickAudio();
-  void CloseButtonClick() { ButtonClickAudio(); }
 
  protected:
   void Created() override;
@@ -80,4 +79,5 @@ class UISettingsPopup : public Subscriber<DeveloperControls> {
   void OpenPrivacy();
   void OpenService();
   void Replay();  // the map opens the window of the level chosen last
+  void CloseButtonClick() { ButtonClickAudio(); }
 };

@@ -61,11 +61,6 @@ void QV_FishTank_Bicolor::DrawColors() {
   curColor2 = HitLives > 1 ? DrawColor({curColor, curColor2}) : curColor;
 }
 
-void QV_FishTank::SetFishColor(std::string_view color) {
-  curColor = color;
-  UpdateFishColor();
-}
-
 void QV_FishTank::UpdateFishColor() {
   for (std::size_t place = 0; place < fishList.size(); ++place) fishList[place]->SetColor(ColorAt(place));
 }
@@ -200,4 +195,11 @@ void AddFishTanks(Kinds& kinds) {
     AddTank(kinds.items, "StarfishBicolor" + std::to_string(isFull ? 1 : fish - 2),
             ConfigurePaths::FishTank_Bicolor(), fish);
   }
+}
+
+// --- Neither the game nor a tool calls these ---
+
+void QV_FishTank::SetFishColor(std::string_view color) {
+  curColor = color;
+  UpdateFishColor();
 }

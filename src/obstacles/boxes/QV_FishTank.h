@@ -17,7 +17,6 @@ class QV_Fish : public Component {
   void PlayIdle() { PlayIfAlive("Fish_Idle"); }
   void PlayHit() { PlayIfAlive("Fish_Hit1"); }  // it flinches at a colour that isn't its own
   void PlayTouch() { PlayHit(); }
-  void BeHit() { End("Fish_Die"); }
   void BeCollect(SceneObject* root);  // it leaves its tank, and flies to the counter
 
  private:
@@ -25,6 +24,10 @@ class QV_Fish : public Component {
   void End(std::string_view clip);
 
   bool alive = true;  // it still swims in its tank
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void BeHit() { End("Fish_Die"); }
 };
 
 // Three by three cells of water. A match of the fishes' colour or a blast frees one of them, and after each
@@ -37,7 +40,6 @@ class QV_FishTank : public Staged {
 
   void SetLevel(int lives, int leaves);
   void ChangeFishColorToRandom();
-  void SetFishColor(std::string_view color);
   void UpdateFishColor();
   void OnMove(MoveStep& step) override;
   void OnTouchAni() override;
@@ -54,6 +56,10 @@ class QV_FishTank : public Staged {
   void PlayOnTouchAni();
 
   bool fishgroup_ani_turn = true;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void SetFishColor(std::string_view color);
 };
 
 // Its starfish have two colours by turns, and one of the colour that hit it leaves.

@@ -110,10 +110,6 @@ bool AdRotatorConfig::IsVideoNetworkEnabled(std::string_view name) {
   return Says(name, &INetwork::IsVideoEnabled);
 }
 
-bool AdRotatorConfig::IsBannerNetworkActive(std::string_view name) const {
-  return Lists(bannerNetworks, name) && IsBannerNetworkEnabled(name);
-}
-
 bool AdRotatorConfig::IsInterstitialNetworkActive(std::string_view name) const {
   return Lists(interstitialNetworks, name) && IsInterstitialNetworkEnabled(name);
 }
@@ -132,4 +128,10 @@ std::string AdRotatorConfig::getNextInterstitialNetwork(std::string_view current
 
 std::string AdRotatorConfig::getNextVideoNetwork(std::string_view currentNetwork) const {
   return Next(videoNetworks, currentNetwork, IsVideoNetworkEnabled);
+}
+
+// --- Neither the game nor a tool calls these ---
+
+bool AdRotatorConfig::IsBannerNetworkActive(std::string_view name) const {
+  return Lists(bannerNetworks, name) && IsBannerNetworkEnabled(name);
 }

@@ -29,15 +29,11 @@ class AdRotatorConfig : public Component {
   using Question = bool (INetwork::*)() const;
   static INetwork* GetNetworkByName(std::string_view name);
   static bool Says(std::string_view name, Question question);  // one that is not there says no
-  static std::string_view getNetworkByCode(std::string_view code) {
-    return code == "ad" ? AdNetworkName : "";
-  }
   static std::string GenerateUniqueId(int length);
   static bool IsBannerNetworkEnabled(std::string_view name);
   static bool IsInterstitialNetworkEnabled(std::string_view name);
   static bool IsVideoNetworkEnabled(std::string_view name);
   // Enabled, and in the list of that format.
-  bool IsBannerNetworkActive(std::string_view name) const;
   bool IsInterstitialNetworkActive(std::string_view name) const;
   bool IsVideoNetworkActive(std::string_view name) const;
 
@@ -53,4 +49,11 @@ class AdRotatorConfig : public Component {
   Steps LoadConfig();
   void ReadSettings();
   void ReadTokens();
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  static std::string_view getNetworkByCode(std::string_view code) {
+    return code == "ad" ? AdNetworkName : "";
+  }
+  bool IsBannerNetworkActive(std::string_view name) const;
 };

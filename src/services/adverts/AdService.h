@@ -69,11 +69,6 @@ class AdService : public Subscriber<>, public INetwork {
 
   void Destroy() override {}
 
-  // For a kit that reports through separate callbacks, and not through the events of its adverts.
-  void HandleAdBannerPaidEvent(const engine::AdEvent& event) { CountRevenue(bannerView, event); }
-  void HandleAdInterstitialPaidEvent(const engine::AdEvent& event) { CountRevenue(interstitial, event); }
-  void HandleAdPaidEvent(const engine::AdEvent& event) { CountRevenue(Video1RewardedAd, event); }
-
  protected:
   void Started() override;
   void Destroyed() override;
@@ -140,4 +135,8 @@ class AdService : public Subscriber<>, public INetwork {
   void HandleRewardedAdClosed2();
   void HandleRewardedAdFailedToLoad();
   void HandleUserEarnedReward2();
+  // For a kit that reports through separate callbacks, and not through the events of its adverts.
+  void HandleAdBannerPaidEvent(const engine::AdEvent& event) { CountRevenue(bannerView, event); }
+  void HandleAdInterstitialPaidEvent(const engine::AdEvent& event) { CountRevenue(interstitial, event); }
+  void HandleAdPaidEvent(const engine::AdEvent& event) { CountRevenue(Video1RewardedAd, event); }
 };

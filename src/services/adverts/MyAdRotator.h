@@ -62,7 +62,6 @@ class MyAdRotator : public Subscriber<> {
 
   bool ShowVideoFast();  // for what GameData::VideoRequestType names; false: none plays
   void ShowVideo() { ShowVideoFast(); }
-  void TestShowVideo() { ShowVideo(); }  // for a button that tries a network
   void OnRewardedVideoClosed(std::string_view network);
   void OnVideoReward();
 
@@ -125,4 +124,5 @@ class MyAdRotator : public Subscriber<> {
   void RequestAppOpen();
   void RequestVideoAll();  // also while some are loaded, where a network holds several
   void ShowFirstBanner();
+  void TestShowVideo() { ShowVideo(); }  // for a button that tries a network
 };

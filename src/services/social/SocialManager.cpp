@@ -39,7 +39,6 @@ void SocialManager::OnInitComplete() {
 
 bool SocialManager::IsLoggedIn() const { return IsSocialInit && Network()->IsLoggedIn(); }
 std::string SocialManager::GetAccessToken() const { return IsLoggedIn() ? Network()->Token() : ""; }
-std::string SocialManager::GetSocialUserId() const { return IsLoggedIn() ? Network()->UserId() : ""; }
 
 void SocialManager::Login(ConnectionHandler callback) { Start(LogIn(std::move(callback))); }
 
@@ -76,3 +75,5 @@ void SocialManager::Logout() {
 // --- Neither the game nor a tool calls these ---
 
 bool SocialManager::IsLoginRewarded() { return engine::store().GetInt("SocialReward") == 1; }
+
+std::string SocialManager::GetSocialUserId() const { return IsLoggedIn() ? Network()->UserId() : ""; }

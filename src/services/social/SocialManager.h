@@ -41,13 +41,9 @@ class SocialManager : public Component {
   void Logout();
   bool IsLoggedIn() const;
   std::string GetAccessToken() const;  // never show, log or store it
-  std::string GetSocialUserId() const;
 
   // --- Telling friends: SocialManagerFriends.cpp ---
   double LastStoryPublishTime = 0;
-
-  void ParseUserData(std::string_view friendsData);
-  Steps TakeScreenshot(std::function<void(const engine::Bitmap& image, std::string_view message)> share);
 
   // --- The cloud: SocialManagerCloud.cpp ---
   std::string cloudToken;         // speaks for this installation: never show or log it
@@ -55,8 +51,6 @@ class SocialManager : public Component {
 
   void InitializeCloudAndStart();  // returns at once
   bool IsCloudAvailable() const { return _cloudAvailable; }
-  bool IsRemoteConfigPipelineFinished() const { return _remoteConfigPipelineFinished; }  // in any way
-  void WhenRemoteConfigReady(std::function<void()> callback);
   Running FetchDataAsync();
   // The published value, else the built-in default, else an empty text.
   std::string GetCloudRemoteConfigString(std::string_view key) const;
@@ -95,4 +89,9 @@ class SocialManager : public Component {
   void Invite();
   static engine::Bitmap LoadSocialSprite(const engine::Bitmap& texture, bool isFriend);  // one's own is round
   void PublishLevelCompleteAction(int levelNumber);
+  std::string GetSocialUserId() const;
+  void ParseUserData(std::string_view friendsData);
+  Steps TakeScreenshot(std::function<void(const engine::Bitmap& image, std::string_view message)> share);
+  bool IsRemoteConfigPipelineFinished() const { return _remoteConfigPipelineFinished; }  // in any way
+  void WhenRemoteConfigReady(std::function<void()> callback);
 };

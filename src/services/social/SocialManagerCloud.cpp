@@ -87,12 +87,6 @@ void SocialManager::FinishRemoteConfigPipeline() {
   for (const auto& callback : std::exchange(_pendingRemoteConfigReady, {})) callback();
 }
 
-void SocialManager::WhenRemoteConfigReady(std::function<void()> callback) {
-  if (!callback) return;
-  if (_remoteConfigPipelineFinished) return callback();
-  _pendingRemoteConfigReady.push_back(std::move(callback));
-}
-
 // --- Remote values ---
 
 Running SocialManager::FetchDataAsync() { return Start(FetchAgain()); }
@@ -162,4 +156,10 @@ Steps SocialManager::GetTextIDTrue() {
   if (!Cloud()) co_return;
   const Reply reply = co_await Cloud()->InstallationToken(false);
   if (reply) cloudToken = reply.text;
+}
+
+void SocialManager::WhenRemoteConfigReady(std::function<void()> callback) {
+  if (!callback) return;
+  if (_remoteConfigPipelineFinished) return callback();
+  _pendingRemoteConfigReady.push_back(std::move(callback));
 }

@@ -48,23 +48,6 @@ void TakeProgress(std::string_view progress) {
 
 }  // namespace
 
-// "friendscore-7-12-30-9000-2!time-<seconds>-<digest>"; what is not understood is left out.
-void SocialManager::ParseUserData(std::string_view friendsData) {
-  for (const std::string& entry : engine::Split(friendsData, '!')) {
-    const Parts parts = engine::Split(entry, '-');
-    if (parts[0] == "friendscore") TakeScore(parts, friends);
-    const std::optional<std::string> text = SignedText(parts);
-    if (!text) continue;
-    if (parts[0] == "progressdata") TakeProgress(*text);
-    if (parts[0] == "time" && ToInt(*text) > 0) SessionManager::current()->SetServerTime(ToInt(*text));
-  }
-}
-
-Steps SocialManager::TakeScreenshot(std::function<void(const engine::Bitmap&, std::string_view)> share) {
-  co_await EndOfFrame();
-  share(engine::Renderer().Draw(), "Look at my Tessmere score!");
-}
-
 // --- Neither the game nor a tool calls these ---
 
 void SocialManager::Invite() {
@@ -101,4 +84,21 @@ void SocialManager::PublishLevelCompleteAction(int levelNumber) {
                  {{"level", page + "&ref=complete-story"}, {"ref", "complete-story"}});
   }
   network.Post("/me/scores", {{"score", std::to_string(reached)}});
+}
+
+// "friendscore-7-12-30-9000-2!time-<seconds>-<digest>"; what is not understood is left out.
+void SocialManager::ParseUserData(std::string_view friendsData) {
+  for (const std::string& entry : engine::Split(friendsData, '!')) {
+    const Parts parts = engine::Split(entry, '-');
+    if (parts[0] == "friendscore") TakeScore(parts, friends);
+    const std::optional<std::string> text = SignedText(parts);
+    if (!text) continue;
+    if (parts[0] == "progressdata") TakeProgress(*text);
+    if (parts[0] == "time" && ToInt(*text) > 0) SessionManager::current()->SetServerTime(ToInt(*text));
+  }
+}
+
+Steps SocialManager::TakeScreenshot(std::function<void(const engine::Bitmap&, std::string_view)> share) {
+  co_await EndOfFrame();
+  share(engine::Renderer().Draw(), "Look at my Tessmere score!");
 }

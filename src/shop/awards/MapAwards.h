@@ -23,10 +23,9 @@ class AwardLevelEffcetControl : public Component {
  public:
   int LevelId = 0;
 
-  void SetLevelId(int level) { LevelId = level; }
-
   // --- Neither the game nor a tool calls these ---
   void BtnClick();
+  void SetLevelId(int level) { LevelId = level; }
 };
 
 // Shows gifts that are granted already; its button sends them to the bag.

@@ -38,7 +38,6 @@ class Purchaser : public SceneSingleton<Purchaser>, public ProductIds {
   void BuyThanksGivingGiftProduct(std::string_view str) { BuyOffer(thanksgiving, str); }
   void BuyWorldCupGiftProduct(std::string_view str) { BuyOffer(worldcup, str); }
   void BuyHalloweenGiftProduct(std::string_view str) { BuyOffer(halloween, str); }
-  void BuyChristmasGiftProduct(std::string_view str) { BuyOffer(christmas, str); }
   void BuyHappyNewYearGiftProduct(std::string_view str) { BuyOffer(happynewyear, str); }
   void BuyCommonGiftProduct(std::string_view str) { BuyOffer(commongift, str); }
   void BuyCommonGiftProduct1(std::string_view str) { BuyOffer(commongift1, str); }
@@ -95,4 +94,8 @@ class Purchaser : public SceneSingleton<Purchaser>, public ProductIds {
   bool _cacheInitialized = false;
   bool _detailsAnswered = false, _ownedAnswered = false;  // with success, in this attempt
   bool _sendSuccessEvent = false, _sendFailureEvent = false;
+
+ public:
+  // --- Neither the game nor a tool calls these ---
+  void BuyChristmasGiftProduct(std::string_view str) { BuyOffer(christmas, str); }
 };

@@ -2,8 +2,6 @@
 
 #include "core/text/LocalizationText.h"
 
-void ErrorShowControl::SetTips(std::string_view key) { ErrorText->Say(key); }
-
 void ErrorShowControl::SetErrorStr(std::string_view error) {
   CommonObj->SetActive(false);
   LogErrorObj->SetActive(true);
@@ -16,3 +14,7 @@ void ErrorShowControl::SetCommonStr(std::string_view key) {
   LogErrorObj->SetActive(false);
   CommonText->Say(key);
 }
+
+// --- Neither the game nor a tool calls these ---
+
+void ErrorShowControl::SetTips(std::string_view key) { ErrorText->Say(key); }

@@ -18,7 +18,9 @@ class ErrorShowControl : public Component {
   Ref<engine::Text> errorText;      // messages as they stand, one after the other
   Ref<LocalizationText> ErrorText;  // above them
 
-  void SetTips(std::string_view key);
   void SetErrorStr(std::string_view error);
   void SetCommonStr(std::string_view key);
+
+  // --- Neither the game nor a tool calls these ---
+  void SetTips(std::string_view key);
 };

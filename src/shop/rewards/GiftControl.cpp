@@ -102,11 +102,6 @@ void GiftControl::SetInfo(int level) {
   }
 }
 
-void GiftControl::SetItemInfo(std::string_view itemid) {
-  const std::optional<PayRow> pack = PayTable::Find(itemid);
-  Show(pack ? pack->Contents() : Goods{}, {.noFly = true});
-}
-
 void GiftControl::SetActivityInfo() {
   const GameData& player = *GameData::instance();
   const int id = Configure::instance()->ActivityGiftId;
@@ -121,9 +116,6 @@ void GiftControl::SetActivityInfo() {
 
 void GiftControl::SetTitleStr(std::string_view key) { TaskText->Say(key); }
 void GiftControl::SetTitleStr2(std::string_view text) { TaskText->Say(text); }
-void GiftControl::SetGiftName(std::string_view giftName) {
-  GiftNameText->Say("IDS_COMMON_GIFT_GET_" + std::string(giftName));
-}
 
 void GiftControl::UpdateHardLevelPic(int type) {
   _chest = std::clamp(type, 1, 3);
@@ -319,4 +311,13 @@ void GiftControl::Deactivated() {
 void GiftControl::SetCommonInfo_GoldAndLife(const Info& info) {
   SetCommonInfo(info);
   IsGoldAndLifeGet = std::exchange(IsGoldGet, false);
+}
+
+void GiftControl::SetGiftName(std::string_view giftName) {
+  GiftNameText->Say("IDS_COMMON_GIFT_GET_" + std::string(giftName));
+}
+
+void GiftControl::SetItemInfo(std::string_view itemid) {
+  const std::optional<PayRow> pack = PayTable::Find(itemid);
+  Show(pack ? pack->Contents() : Goods{}, {.noFly = true});
 }

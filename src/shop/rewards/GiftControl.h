@@ -40,15 +40,12 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
   void SetCommonInfoWithFly(std::string_view itemList, bool GetItem = true);  // what a level has left to give
   void Show(const Goods& goods) { Show(goods, Info{}); }                      // what Rewards::Grant answered
   void Show(const Goods& goods, const Info& manner);
-  void SetInfo(int level);                    // shows the gift of a level
-  void SetItemInfo(std::string_view itemid);  // shows what a gift pack holds
-  void SetActivityInfo();                     // Configure::ActivityGiftId; granted when it is taken
+  void SetInfo(int level);  // shows the gift of a level
+  void SetActivityInfo();   // Configure::ActivityGiftId; granted when it is taken
 
   void SetTitleStr(std::string_view key = "IDS_COMMON_GIFT_GET_RETURN");
   void SetTitleStr2(std::string_view text);
-  void SetGiftName(std::string_view giftName);
   void UpdateHardLevelPic(int type);  // a chest, 1 to 3
-  void SetGiftLevelForChest(int level) { giftLevelForChest = level; }
   void PlayAni(std::string_view AniName);
   void GetActivityWait() { PlayAni("Gift_Wait1"); }
 
@@ -104,6 +101,9 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
  public:
   // --- Neither the game nor a tool calls these ---
   void SetCommonInfo_GoldAndLife(const Info& info);  // coins and lives fly to their counters
+  void SetGiftName(std::string_view giftName);
+  void SetGiftLevelForChest(int level) { giftLevelForChest = level; }
+  void SetItemInfo(std::string_view itemid);  // shows what a gift pack holds
 };
 
 void BuildGift(SceneObject& window);

@@ -34,10 +34,6 @@ void GameDataCloudCopy::SaveGameDataToCloudJson(std::string_view key, const Json
   if (CloudSession::IsOpen()) CloudSession::Instance()->Note(key, value);
 }
 
-void GameDataCloudCopy::UpdateGameDataToCloud(std::string_view key, const Json& value) {
-  SaveGameDataToCloudJson(key, value);
-}
-
 // --- The whole copy ---
 
 void GameDataCloudCopy::SetBasicParameters(Json& save, bool forCloud) const {
@@ -123,9 +119,10 @@ void GameDataCloudCopy::RestLocalBase() {
 std::string GameDataCloudCopy::Base64(std::string_view text) { return engine::Base64(text); }
 std::string GameDataCloudCopy::UnBase64(std::string_view text) { return KXUtil::Base64Decode(text); }
 
-std::string GameDataCloudCopy::UTF8String(std::string text) {
-  engine::RepairUtf8(text);
-  return text;
+// --- Neither the game nor a tool calls these ---
+
+void GameDataCloudCopy::UpdateGameDataToCloud(std::string_view key, const Json& value) {
+  SaveGameDataToCloudJson(key, value);
 }
 
 std::string GameDataCloudCopy::UrlEncode(std::string_view text) {
@@ -135,4 +132,9 @@ std::string GameDataCloudCopy::UrlEncode(std::string_view text) {
   std::string encoded;
   for (const char16_t unit : recoded.u16string()) encoded += fmt::format("%{:x}%{:x}", unit & 255, unit >> 8);
   return encoded;
+}
+
+std::string GameDataCloudCopy::UTF8String(std::string text) {
+  engine::RepairUtf8(text);
+  return text;
 }

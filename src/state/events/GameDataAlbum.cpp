@@ -78,12 +78,6 @@ void GameDataAlbum::InitPuzzleCollect() {
   }
 }
 
-const Row* GameDataAlbum::GetCollectInfo(std::string_view id) const {
-  const NamedRows& sets = JsonLoader::instance()->CollectDict;
-  const auto found = std::ranges::find(sets, id, &NamedRows::value_type::first);
-  return found == sets.end() ? nullptr : &found->second;
-}
-
 const GameDataAlbum::PuzzleSet* GameDataAlbum::GetPuzzleCollectDictById(int id) const {
   Configure::instance();  // builds the album
   const auto found = puzzleCollectDict.find(std::to_string(id));
@@ -167,4 +161,12 @@ bool GameDataAlbum::HaveFestivalAdsTimes() const {
 
 bool GameDataAlbum::IsDropLevel(int star) const {
   return Configure::instance()->IsCollectActCommon && (star == 0 || GameData::current->PirateKingId > 0);
+}
+
+// --- Neither the game nor a tool calls these ---
+
+const Row* GameDataAlbum::GetCollectInfo(std::string_view id) const {
+  const NamedRows& sets = JsonLoader::instance()->CollectDict;
+  const auto found = std::ranges::find(sets, id, &NamedRows::value_type::first);
+  return found == sets.end() ? nullptr : &found->second;
 }

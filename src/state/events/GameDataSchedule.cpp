@@ -49,10 +49,6 @@ std::int64_t GameDataActivities::DateTimeToStamp(DateTime local) {
   return (local - engine::wallClock().Zone()).UnixMilliseconds();
 }
 
-DateTime GameDataActivities::StampToDateTime(std::string_view stamp) {
-  return DateTime::FromUnixMilliseconds(engine::ToLong(stamp)) + engine::wallClock().Zone();
-}
-
 std::int64_t GameDataActivities::ActHaveTime(std::string_view end) {
   return std::max<std::int64_t>(0, DateTimeToStamp(Plain(end)) - DateTimeToStamp(Now()));
 }
@@ -284,4 +280,8 @@ void GameDataActivities::SaveNextOpenSeasonId() {
 bool GameDataActivities::ActivityCollectShowRed(int id) {
   const Row* row = Player().GetActivityInfo(id);
   return row && CollectIsHaveGet(*row);
+}
+
+DateTime GameDataActivities::StampToDateTime(std::string_view stamp) {
+  return DateTime::FromUnixMilliseconds(engine::ToLong(stamp)) + engine::wallClock().Zone();
 }

@@ -82,12 +82,6 @@ void GameDataAnalytics::LogEventPiratekingAward(std::string_view awardId) {
   Send("s5_pirateking_award", {{"awardid", awardId}, {"times", 1}});
 }
 
-void GameDataAnalytics::EarnGoldEvent(std::string_view amount, std::string_view currency) {
-  Send("earn_virtual_currency", {{"value", amount},
-                                 {"virtual_currency_name", currency},
-                                 {"level", GameData::current->GetCurLevelStr()}});
-}
-
 // --- Adverts ---
 
 void GameDataAnalytics::IVedioEvent(int close) {
@@ -162,31 +156,15 @@ void GameDataAnalytics::LogEventPay(std::string_view orderId, std::string_view s
   if (orderId.find("GPA") != orderId.npos) settings.AddAdRevenue(*value, "USD", orderId);
 }
 
-void GameDataAnalytics::LogEventCloudWithPay(std::string_view event, std::string_view money, int coins,
-                                             std::string_view id) {
-  Send(event, {{"Level", OpenLevel()},
-               {"Gold", Gold()},
-               {"GetGold", to_string(coins)},
-               {"Version", engine::device().version},
-               {"Pay", money},
-               {"Id", id}});
-}
-
 // --- Trouble ---
 
 void GameDataAnalytics::LogEventError(std::string_view function, std::string_view detail) {
   Send("ErrorLog", {{std::string(function), detail}});
 }
 
-void GameDataAnalytics::SendConnectionSuccessEvent(std::string_view country) {
-  Send("s5_network_connect_success", {{"country", country}});
-}
-
-void GameDataAnalytics::SendConnectionFailEvent(std::string_view country) {
-  Send("s5_network_connect_fail", {{"country", country}});
-}
-
 // --- Events that wait ---
+
+void GameDataAnalytics::LogEvent(std::string_view log_id) { CloudCommonEvent("s5_log_mark", log_id); }
 
 void GameDataAnalytics::LogEvent(LogEventParam event) {
   if (!SocialManager::current()->IsCloudAvailable()) {
@@ -203,10 +181,32 @@ void GameDataAnalytics::LogEvent(LogEventParam event) {
 
 // --- Neither the game nor a tool calls these ---
 
-void GameDataAnalytics::LogEvent(std::string_view log_id) { CloudCommonEvent("s5_log_mark", log_id); }
-
 void GameDataAnalytics::SendCacheEvent() {
   for (LogEventParam& event : std::exchange(eventCache, {})) LogEvent(std::move(event));
 }
 
 void GameDataAnalytics::SendLevelFial() { LogEventCloudWithLevel("LevelFailed"); }
+
+void GameDataAnalytics::LogEventCloudWithPay(std::string_view event, std::string_view money, int coins,
+                                             std::string_view id) {
+  Send(event, {{"Level", OpenLevel()},
+               {"Gold", Gold()},
+               {"GetGold", to_string(coins)},
+               {"Version", engine::device().version},
+               {"Pay", money},
+               {"Id", id}});
+}
+
+void GameDataAnalytics::SendConnectionSuccessEvent(std::string_view country) {
+  Send("s5_network_connect_success", {{"country", country}});
+}
+
+void GameDataAnalytics::SendConnectionFailEvent(std::string_view country) {
+  Send("s5_network_connect_fail", {{"country", country}});
+}
+
+void GameDataAnalytics::EarnGoldEvent(std::string_view amount, std::string_view currency) {
+  Send("earn_virtual_currency", {{"value", amount},
+                                 {"virtual_currency_name", currency},
+                                 {"level", GameData::current->GetCurLevelStr()}});
+}

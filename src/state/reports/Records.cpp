@@ -144,18 +144,6 @@ void GameDataReports::SendUserQuitLevelToWeb() {
 
 // --- Goods and money ---
 
-void GameDataReports::SendPayToWeb(std::string_view money, std::string_view payid) {
-  const GameData& player = *GameData::current;
-  const std::array items{player.singleBreaker,  player.rowBreaker,      player.columnBreaker,
-                         player.rainbowBreaker, player.fiveMoves,       player.beginChooseOne,
-                         player.beginChooseTwo, player.beginChooseThree};
-  UserPayData data("Pay", "Pay", OpenedLevel(),
-                   engine::store().GetText(Configure::user_id).empty() ? "0" : "1");
-  data.SetInfo(to_string(player.playerCoin), to_string(Configure::instance()->life),
-               fmt::format("{}", fmt::join(items, ":")), money, payid);
-  SendUserDataToWeb(data, true);
-}
-
 bool GameDataReports::IsValidConsumeAmount(LogItem item, int count) {
   return count >= 1 &&
          (item.number != LogItem(ITEM_ID::Item8).number || count <= GameData::current->playerCoin);
@@ -199,12 +187,6 @@ int GameDataReports::TimeToNum(LogItem item, int time) {
   return item.number == LogItem(ITEM_ID::LifeInfinite1).number ? time * 60 : time;
 }
 
-std::string GameDataReports::GetItemsName(int index) {
-  if (index >= 0 && index <= 8) return "Item" + to_string(index + 1);
-  if (index >= 11 && index <= 13) return "LifeInfinite" + to_string(index - 10);
-  return index == 10 ? "Life" : "None";
-}
-
 // --- Ratings, adverts, errors ---
 
 void GameDataReports::StartSendUserDataToWebCo(std::shared_ptr<UserData> data) {
@@ -223,17 +205,6 @@ void GameDataReports::SendUserAdData(int kind) {
   if (CheckInternet()) SendUserAdDataToWeb(data);
 }
 
-void GameDataReports::LogEventCloudWithError(std::string_view error) {
-  const Configure& settings = *Configure::instance();
-  ErrorData data;
-  data.message = data.type = "Error";
-  data.level = GameData::current->GetOpenLevelStr();
-  data.register_ = settings.registerDateTime;
-  data.season = settings.seasonOpenDateTime;
-  data.log = error;
-  SendErrorDataToWeb(data);
-}
-
 void GameDataReports::CheckSendAdEvent(UserEventHandle::AdEventStep step) {
   using enum UserEventHandle::AdEventStep;
   const bool onceARun = step >= BannerLooked && step != ArbitrarilyLoaded;
@@ -247,3 +218,32 @@ void GameDataReports::CheckSendAdEvent(UserEventHandle::AdEventStep step) {
 // --- Neither the game nor a tool calls these ---
 
 void GameDataReports::SendUserStartDataToWeb(UserData& data) { SendUserDataToWeb(data, true); }
+
+void GameDataReports::SendPayToWeb(std::string_view money, std::string_view payid) {
+  const GameData& player = *GameData::current;
+  const std::array items{player.singleBreaker,  player.rowBreaker,      player.columnBreaker,
+                         player.rainbowBreaker, player.fiveMoves,       player.beginChooseOne,
+                         player.beginChooseTwo, player.beginChooseThree};
+  UserPayData data("Pay", "Pay", OpenedLevel(),
+                   engine::store().GetText(Configure::user_id).empty() ? "0" : "1");
+  data.SetInfo(to_string(player.playerCoin), to_string(Configure::instance()->life),
+               fmt::format("{}", fmt::join(items, ":")), money, payid);
+  SendUserDataToWeb(data, true);
+}
+
+void GameDataReports::LogEventCloudWithError(std::string_view error) {
+  const Configure& settings = *Configure::instance();
+  ErrorData data;
+  data.message = data.type = "Error";
+  data.level = GameData::current->GetOpenLevelStr();
+  data.register_ = settings.registerDateTime;
+  data.season = settings.seasonOpenDateTime;
+  data.log = error;
+  SendErrorDataToWeb(data);
+}
+
+std::string GameDataReports::GetItemsName(int index) {
+  if (index >= 0 && index <= 8) return "Item" + to_string(index + 1);
+  if (index >= 11 && index <= 13) return "LifeInfinite" + to_string(index - 10);
+  return index == 10 ? "Life" : "None";
+}

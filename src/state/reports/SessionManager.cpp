@@ -93,12 +93,6 @@ void SessionManager::OnMissionFailed() {
   LastLevel = level;
 }
 
-void SessionManager::OnViewOffer(std::string_view code) {
-  LastOfferViewed = code;
-  LastOfferViewTime = GetCurrentServerTime();
-  SaveData();
-}
-
 // --- Neither the game nor a tool calls these ---
 
 void SessionManager::CancelNotification() {
@@ -141,4 +135,10 @@ void SessionManager::ResetSpinTimer() {
 void SessionManager::SetServerTime(int seconds) {
   constexpr int kLongPast = 1'000'000'000;
   if (seconds > kLongPast) ServerTime = seconds;
+}
+
+void SessionManager::OnViewOffer(std::string_view code) {
+  LastOfferViewed = code;
+  LastOfferViewTime = GetCurrentServerTime();
+  SaveData();
 }

@@ -45,17 +45,9 @@ class SessionManager : public Component {
 
   void OnLevelStart();
   void OnMissionFailed();
-  void OnPromoRedeem(int coins) { LifeTimePromoCoins += coins; }
-  void OnViewOffer(std::string_view code);
 
   // A free turn a day, by the server's time. While that is unknown there is none.
   int ServerTime = 0;
-  bool IsFreeSpinInit() const { return ServerTime != 0; }
-  bool IsFreeSpinReady() const { return IsFreeSpinInit() && GetTimeToNextSpin() == 0; }
-
-  // The notice that the turn is there. A closed game can send none, so only one that a save still names is
-  // taken back.
-  void ScheduleNotification(int seconds) {}
 
  protected:
   void Update() override;
@@ -77,4 +69,11 @@ class SessionManager : public Component {
   void OnSpin(bool free);
   void ResetSpinTimer();
   void SetServerTime(int seconds);
+  void OnPromoRedeem(int coins) { LifeTimePromoCoins += coins; }
+  void OnViewOffer(std::string_view code);
+  bool IsFreeSpinReady() const { return IsFreeSpinInit() && GetTimeToNextSpin() == 0; }
+  // The notice that the turn is there. A closed game can send none, so only one that a save still names is
+  // taken back.
+  void ScheduleNotification(int seconds) {}
+  bool IsFreeSpinInit() const { return ServerTime != 0; }
 };

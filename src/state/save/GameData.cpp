@@ -106,6 +106,8 @@ void GameData::TimeUpdate() {
   }
 }
 
+// --- Neither the game nor a tool calls these ---
+
 void GameData::TimeLogFun(std::string_view name) {
   const std::int64_t now = engine::wallClock().Utc().UnixMilliseconds();
   const std::int64_t passed = now - std::exchange(_timeLoading, now);

@@ -64,4 +64,6 @@ void GameDataDevice::IsIosLiuHai(Ref<SceneObject> element, float x, float y) {
     rect->place.at = rect->place.at + engine::Vec2{x, y};
 }
 
+// --- Neither the game nor a tool calls these ---
+
 std::string GameDataDevice::GetIP() { return engine::Device::Address(); }

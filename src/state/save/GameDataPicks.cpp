@@ -12,13 +12,6 @@
 
 // --- Picks ---
 
-std::pair<std::string, Row> GameData::GetRandomValue(const NamedRows& rows,
-                                                     const std::vector<std::string>& excluded) {
-  NamedRows picked = RandomValues(rows, 1, excluded);
-  if (picked.empty()) throw std::runtime_error("No valid entries available after excluding IDs.");
-  return std::move(picked.front());
-}
-
 NamedRows GameData::RandomValues(const NamedRows& rows, int count, const std::vector<std::string>& excluded) {
   NamedRows left;
   std::ranges::copy_if(rows, std::back_inserter(left),
@@ -37,4 +30,11 @@ void GameData::GetGiftShow(std::string_view award) { RewardPopups::Give(award, E
 Steps GameData::CheckNetworkAvailability() {
   const engine::WebPage page = co_await engine::web().Get(engine::settings()["web"]["time"].Text());
   engine::Log::Info("{}", page ? "Network is reachable" : "Network is not reachable");
+}
+
+std::pair<std::string, Row> GameData::GetRandomValue(const NamedRows& rows,
+                                                     const std::vector<std::string>& excluded) {
+  NamedRows picked = RandomValues(rows, 1, excluded);
+  if (picked.empty()) throw std::runtime_error("No valid entries available after excluding IDs.");
+  return std::move(picked.front());
 }

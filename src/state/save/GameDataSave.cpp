@@ -19,10 +19,6 @@ bool GameData::ReadLanguage() {
   return false;  // there is no edition for China alone
 }
 
-std::string GameData::GetSystemLanguage() const {
-  return engine::store().GetText("Language", Languages::OfDevice().system);
-}
-
 // --- The save ---
 
 // What the player has stands in the store. The save of an older game is written into it first; the one of a
@@ -83,4 +79,8 @@ std::map<int, GameData::LevelStatistics> GameData::ReadLevelStatistics(const Jso
 bool GameData::IsRussianLanguage() const {
   const std::string language = GetSystemLanguage();
   return language == "Russian" || language == "Russia";
+}
+
+std::string GameData::GetSystemLanguage() const {
+  return engine::store().GetText("Language", Languages::OfDevice().system);
 }

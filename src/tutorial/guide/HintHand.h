@@ -19,7 +19,6 @@ class HintHand : public Component {
 
   void ShowHint(const Match& hint, bool AutoHide, bool HideHand, bool loop);
   Steps LoopShowHint(Match hint, bool AutoHide, bool HideHand, float time);
-  void StopLoopShowHint() { Stop("LoopShowHint"); }
   void ShowArrow(bool isShow, bool HideHand);  // the arrow, or else the hand
   void ShowTap(float localtion_x, float localtion_y, float rotation,
                bool changePic);  // unturned it points up
@@ -37,4 +36,5 @@ class HintHand : public Component {
  public:
   // --- Neither the game nor a tool calls these ---
   void ShowHand(float localtion_x, float localtion_y);
+  void StopLoopShowHint() { Stop("LoopShowHint"); }
 };

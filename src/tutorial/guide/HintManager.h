@@ -35,9 +35,7 @@ class HintManager : public Subscriber<> {
   Look<SceneObject> HeaderBanana;  // the counter of fruit
   Ref<engine::Camera> gameCamera;
 
-  void ShowHintInLevel();                                     // begins
-  static bool IsHintShown(int levelNumber) { return false; }  // a lesson comes again until its level is won
-  static bool GetShowHintinLevel() { return false; }
+  void ShowHintInLevel();  // begins
   void EventProcess(std::string_view cmd, const Value& p) override;
 
   // --- What the step waits for ---
@@ -80,8 +78,6 @@ class HintManager : public Subscriber<> {
 
   void GrayAll();
   void UnGrayAll();
-  void InitShowDark() { GrayAll(); }
-  void InitShowBright() { UnGrayAll(); }
   void ShowMask();
   void HideMask();
   void UnGrayElf();
@@ -105,8 +101,6 @@ class HintManager : public Subscriber<> {
   void ShowMessages();
   void HideMessages();
   void ShowMessagesAgain(float yPosition, std::string_view message);
-  void MoveMessages(float yPosition, std::string message);
-  void SetFiveMoveHintPos() { InitMessages(0.2f); }
   void TargetHightlightMessage_One();
   void TargetHightlightMessage_Two();
 
@@ -120,10 +114,6 @@ class HintManager : public Subscriber<> {
   Steps ShowMain10();
   Steps ShowMain18();
   Steps ShowMain24();
-  Steps ShowLevelEnd1() { return SayAlone("1_4", 0.27f); }
-  Steps ShowLevelEnd2() { return SayAlone("2_6", 0.27f); }
-  Steps ShowLevelEnd3() { return SayAlone("3_6", 0.27f); }
-  Steps ShowLevelEnd25() { return SayAlone("25_3", 0.33f); }
 
   // --- In a level ---
 #include "tutorial/lessons/Starters.inl"
@@ -151,7 +141,6 @@ class HintManager : public Subscriber<> {
   void PointAtCounters(std::span<const Look<SceneObject>> counters);
 
   void Say(std::string_view message, float height);
-  Steps SayAlone(std::string message, float height);
   Steps LetRead(float perCheck = 0.5f);
   void OfferToGoOn(bool offer);
   void KeepMessageOff(const std::vector<float>& heights, float room);
@@ -185,4 +174,15 @@ class HintManager : public Subscriber<> {
   void HideHand();
   void HighLight_LevelTarget();
   Steps highlight(Look<SceneObject> myObject);
+  static bool IsHintShown(int levelNumber) { return false; }  // a lesson comes again until its level is won
+  static bool GetShowHintinLevel() { return false; }
+  void InitShowDark() { GrayAll(); }
+  void InitShowBright() { UnGrayAll(); }
+  void MoveMessages(float yPosition, std::string message);
+  void SetFiveMoveHintPos() { InitMessages(0.2f); }
+  Steps ShowLevelEnd1() { return SayAlone("1_4", 0.27f); }
+  Steps ShowLevelEnd2() { return SayAlone("2_6", 0.27f); }
+  Steps ShowLevelEnd3() { return SayAlone("3_6", 0.27f); }
+  Steps ShowLevelEnd25() { return SayAlone("25_3", 0.33f); }
+  Steps SayAlone(std::string message, float height);
 };

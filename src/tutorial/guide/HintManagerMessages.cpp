@@ -61,27 +61,10 @@ void HintManager::ShowMessagesAgain(float yPosition, std::string_view message) {
   InitMessages(yPosition);
 }
 
-void HintManager::MoveMessages(float yPosition, std::string message) {
-  HideMessages();
-  After(HintMessagesObj2->Get<Animator>()->Length("HintMessagesObj"),
-        [this, yPosition, message = std::move(message)] { ShowMessagesAgain(yPosition, message); });
-}
-
 void HintManager::Say(std::string_view message, float height) {
   setMessageShow();
   ShowMessagesAgain(height, message);
   SoundManager::current()->PlayBoardMoveSound();
-}
-
-Steps HintManager::SayAlone(std::string message, float height) {
-  co_await NextFrame();
-  SkipBtn->SetActive(false);
-  Say(message, height);
-  co_await LetRead();
-  HideMessages();
-  GiveBoardBack();
-  co_await Seconds(1);
-  Object().Destroy();
 }
 
 // The player must see what is lit: a bubble in the way goes to the nearest free place below the top bar.
@@ -173,4 +156,21 @@ Steps HintManager::highlight(Look<SceneObject> myObject) {
     co_await NextFrame();
   }
   myObject->SetLocalScale(1);
+}
+
+void HintManager::MoveMessages(float yPosition, std::string message) {
+  HideMessages();
+  After(HintMessagesObj2->Get<Animator>()->Length("HintMessagesObj"),
+        [this, yPosition, message = std::move(message)] { ShowMessagesAgain(yPosition, message); });
+}
+
+Steps HintManager::SayAlone(std::string message, float height) {
+  co_await NextFrame();
+  SkipBtn->SetActive(false);
+  Say(message, height);
+  co_await LetRead();
+  HideMessages();
+  GiveBoardBack();
+  co_await Seconds(1);
+  Object().Destroy();
 }
