@@ -58,10 +58,10 @@ engine::Purchases& Client() { return *engine::services().purchases; }
 
 // A real store's key stands in the settings; the practice store has made its own.
 std::string PublicKey() {
-  engine::LocalServices* local = engine::services().local;
-  const bool isPractice = local && engine::services().purchases == &local->purchases;
+  const std::optional<engine::Services>& real = engine::world().options.services;
+  const bool isPractice = !real || !real->purchases;
   const std::string configured = engine::settings()["store_key"].Text();
-  return configured.empty() && isPractice ? local->purchases.PublicKey() : configured;
+  return configured.empty() && isPractice ? engine::services().local->purchases.PublicKey() : configured;
 }
 
 bool IsStarting() { return engine::scenes().Name() == "Start"; }
