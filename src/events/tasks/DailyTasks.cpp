@@ -22,11 +22,10 @@ namespace {
 
 TaskManager& Tasks() { return *TaskManager::Instance(); }
 
-// A task that nobody knows gets a tile with its name.
+// A task that nobody knows gets a tile with its number.
 std::string IconOf(int task) {
   if (task == 0) return {};
-  return task <= kTaskKindNumber ? std::string(kTaskKinds[task - 1].picture)
-                                 : fmt::format("tasks/task_{}", task);
+  return task <= kTaskKindNumber ? std::string(kTaskKinds[task - 1].picture) : std::to_string(task);
 }
 
 }  // namespace
