@@ -7,6 +7,7 @@
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "obstacles/BoardHold.h"
 #include "obstacles/floor/Succulent.h"
 #include "obstacles/floor/SucculentLand.h"
 #include "obstacles/walkers/Grass.h"
@@ -147,6 +148,7 @@ Steps PathDataManager::SucculentMoveSpread() {
     bool& flag;
     ~Guard() { flag = false; }
   } const guard{_spreading};
+  const TurnHold turn;
   co_await Until([] { return GameManager::current->IsLanded && GameManager::current->AllowMove; });
   if (IsHaveSucculentHitCount < 1) {
     RandomLandCteate();

@@ -18,7 +18,14 @@ BoardHold::~BoardHold() {
   engine::Guarded("BoardHold", "CheckProcessMatch", [this] { _game->CheckProcessMatch(); });
 }
 
+TurnHold::TurnHold() : _game(GameManager::current) { ++_game->turnHolds; }
+
+TurnHold::~TurnHold() {
+  if (_game) --_game->turnHolds;
+}
+
 Steps BoardSettles() {
+  const TurnHold hold;
   co_await NextFrame();  // the move is counted before its match has stirred the board
   co_await Until([] { return GameManager::current->IsLanded && GameManager::current->AllowMove; });
 }

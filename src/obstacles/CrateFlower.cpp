@@ -3,6 +3,7 @@
 
 #include "board/Colors.h"
 #include "core/sound/SoundManager.h"
+#include "obstacles/BoardHold.h"
 #include "obstacles/Crate.h"
 #include "pieces/Jewel.h"
 
@@ -53,6 +54,7 @@ void Crate::ShowFlowerHit() {
 }
 
 Steps Crate::FlowerDestroy() {
+  const TurnHold hold;
   co_await Seconds(FlowerFlyWait);
   DestroyThis();
 }

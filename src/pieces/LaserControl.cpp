@@ -66,7 +66,7 @@ void LaserControl::Created() {
   GameManager::current->CleanSelectJewel();
   GameManager::current->SetIsLanded(false);
   if (HintManager::current && HintManager::current->LaserLockBoo) HintManager::current->IsMoveValidNext();
-  GameManager::current->GameMode = GameModes::Paused;
+  _pause.emplace();
 }
 
 void LaserControl::Update() {
@@ -80,7 +80,7 @@ void LaserControl::Update() {
 void LaserControl::Fire() {
   GameManager& game = *GameManager::current;
   game.selectedJewel = LaserJewel;
-  game.GameMode = GameModes::Play;
+  _pause.reset();
   game.SetIsLanded(true);
   Object().Destroy();
   game.LaserExplode();
@@ -92,7 +92,7 @@ void LaserControl::CloseWin() {
   Object().Destroy();
   game.ReturnToNormalState();
   game.SetIsLanded(true);
-  game.ResumePlay();
+  _pause.reset();
 }
 
 void LaserBtnControl::Created() {

@@ -1,8 +1,10 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "engine/Engine.h"
+#include "play/LevelPause.h"
 
 class Jewel;
 namespace engine {
@@ -26,6 +28,9 @@ class LaserControl : public Component {
  protected:
   void Created() override;
   void Update() override;
+
+ private:
+  std::optional<LevelPause> _pause;
 };
 
 // The laser's button has a look of its own in the levels that bring something new.

@@ -274,8 +274,6 @@ Steps FirePair(Ref<Jewel> dragged, Ref<Jewel> other) {
 void EndExplosionPreview() {
   HintManager* lesson = HintManager::current.get();
   if (!lesson || lesson->explodePreview == -1) return;
-  GameManager::current->SetGameMode(GameModes::Paused);
   lesson->UnGrayAll();
   lesson->explodePreview = -1;
-  GameManager::current->SetGameMode(GameModes::Play);
 }

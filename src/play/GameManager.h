@@ -85,11 +85,18 @@ class GameManager : public Subscriber<> {
 
   static inline Current<GameManager> current;  // none outside a level
 
-  GameModes GameMode = GameModes::Init;
+  const GameModes& GameMode = _mode;
   std::shared_ptr<Level> level;
   const std::shared_ptr<Level>& getLevel() const { return level; }
-  void SetGameMode(GameModes mode) { GameMode = mode; }
-  void ResumePlay();  // ends a pause, and does what has become due meanwhile
+
+  // --- Who takes the level gives it back: nobody else lets it play ---
+  // For windows and counters there is `LevelPause`, which calls the first two.
+  bool BeginPause();  // false: it is decided already
+  void EndPause();
+  void ResumePlay();                   // goes on, and does what has become due meanwhile
+  void BeginLesson();                  // until the lesson resumes play
+  void EndPlay(GameModes how);         // the player gives up, or leaves
+  GameModes ModeWithoutPause() const;  // what the level does, or will do when the pause is over
 
   // --- The start ---
   void StartGame();
@@ -117,7 +124,8 @@ class GameManager : public Subscriber<> {
   double ButterflyLastTime = 0;
   static constexpr float ButterflyTravelTime = 3;
   bool IsRocketGunHit = false;
-  int holds = 0;  // how many `BoardHold`s there are: while there is one, IsLanded stays false
+  int holds = 0;      // how many `BoardHold`s there are: while there is one, IsLanded stays false
+  int turnHolds = 0;  // and how many `TurnHold`s: while there is one, the last move may still win
   void SetIsLanded(bool landed);
   void SetIsFly(bool flies, float seconds);
   bool NotNeedWait() const;  // true when the turn is over
@@ -485,6 +493,8 @@ class GameManager : public Subscriber<> {
   void Quitting() override;
 
  private:
+  friend struct AnyMode;         // for tests
+  void SetMode(GameModes mode);  // a pause stays, and is followed by it
   Steps ButterflyFlyHit(Strike strike, Cell cell);
   Steps DartsFlyHit(Strike strike, Cell cell);
   Steps BirdYellowFlyHit(Strike strike, Cell cell);
@@ -563,6 +573,10 @@ class GameManager : public Subscriber<> {
   bool IsHintUpToDate() const;
   std::vector<Cell> _hintCells;  // the cells in which the pieces of the last hint stood
 
+  GameModes _mode = GameModes::Init;
+  GameModes _modeAfterPause = GameModes::Init;
+  int _pauses = 0;
+  bool _endWaits = false;  // the moves are used up, and a `TurnHold` delays what follows
   Running _refillCheck;
   bool _isWinTaken = false;
   // When the show at the end first hit each special, by the id of the piece.

@@ -96,7 +96,7 @@ Steps GameManager::Spawn(bool initial, bool IsShowNoMatch) {
   if (initial) {
     BuildBoard(IsShowNoMatch);
   } else {
-    GameMode = GameModes::Spawn;
+    SetMode(GameModes::Spawn);
     co_await DealAnew(IsShowNoMatch);
     if (isDeadBoard) co_await DealAnew(IsShowNoMatch);
   }
@@ -108,8 +108,8 @@ Steps GameManager::Spawn(bool initial, bool IsShowNoMatch) {
   PoolManager::current->RefreshDirts();
   if (initial) {
     co_await RunLesson();
-  } else if (GameMode == GameModes::Spawn) {
-    GameMode = GameModes::Play;
+  } else if (ModeWithoutPause() == GameModes::Spawn) {
+    SetMode(GameModes::Play);
   }
   SlideIn();
 
@@ -135,7 +135,7 @@ Steps GameManager::Spawn(bool initial, bool IsShowNoMatch) {
 
 void GameManager::BuildBoard(bool IsShowNoMatch) {
   ShowHeader();
-  GameMode = GameModes::Spawn;
+  SetMode(GameModes::Spawn);
   CreateBorder();
   PlaceExits();
   PlaceDroppers();
@@ -314,12 +314,12 @@ Steps GameManager::RunLesson() {
   if (!engine::templates().Has(Configure::GuideManager())) co_return;
 
   co_await Until([] { return Configure::instance()->PrivocyPolicyShow != 0; });
-  GameMode = GameModes::Hint;
+  BeginLesson();
   const Ref<SceneObject> canvas = SceneObject::Find("Canvas");
   const Ref<SceneObject> guide = engine::Instantiate(Configure::GuideManager(), {.parent = canvas.get()});
   const Ref<HintManager> lesson = guide ? guide->Get<HintManager>() : nullptr;
   if (!lesson) {
-    GameMode = GameModes::Spawn;
+    SetMode(GameModes::Spawn);
     co_return;
   }
   lesson->HintHandObj = HintHandObj;

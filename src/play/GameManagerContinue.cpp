@@ -18,6 +18,7 @@
 #include "obstacles/riders/Bomb.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "play/LevelPause.h"
 #include "shop/rewards/GiftControl.h"
 #include "shop/windows/ShopPropControl.h"
 #include "state/config/Configure.h"
@@ -135,6 +136,7 @@ void GameManager::GoldBuyMoveBomb() { Start(GoldBuyMoveBombEffect(), "GoldBuyMov
 
 // Bombs that have exploded are cleared, and the level goes on.
 Steps GameManager::GoldBuyMoveBombEffect() {
+  const LevelPause pause;
   std::vector<Ref<Jewel>> exploded;
   for (const Ref<Jewel>& piece : PoolManager::current->GetBombList()) {
     if (!piece || !piece->Object().ActiveSelf() || !piece->BombPref ||
@@ -149,7 +151,6 @@ Steps GameManager::GoldBuyMoveBombEffect() {
   for (const Ref<Jewel>& piece : exploded) {
     if (piece && piece->Object().ActiveSelf()) piece->OnHit({.is_effect_hit = true});
   }
-  ResumePlay();
 }
 
 // --- Windows over the board ---

@@ -37,6 +37,11 @@ bool IsLost(GameModes mode) {
   return mode == GameModes::TimeUp || mode == GameModes::OutOfMoves || mode == GameModes::MissionFailed;
 }
 
+bool IsDecided(GameModes mode) {
+  return IsLost(mode) || mode == GameModes::LevelCleared || mode == GameModes::ShowTime ||
+         mode == GameModes::Quit;
+}
+
 bool IsBeingPlayed(GameModes mode) {
   return mode == GameModes::Hint || mode == GameModes::Play || mode == GameModes::Paused;
 }
@@ -68,6 +73,10 @@ void GameManager::Update() {
     IsFly = false;
     CheckProcessMatch();
   }
+  if (_endWaits && turnHolds == 0) {
+    _endWaits = false;
+    CheckNoMoreMoves();
+  }
   shouldSlideIn = false;
   if (shoudSlideOut) Slide();
   if (GameMode == GameModes::Paused) return;
@@ -91,7 +100,7 @@ void GameManager::CountDownToHint() {
     hintDelay -= engine::clock().Delta();
     if (hintDelay > 0) return;
     ResetHintDelay();
-    Start(ShowHint(), "ShowHint");
+    if (TakesGestures()) Start(ShowHint(), "ShowHint");
     return;
   }
   ResetHintDelay();
@@ -243,7 +252,7 @@ void GameManager::Deactivated() { Stop("ShowInterstitialVideoWait"); }
 // A level that is left by quitting the game counts as given up; one that is decided, as what it is.
 void GameManager::Quitting() {
   if (IsWon() && LevelEndWindowPopup) {
-    GameMode = GameModes::LevelCleared;
+    _mode = GameModes::LevelCleared;
     EndWon();
   } else if (IsLost(GameMode)) {
     Get<LevelLoss>()->Take();
@@ -260,8 +269,39 @@ void GameManager::Quitting() {
   if (GameData::current) GameData::current->AddTasksWithQuit();
 }
 
+// --- The level is held, and goes on ---
+
+bool GameManager::BeginPause() {
+  if (IsDecided(GameMode)) return false;
+  if (_pauses++ == 0) _modeAfterPause = std::exchange(_mode, GameModes::Paused);
+  return true;
+}
+
+void GameManager::EndPause() {
+  if (--_pauses > 0 || GameMode != GameModes::Paused) return;  // others hold it, or it was decided meanwhile
+  _mode = _modeAfterPause;
+  if (GameMode == GameModes::Play) ResumePlay();
+}
+
+GameModes GameManager::ModeWithoutPause() const {
+  return _pauses > 0 && GameMode == GameModes::Paused ? _modeAfterPause : GameMode;
+}
+
+void GameManager::SetMode(GameModes mode) {
+  (_pauses > 0 && GameMode == GameModes::Paused ? _modeAfterPause : _mode) = mode;
+}
+
+void GameManager::BeginLesson() { SetMode(GameModes::Hint); }
+
+void GameManager::EndPlay(GameModes how) { _mode = how; }
+
+// The board goes on first: what is still missing on it may win the level.
 void GameManager::ResumePlay() {
-  GameMode = GameModes::Play;
+  if (IsDecided(GameMode)) return;
+  SetMode(GameModes::Play);
+  if (GameMode != GameModes::Play) return;
+  if (GameRunning) DropJewels();
+  if (NotNeedWait()) AddBananaOnce = true;  // the turn has ended meanwhile
   IsLevelCompleted(false);
   CheckNoMoreMoves();
 }

@@ -13,6 +13,7 @@
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "obstacles/Block.h"
+#include "obstacles/BoardHold.h"
 #include "obstacles/ghosts/Ghost.h"
 #include "obstacles/ground/Chrocodile.h"
 #include "obstacles/ground/Rope.h"
@@ -303,6 +304,7 @@ void GameManager::OnValidSwipe() {
 
 // One crocodile swallows the piece in its cell, and a penguin that has lain bare from the start goes.
 Steps GameManager::_OnValidSwipe() {
+  const TurnHold hold;
   co_await Until([this] { return IsLanded; });
   for (int column = 0; column < level->Columns; ++column) {
     for (int row = 0; row < level->Rows; ++row) CheckPenguin(column, row);

@@ -55,8 +55,11 @@ void GameManager::CheckNoMoreMoves() {
   if (!gameHeader || !NotNeedWait() || !PoolManager::current->AllJewelsLanded()) return;
   if (level->IsLevelCompleted()) return IsLevelCompleted(false);
   const Ref<HeaderMoves> moves = HeaderMoves::current;
-  if (level->MaxMoves > 0 && moves && moves->GetMovesLeft() <= 0 && !IsObstacleMoving(*this)) {
-    GameMode = GameModes::OutOfMoves;
+  const bool wasLastMove = level->MaxMoves > 0 && moves && moves->GetMovesLeft() <= 0;
+  _endWaits = wasLastMove && turnHolds > 0;
+  if (_endWaits) return;
+  if (wasLastMove && !IsObstacleMoving(*this)) {
+    _mode = GameModes::OutOfMoves;
     OnOutOfMoves();
   } else if (level->GetHintList().length() == 0) {
     isDeadBoard ? OnOutOfMoves() : ForceReSpawn();
@@ -82,7 +85,7 @@ void GameManager::IsLevelCompleted(bool) {
 
 void GameManager::GM_PassLevel() {
   if (GameMode == GameModes::LevelCleared || GameMode == GameModes::ShowTime) return;  // it is won already
-  GameMode = GameModes::LevelCleared;
+  _mode = GameModes::LevelCleared;
   Start(OnLevelCompleted(), "OnLevelCompleted");
 }
 
@@ -100,7 +103,7 @@ void GameManager::OnOutOfMoves() {
   const Ref<FruitCounter> first = gameHeader ? gameHeader->blocksCounter : nullptr;
   if (first && first->ObstacleName == "SilverCoin") return GM_PassLevel();  // what was collected counts
   if (isDeadBoard) return OnMissionFailed(false);  // nobody shall pay for moves that can't be made
-  GameMode = GameModes::Paused;
+  SetMode(GameModes::Paused);
   Start(_OnOutOfMoves(), "_OnOutOfMoves");
 }
 
@@ -130,7 +133,7 @@ Steps GameManager::_OnOutOfMoves() {
     if (loadingBoradObj || shopWinObject || BeginItemWinObject || Configure::instance()->IsAddMoving ||
         RewardPopups::IsBusy())
       quietSince = now;
-    if (now - quietSince > kPatience) GameMode = GameModes::OutOfMoves;
+    if (now - quietSince > kPatience) _mode = GameModes::OutOfMoves;
     co_await NextFrame();
   }
   RemoveLookButtons();
@@ -169,7 +172,7 @@ void GameManager::RemoveLookButtons() {
 }
 
 void GameManager::OnTimeUp() {
-  GameMode = GameModes::Paused;
+  _mode = GameModes::Paused;
   if (!SceneObject::Find("Timeover(Clone)")) {
     const Ref<SceneObject> canvas = SceneObject::Find("Canvas");
     engine::Instantiate(Configure::Timeover(), {.parent = canvas.get()});
@@ -180,7 +183,7 @@ void GameManager::OnTimeUp() {
 Steps GameManager::Timeover() {
   co_await NextFrame();
   co_await While([] { return static_cast<bool>(SceneObject::Find("Timeover(Clone)")); });
-  GameMode = GameModes::TimeUp;
+  _mode = GameModes::TimeUp;
   levelMusic->Stop();
   LeaveBoard();
 }
@@ -188,7 +191,7 @@ Steps GameManager::Timeover() {
 void GameManager::OnMissionFailed(bool force) {
   if (!force && GameMode == GameModes::MissionFailed) return;
   if (GameMode == GameModes::LevelCleared || GameMode == GameModes::ShowTime) return;  // it is won already
-  GameMode = GameModes::MissionFailed;
+  _mode = GameModes::MissionFailed;
   LeaveBoard();
 }
 

@@ -55,9 +55,9 @@ Steps GameManager::OnLevelCompleted() {
   co_await TurnMovesIntoLines();
   co_await TurnSecondsIntoBombs();
   if (!IsQuickEnd) {
-    GameMode = GameModes::ShowTime;
+    _mode = GameModes::ShowTime;
     while (!IsQuickEnd && FireSpecial()) co_await Seconds(BounceWaitTime + 0.08);
-    GameMode = GameModes::LevelCleared;
+    _mode = GameModes::LevelCleared;
   }
   if (!IsQuickEnd) {
     CheckProcessMatch();

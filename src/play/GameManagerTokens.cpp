@@ -12,6 +12,7 @@
 #include "engine/ui/Text.h"
 #include "hud/bar/FlyTargetControl.h"
 #include "hud/bar/HeaderMoves.h"
+#include "obstacles/BoardHold.h"
 #include "obstacles/covers/Curtain.h"
 #include "obstacles/covers/CurtainFe.h"
 #include "obstacles/guns/RocketGun.h"
@@ -53,6 +54,7 @@ Steps WaitForTakeOff(Ref<SceneObject> token, bool toCurtain) {
 // The receiver shows its new count when the token is there, or has gone on its way.
 template <class Receiver>
 Steps FlyToReceiver(Ref<SceneObject> token, Ref<Receiver> receiver) {
+  const TurnHold hold;
   struct Arrival {
     Ref<SceneObject> token;
     Ref<Receiver> receiver;

@@ -10,6 +10,7 @@
 #include "map/hard/HardLevel.h"
 #include "play/GameManager.h"
 #include "state/ChosenLevel.h"
+#include "support/Mode.h"
 
 namespace {
 
@@ -27,7 +28,7 @@ struct Winner : Traveller {
   void EndWon(int score) {
     GameManager& game = *GameManager::current;
     HeaderScore::current->score = score;
-    game.GameMode = GameModes::LevelCleared;
+    AnyMode::Set(GameModes::LevelCleared);
     game.LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);
     world.Run(2);
   }

@@ -22,6 +22,7 @@
 #include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/OwedRewards.h"
 #include "state/config/ActivityManager.h"
+#include "support/Mode.h"
 
 using engine::DateTime;
 using engine::TimeSpan;
@@ -199,7 +200,7 @@ class Regular : public Sitting {
       if (arrives) Due(std::to_string(player.openedLevel), volcano.Share());
       Settings().CurLevelCollect = 12;
       HeaderScore::current->score = game.level->Score3Star;
-      game.GameMode = GameModes::LevelCleared;
+      AnyMode::Set(GameModes::LevelCleared);
       game.LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);
       world.Run(0.1);
     });

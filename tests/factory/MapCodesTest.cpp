@@ -11,6 +11,7 @@
 #include "obstacles/ghosts/Ghost.h"
 #include "obstacles/ground/Teleporter.h"
 #include "support/Board.h"
+#include "support/Mode.h"
 
 namespace {
 
@@ -87,7 +88,7 @@ TEST_F(MapCodes, ACoveredObstacleGetsNoPiece) {
 }
 
 TEST_F(MapCodes, AWonLevelMakesNoMoreSpecials) {
-  board.Game().SetGameMode(GameModes::LevelCleared);
+  AnyMode::Set(GameModes::LevelCleared);
   Create(10013);
   EXPECT_TRUE(board.Is("b"));
   EXPECT_EQ(level.Map.Get(0, 0), 10013);

@@ -19,6 +19,7 @@
 #include "hud/bar/HeaderTimer.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
+#include "support/Mode.h"
 
 namespace {
 
@@ -134,12 +135,12 @@ TEST_F(Bar, AddedMovesHoldTheLevel) {
   };
   Play({.MaxMoves = 10});
   for (const auto& row : kCases) {
-    Game().GameMode = row.before;
+    AnyMode::Set(row.before);
     HeaderMoves::current->SetMoves(4, 3, true);
     EXPECT_EQ(Game().GameMode, GameModes::Paused);
     EXPECT_TRUE(Configure::instance()->IsAddMoving);
     world.Run(1);
-    Game().GameMode = row.meanwhile;
+    AnyMode::Set(row.meanwhile);
     world.Run(2);
     EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), 7);
     EXPECT_EQ(Game().GameMode, row.after);
@@ -178,7 +179,7 @@ TEST_F(Bar, SecondsReplaceMoves) {
   world.Run(0.1);
   EXPECT_EQ(timer.TimerNumber->text, "1:30");
   EXPECT_EQ(timer._anim->Speed(), 1);
-  Game().GameMode = GameModes::Paused;
+  AnyMode::Set(GameModes::Paused);
   world.Run(5);
   EXPECT_EQ(timer.GetSecondsLeft(), 90);
 }

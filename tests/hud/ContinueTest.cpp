@@ -79,6 +79,14 @@ TEST(Continue, EveryWayOutEndsInOneMode) {
   } kCases[] = {
       {"gives up", {}, GiveUp, GameModes::OutOfMoves},
       {"has won after all", {}, Finish, GameModes::LevelCleared},
+      {"pays for a level that is won by then",
+       {.coins = 100},
+       [] {
+         Finish();
+         engine::Hand().Tap("Button_Continue");
+       },
+       GameModes::LevelCleared,
+       100},
       {"has watched a video", {}, [] { Board().AdServiceVideoBack(); }, GameModes::Play},
       {"an advert of somebody else closes",
        {},

@@ -13,6 +13,7 @@
 #include "hud/entry/WinBuffItemWinControl.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "support/Mode.h"
 
 using EnumAll::ITEM_ID;
 
@@ -76,7 +77,7 @@ TEST_F(Delivery, TheTrayAlwaysCloses) {
 }
 
 TEST_F(Delivery, WhatGoingOnBringsChangesTheBoard) {
-  Game().GameMode = GameModes::Paused;
+  AnyMode::Set(GameModes::Paused);
   Game().BuyMoveShowItem("4#2:1#1:6#1:8#1");
   world.Run(2.5);
   EXPECT_EQ(Made(), 0);

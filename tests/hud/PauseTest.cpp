@@ -77,6 +77,9 @@ TEST_F(Pause, AfterTheLastMoveThePlayerIsStillAskedToGoOn) {
     }
     EXPECT_TRUE(
         world.RunUntil([] { return static_cast<bool>(SceneObject::Find("LoadingBoard(Clone)")); }, 20));
+    const Level& level = *GameManager::current->level;
+    for (int column = 0; column < level.Columns; ++column)
+      EXPECT_FALSE(level.IsCellEmpty(column, level.Rows - 1)) << "what still falls may win the level";
     EXPECT_FALSE(IsOpen());
   }
   EXPECT_GE(pauses, 3);

@@ -20,6 +20,7 @@
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/RewardString.h"
+#include "support/Mode.h"
 
 namespace {
 
@@ -37,7 +38,7 @@ struct Player {
   LevelEndWindow& End(GameModes mode, int score) {
     GameManager& game = *GameManager::current;
     HeaderScore::current->score = score;
-    game.GameMode = mode;
+    AnyMode::Set(mode);
     game.LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);
     return *game.LevelEndWindowPopup->popup->Get<LevelEndWindow>();
   }

@@ -4,6 +4,7 @@
 #include "obstacles/Crate.h"
 #include "state/config/Configure.h"
 #include "support/Board.h"
+#include "support/Mode.h"
 
 namespace {
 
@@ -92,7 +93,7 @@ TEST(Crate, CountsNothingWhenItIsHiddenOrTheLevelIsLeft) {
   const Ref<Block> crate = board.TheLevel().BlockMap.Get(1, 0);
   crate->Object().SetActive(false);
   crate->Object().SetActive(true);
-  board.Game().GameMode = GameModes::Quit;
+  AnyMode::Set(GameModes::Quit);
   crate->OnHit(Beside());
   EXPECT_EQ(board.Counted("Crate"), 0);
 }

@@ -7,6 +7,7 @@
 #include "obstacles/ground/ExplorerHead.h"
 #include "obstacles/ground/Rope.h"
 #include "support/Board.h"
+#include "support/Mode.h"
 
 namespace {
 
@@ -27,13 +28,13 @@ TEST(Teleporters, FeedTheirReceiversInOrderAlsoWhenACodeStandsTwice) {
 TEST(Teleporters, LeaveAChainedPieceAndWaitWhileTheGameIsPaused) {
   Board board(". # . # g # .");
   board.Put({0, 0}, 10);
-  board.Game().GameMode = GameModes::Paused;
+  AnyMode::Set(GameModes::Paused);
   for (int end = 0; end < 4; ++end)
     board.Game().AddItem({.name = "Teleporter", .position = {2 * end, 0}, .id = 201 + end});
   board.TheLevel().InitLevel();
   board.world.Run(0.5);
   EXPECT_FALSE(board.Piece(6, 0));
-  board.Game().GameMode = GameModes::Play;
+  AnyMode::Set(GameModes::Play);
   Link(board, {});
   EXPECT_TRUE(board.Piece(0, 0) && board.Piece(6, 0));
 }

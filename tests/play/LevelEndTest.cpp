@@ -11,6 +11,7 @@
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "support/Log.h"
+#include "support/Mode.h"
 
 namespace {
 
@@ -93,7 +94,7 @@ TEST_F(LevelEnd, TheLastMoveEndsOnARestingBoardAndOneWayOnly) {
   EXPECT_TRUE(PoolManager::current->AllJewelsLanded());
   EXPECT_EQ(Game().GameMode, GameModes::Paused);
 
-  Game().GameMode = GameModes::OutOfMoves;  // no, thanks
+  AnyMode::Set(GameModes::OutOfMoves);  // no, thanks
   Game().loadingBoradObj->Destroy();
   ASSERT_TRUE(world.RunUntil([&] { return Game().IsAgainWin; }));
   EXPECT_TRUE(IsOpen("Defeat"));

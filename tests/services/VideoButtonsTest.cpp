@@ -13,6 +13,7 @@
 #include "services/PracticePanels.h"
 #include "shop/Customer.h"
 #include "state/reports/UserData.h"
+#include "support/Mode.h"
 
 namespace {
 
@@ -20,7 +21,7 @@ GameManager& Game() { return *GameManager::current; }
 
 void Win() {
   HeaderScore::current->score = Game().level->Score3Star;
-  Game().GameMode = GameModes::LevelCleared;
+  AnyMode::Set(GameModes::LevelCleared);
   Game().LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);
 }
 

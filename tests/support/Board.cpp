@@ -17,6 +17,7 @@
 #include "engine/scene/Templates.h"
 #include "play/LevelScene.h"
 #include "state/config/ConfigureKeys.h"
+#include "support/Mode.h"
 
 namespace {
 
@@ -122,7 +123,7 @@ void Board::Restart() {
   Game().adjustCamera();
   Game().PlaceMovers();
   Game().GameRunning = Game().allowHint = true;
-  Game().SetGameMode(GameModes::Play);
+  AnyMode::Set(GameModes::Play);
 
   // What has begun to fall in makes way for the board that was drawn.
   for (const Ref<Jewel>& jewel : PoolManager::current->GetJewels()) jewel->Object().SetActive(false);

@@ -26,6 +26,7 @@
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "support/Log.h"
+#include "support/Mode.h"
 #include "tutorial/guide/HintHand.h"
 #include "tutorial/guide/HintManager.h"
 #include "tutorial/lessons/Lessons.h"
@@ -403,7 +404,7 @@ TEST(Lessons, ThoseOfOtherLevelsRunToTheirEndAndAMissingOneGivesTheBoardBack) {
     SCOPED_TRACE(level);
     Pupil pupil(level);
     pupil.world.RunUntil([] { return GameManager::current->GameMode == GameModes::Play; });
-    GameManager::current->GameMode = GameModes::Hint;
+    AnyMode::Set(GameModes::Hint);
     GameData::instance()->beginChooseOne = 1;
     const Ref<HintManager> guide =
         engine::Instantiate(Configure::GuideManager(), {.parent = SceneObject::Find("Canvas").get()})
@@ -418,6 +419,20 @@ TEST(Lessons, ThoseOfOtherLevelsRunToTheirEndAndAMissingOneGivesTheBoardBack) {
     }
     pupil.ExpectFreeToPlay();
   }
+}
+
+TEST(Lessons, AnEndThatFollowsTheLastMoveBringsItsOffer) {
+  Pupil pupil(7);
+  ASSERT_TRUE(pupil.world.RunUntil([] { return GameManager::current->TakesGestures(); }));
+  AnyMode::Set(GameModes::Hint);
+  const Ref<HintManager> guide =
+      engine::Instantiate(Configure::GuideManager(), {.parent = SceneObject::Find("Canvas").get()})
+          ->Get<HintManager>();
+  guide->HintHandObj = GameManager::current->HintHandObj;
+  HeaderMoves::current->SetMoves(0, 0, false);
+  guide->Close_Guide();
+  EXPECT_TRUE(
+      pupil.world.RunUntil([] { return static_cast<bool>(SceneObject::Find("LoadingBoard(Clone)")); }, 5));
 }
 
 }  // namespace

@@ -151,12 +151,11 @@ void Header::Tapped(SceneObject& target) {
   const bool paused = game.GameMode == GameModes::Paused;
   if (target.Name() == "Pause" && (!paused || pauseWinObject)) return ShowPauseMenu();
   if (game.GameMode == GameModes::Hint) return TappedInLesson(target);
-  if (game.GameMode != GameModes::Play || !game.IsLanded || !PoolManager::current->AllJewelsLanded()) return;
 
   const std::string& name = target.Name();
-  if (name == "MaskBg") {
-    CancelBoosters();
-  } else if (name == "Shop") {
+  if (name == "MaskBg" && !paused) return CancelBoosters();
+  if (!game.TakesGestures() || !PoolManager::current->AllJewelsLanded()) return;
+  if (name == "Shop") {
     GameManager::current->OpenShop(0);
   } else if (std::ranges::find(kSlots, name) != std::end(kSlots)) {
     if (ActsAtOnce(name)) Bounce(target);

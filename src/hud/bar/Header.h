@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -8,6 +9,7 @@
 #include "core/bus/Subscriber.h"
 #include "engine/Engine.h"
 #include "engine/base/Math.h"
+#include "play/LevelPause.h"
 
 namespace engine {
 class Canvas;
@@ -118,6 +120,8 @@ class Header : public Subscriber<> {
   void ShowBoosterSlots();  // shows each booster as locked, as empty or with its stock, when the level begins
   void ActivateBooster(std::string_view boosterName);
   void ActivateBoosterByAd(int useAdId, engine::Vec3 position);
+  Steps ShuffleByAd();
+  Steps AddMovesByAd();
   void CancelBoosters();
   static int GetBoosterIndex(std::string_view boosterName);  // -1 if no booster has that name
   static bool CheckUpBooster(int index);                     // true if the player has any of that booster
@@ -161,6 +165,7 @@ class Header : public Subscriber<> {
   void TappedByDeveloper(const std::string& name);
   void EmptyBoosters();
   std::vector<Ref<SceneObject>> _hiddenPieces;
+  std::optional<LevelPause> _hidesPieces;
   void ShowStock(int slot);
   void Arm(std::string_view boosterName, int slot);
   int FillObjectives();

@@ -243,17 +243,26 @@ void Header::SendItemUse(int boosterNumber) {
   GameManager::current->SendItemUse(boosterNumber >= 0 && boosterNumber < kBoosters ? boosterNumber : 0, 1);
 }
 
-// Gifts for a video. They leave the stock alone.
+// Gifts for a video. They leave the stock alone, and wait until the level can take them.
 void Header::ActivateBoosterByAd(int useAdId, engine::Vec3 position) {
-  GameManager& game = *GameManager::current;
-  if (game.GameMode == GameModes::LevelCleared) return;
+  if (GameManager::current->GameMode == GameModes::LevelCleared) return;
   if (useAdId == 1) {
-    game.UpdateAllJewel(true);
+    Start(ShuffleByAd(), "ShuffleByAd");
   } else if (useAdId == 2) {
     SendButterfly(position);
     SendButterfly(position);
-  } else if (useAdId == 3 && !Configure::instance()->IsAddMoving) {
-    Deliver(ITEM_ID::Item8);
-    game.AddFiveMoves(3, true);
+  } else if (useAdId == 3) {
+    Start(AddMovesByAd(), "AddMovesByAd");
   }
+}
+
+Steps Header::ShuffleByAd() {
+  co_await Until([] { return GameManager::current->TakesGestures(); });
+  GameManager::current->UpdateAllJewel(true);
+}
+
+Steps Header::AddMovesByAd() {
+  if (Configure::instance()->IsAddMoving) co_await While([] { return Configure::instance()->IsAddMoving; });
+  Deliver(ITEM_ID::Item8);
+  GameManager::current->AddFiveMoves(3, true);
 }

@@ -122,13 +122,13 @@ void Header::EmptyBoosters() {
 
 void Header::ShowJewel() {
   ShowJewelBoo = !ShowJewelBoo;
-  GameManager::current->GameMode = ShowJewelBoo ? GameModes::Paused : GameModes::Play;
   if (!ShowJewelBoo) {
     for (const Ref<SceneObject>& piece : std::exchange(_hiddenPieces, {})) {
       if (piece) piece->SetActive(true);
     }
-    return;
+    return _hidesPieces.reset();
   }
+  _hidesPieces.emplace();
   VisitCells([this](int column, int row) {
     if (const Ref<Jewel> piece = GameManager::current->level->GetJewel(column, row))
       _hiddenPieces.emplace_back(piece->Object());

@@ -12,6 +12,7 @@
 #include "hud/bar/Header.h"
 #include "pieces/feedback/MessageFeedback.h"
 #include "play/GameManager.h"
+#include "play/LevelPause.h"
 #include "services/adverts/MyAdRotator.h"
 #include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
@@ -147,24 +148,15 @@ void HeaderMoves::SetMoves(int newMoves, int addMoves, bool WithAction) {
   }
 }
 
-// The board waits while they are counted up, then goes on with what it did before.
+// The board waits while they are counted up. What a piece brings meanwhile comes on top.
 Steps HeaderMoves::PlayAni(int newMoves, int addMoves) {
-  GameManager& game = *GameManager::current;
-  const bool spawning = game.GameMode == GameModes::Spawn;
-  {
-    const AddingMoves adding;
-    game.GameMode = GameModes::Paused;
-    co_await Seconds(MovesAddWaitTime);
-    for (int i = 1; i <= addMoves; ++i) {
-      ShowMoves(newMoves + i);
-      co_await Seconds(0.1);
-    }
-  }
-  if (game.GameMode != GameModes::Paused) co_return;  // the level is over, or goes on already
-  if (spawning) {
-    game.GameMode = GameModes::Spawn;
-  } else {
-    game.ResumePlay();
+  const LevelPause pause;
+  const AddingMoves adding;
+  MoveCount = newMoves;
+  co_await Seconds(MovesAddWaitTime);
+  for (int i = 0; i < addMoves; ++i) {
+    ShowMoves(MoveCount + 1);
+    co_await Seconds(0.1);
   }
 }
 
@@ -218,7 +210,7 @@ void HeaderMoves::HideAdGift() {
 // A video for the gift at the edge of the level.
 void HeaderMoves::QuestAdGiftView() {
   const Ref<MyAdRotator> adverts = MyAdRotator::current;
-  if (!adverts) return;
+  if (!adverts || !GameManager::current->TakesGestures()) return;
   if (!adverts->IsVideoLoaded()) return adverts->RequestVideo();
   HideAdGift();
   GameData::instance()->VideoRequestType = kGiftVideo;

@@ -180,8 +180,11 @@ void LoadingBoard::Fit() {
 
 // --- Going on ---
 
-// The first press that is accepted is the only one.
-bool LoadingBoard::Decide() { return !std::exchange(_decided, true); }
+// The first press that is accepted is the only one, and none is where the level has been won meanwhile.
+bool LoadingBoard::Decide() {
+  CheckPassLevel();
+  return !std::exchange(_decided, true);
+}
 
 void LoadingBoard::Continue() {
   if (_price == Price::Booster) {
@@ -202,6 +205,7 @@ void LoadingBoard::AddExtraMovesClick() {
   GameData& player = *GameData::instance();
   GameManager& game = *GameManager::current;
   const bool free = _price == Price::Nothing || Configure::instance()->AutoRunLevel;
+  CheckPassLevel();
   if (_decided) return;
   if (!free && player.playerCoin < cost) {
     if (EnableSounds) SoundManager::current()->PlayClickSound();
@@ -239,6 +243,7 @@ void LoadingBoard::FirstHintFiveMoveButtonClick() {
 
 void LoadingBoard::PlayVideoAdClick() {
   const Ref<MyAdRotator> adverts = MyAdRotator::current;
+  CheckPassLevel();
   if (_decided || !adverts) return;
   if (adverts->IsVideoLoaded()) {
     if (!_asking) _asking = Start(AskForVideo(), "AskForVideo");
@@ -285,7 +290,7 @@ Steps LoadingBoard::Leave() {
 void LoadingBoard::CheckPassLevel() {
   const Ref<GameManager> game = GameManager::current;
   if (_decided || !game || !game->level->IsLevelCompleted()) return;
-  Decide();
+  _decided = true;
   game->IsCheckPass = true;
   Get<Popup>()->Close();
   game->ResumePlay();
@@ -306,7 +311,7 @@ void LoadingBoard::CloseWin() {
 }
 
 void LoadingBoard::GiveUp() {
-  GameManager::current->GameMode = GameModes::OutOfMoves;
+  GameManager::current->EndPlay(GameModes::OutOfMoves);
   _awaitsAdvert = AtStake::GiveUp();
   if (!_awaitsAdvert) Get<Popup>()->Close();
 }

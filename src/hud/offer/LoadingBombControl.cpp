@@ -22,7 +22,7 @@ bool HasVideo() { return MyAdRotator::current && MyAdRotator::current->IsVideoLo
 LoadingBombControl::LoadingBombControl() : Subscriber({EventNameConfig::EVENT_CLOSE_SHOWADS2}) {}
 
 void LoadingBombControl::Created() {
-  GameManager::current->GameMode = GameModes::Paused;
+  _pause.emplace();
   if (MyAdRotator::current) MyAdRotator::current->RequestVideo();
   ShowOffer();
   Every(1, [this] { ShowOffer(); });  // the shop may have brought coins

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <optional>
+
 #include "core/bus/Subscriber.h"
 #include "engine/Engine.h"
+#include "play/LevelPause.h"
 
 namespace engine {
 class Text;
@@ -31,6 +34,7 @@ class LoadingBombControl : public Subscriber<> {
   void Defuse();
   void Lose();
 
+  std::optional<LevelPause> _pause;
   bool _decided = false;       // no further press counts
   bool _awaitsAdvert = false;  // given up: it goes when the advert is over
 };

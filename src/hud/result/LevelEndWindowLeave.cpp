@@ -44,7 +44,7 @@ void LevelEndWindow::LevelEndWindowClickMap(std::string_view _OpenWin) {
   OpenWin = _OpenWin;
   GameData& player = *GameData::instance();
   if (!allowClick || player.IsLoadingShow) return;
-  GameManager::current->GameMode = GameModes::Quit;
+  GameManager::current->EndPlay(GameModes::Quit);
   toMap->scene = player.GetLevelMapName(player.ChooseMap);
   if (AutoRun::PlaysItself()) {
     if (GoOnRunning()) toMap->scene = "PlayNew";

@@ -55,7 +55,7 @@ void LevelLost_1Control::GameQuit() {
   _leaves = true;
   GameData::instance()->LoseWinbuff();
   SenData();
-  GameManager::current->GameMode = GameModes::Quit;
+  GameManager::current->EndPlay(GameModes::Quit);
   Start(LeaveWhenLanded(), "LeaveWhenLanded");
 }
 

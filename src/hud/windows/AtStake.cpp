@@ -94,7 +94,7 @@ void AtStake::CountLostChallenge() {
 
 void AtStake::LeaveForMap() {
   const GameData& player = *GameData::instance();
-  GameManager::current->GameMode = GameModes::Quit;
+  GameManager::current->EndPlay(GameModes::Quit);
   const Ref<SceneTransition> door = GameManager::current->toMap;
   door->scene = player.GetLevelMapName(player.ChooseMap);
   door->PerformTransition();

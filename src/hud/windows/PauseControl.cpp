@@ -25,7 +25,7 @@
 namespace ui = engine::ui;
 
 void PauseControl::Activated() {
-  GameManager::current->GameMode = GameModes::Paused;
+  _pause.emplace();
   if (GameData::instance()->IsHardLevelType()) panel->sprite = kHardPanel;
 }
 
@@ -46,7 +46,7 @@ void PauseControl::GameContinue() {
   popup->Close();
   AtStake::TellBoss(AtStake::Choice::GoesOn);
   Header::current->PauseBtnIe();
-  GameManager::current->ResumePlay();
+  _pause.reset();
 }
 
 void PauseControl::GameQuit() {
@@ -59,7 +59,7 @@ void PauseControl::GameQuit() {
     quitButton->sprite = "ui/button_red";
     return;
   }
-  game.GameMode = GameModes::Quit;
+  game.EndPlay(GameModes::Quit);
   AtStake::TellBoss(AtStake::Choice::GivesUp);
   GameData::instance()->SendUserQuitLevelToWeb();  // it also ends the streak, and the boss with it
   if (!AtStake::IsChallenge()) return LoseLevel();

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/Engine.h"
 #include "engine/ui/TouchHandlers.h"
+#include "play/LevelPause.h"
 
 class AtStake;
 namespace engine {
@@ -36,4 +38,6 @@ class PauseControl : public Component, public engine::BackHandler {
  public:
   // --- Neither the game nor a tool calls these ---
   void SetupSpeedGuide();
+
+  std::optional<LevelPause> _pause;
 };

@@ -326,7 +326,7 @@ void ObjectivesNewControl::LeaveLevel(std::string_view OpenWin) {
   GameData& player = *GameData::instance();
   if (player.IsLoadingShow || std::exchange(_leaves, true)) return;
   player.isTenFree = false;
-  GameManager::current->GameMode = GameModes::Quit;
+  GameManager::current->EndPlay(GameModes::Quit);
   transition->scene = player.GetLevelMapName(player.ChooseMap);
   transition->PerformTransition(OpenWin);
 }

@@ -64,7 +64,7 @@ void UseFiveMoves(const Ref<SceneObject>& target) {
   GameData& player = *GameData::instance();
   moves->SetMoves(moves->MoveCount + 5, 0, false);
   player.SaveFiveMoves(std::max(0, player.fiveMoves - 1));
-  GameManager::current->GameMode = GameModes::Play;
+  GameManager::current->ResumePlay();
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_ITEM);
 }
 

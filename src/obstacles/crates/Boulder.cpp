@@ -65,6 +65,7 @@ Steps Boulder::BigWindwillHit() {
 }
 
 Steps Boulder::BombMachineHit(Cell middle) {
+  const TurnHold turn;
   GameManager& game = *GameManager::current;
   for (int x = -kReach; x <= kReach; ++x) {
     for (int y = -kReach; y <= kReach; ++y)

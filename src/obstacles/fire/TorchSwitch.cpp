@@ -3,6 +3,7 @@
 #include "board/Level.h"
 #include "core/sound/SoundManager.h"
 #include "engine/draw/Sprite.h"
+#include "obstacles/BoardHold.h"
 #include "obstacles/fire/Torch.h"
 #include "play/GameManager.h"
 
@@ -23,6 +24,7 @@ void TorchSwitch::Strike(const Hit& hit) {
 }
 
 Steps TorchSwitch::Throw() {
+  const TurnHold turn;
   IsSwitching = true;
   isSolved = IsOn;
   IsOn = !IsOn;

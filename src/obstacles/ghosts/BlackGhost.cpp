@@ -67,4 +67,5 @@ void BlackGhost::SetButterfly() {
   RemovePiece(*piece);
   PutPiece(*butterfly, {column, row});
   butterfly->IsLanded = true;
+  WakeBoard();  // the piece may have been the last that fell
 }

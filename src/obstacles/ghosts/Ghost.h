@@ -44,9 +44,8 @@ class Ghost : public Component {
   static Steps WaitForCalm();
   void Occupy(Cell cell);  // at once; its picture follows with `Glide`
   Steps Glide();
+  static void WakeBoard();  // another piece is free now, or there
 
  private:
-  static void WakeBoard();  // another piece is free now
-
   double LastHitTime = 0;
 };

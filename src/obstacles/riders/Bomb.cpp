@@ -62,6 +62,7 @@ void Bomb::ShowTime(int moves) {
 // --- Its time runs out ---
 
 Steps Bomb::CountDownWait() {
+  const TurnHold turn;
   ShowTime(explosionDelay - 1);
   clips->Play(explosionDelay - 1 <= kUrgent ? "BombJewel_urgent" : "BombJewel_tick");
   co_await Until(IsQuiet);

@@ -55,6 +55,7 @@ void Parrot::OnHit(const JewelHit& hit) {
 // --- After a move ---
 
 Steps Parrot::ParrotEventHandle() {
+  const TurnHold hold;
   const Ref<Parrot> self = this;
   co_await Until([] {
     const GameManager& game = *GameManager::current;
@@ -78,6 +79,7 @@ Ref<Jewel> Parrot::Above() const {
 }
 
 Steps Parrot::MoveNext() {
+  const TurnHold hold;
   isProcessingMove = true;
   SetAnimState(Waiting);
   co_await NextFrame();  // all parrots take their turn on the same quiet board

@@ -79,6 +79,7 @@ Ref<Jewel> Feather::ClaimNeighbor() const {
 }
 
 Steps Feather::OnMove() {
+  const TurnHold turn;
   const Ref<Jewel> own = Get<Jewel>();
   co_await NextFrame();
   co_await Until(IsQuiet);

@@ -5,9 +5,6 @@
 #include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
-#include "engine/World.h"
-#include "engine/scene/Scenes.h"
-#include "play/GameManager.h"
 #include "shop/windows/ShopParts.h"
 
 namespace ui = engine::ui;
@@ -29,23 +26,11 @@ constexpr Help kHelps[] = {
      &LevelAdPropControl::ChooseItem3},
 };
 
-bool IsWon(GameModes mode) { return mode == GameModes::LevelCleared || mode == GameModes::ShowTime; }
-
 }  // namespace
 
-// A level that was won during the video is not taken up again.
-void LevelAdPropControl::Activated() {
-  const Ref<GameManager> game = GameManager::current;
-  if (game && !IsWon(game->GameMode)) game->GameMode = GameModes::Paused;
-}
+void LevelAdPropControl::Activated() { _pause.emplace(); }
 
-void LevelAdPropControl::Deactivated() {
-  const Ref<GameManager> game = GameManager::current;
-  if (!game || engine::scenes().Unloading() || engine::world().Quitting()) return;
-  if (IsWon(game->GameMode) || game->GameMode == GameModes::Quit) return;
-  game->GameMode = GameModes::Play;
-  game->IsLevelCompleted(false);
-}
+void LevelAdPropControl::Deactivated() { _pause.reset(); }
 
 void LevelAdPropControl::ShowJiantou() {
   After(waitTime, [this] { jiantou->SetActive(true); });

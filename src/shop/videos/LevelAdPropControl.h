@@ -1,9 +1,11 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "engine/Engine.h"
 #include "engine/ui/TouchHandlers.h"
+#include "play/LevelPause.h"
 
 // The thanks for a video inside a level: one of three helps. The level waits until the player has chosen.
 class LevelAdPropControl : public Component, public engine::BackHandler {
@@ -25,6 +27,8 @@ class LevelAdPropControl : public Component, public engine::BackHandler {
 
  private:
   void ChooseItem(std::size_t choice);
+
+  std::optional<LevelPause> _pause;
 };
 
 void BuildLevelAdProp(SceneObject& window);

@@ -7,7 +7,6 @@
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/base/Text.h"
-#include "play/GameManager.h"
 #include "shop/rewards/Rewards.h"
 #include "shop/windows/ShopParts.h"
 #include "state/config/Configure.h"
@@ -19,15 +18,10 @@ ShopPropControl::ShopPropControl() : Subscriber({EventNameConfig::EVENT_UPDATE_C
 
 void ShopPropControl::Activated() {
   EventProcess({}, {});
-  if (const Ref<GameManager> game = GameManager::current)
-    LastMode = std::exchange(game->GameMode, GameModes::Paused);
+  _pause.emplace();
 }
 
-// A level that has moved on meanwhile keeps its mode.
-void ShopPropControl::Deactivated() {
-  const Ref<GameManager> game = GameManager::current;
-  if (game && game->GameMode == GameModes::Paused) game->GameMode = LastMode;
-}
+void ShopPropControl::Deactivated() { _pause.reset(); }
 
 void ShopPropControl::EventProcess(std::string_view, const Value&) {
   CoinText->text = engine::Grouped(GameData::instance()->playerCoin);

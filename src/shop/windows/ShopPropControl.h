@@ -1,12 +1,13 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "core/bus/Subscriber.h"
 #include "engine/ui/Build.h"
+#include "play/LevelPause.h"
 
 class LocalizationText;
-enum class GameModes;
 
 // Sells one booster for coins, in three sizes. A running level waits meanwhile.
 class ShopPropControl : public Subscriber<> {
@@ -39,7 +40,7 @@ class ShopPropControl : public Subscriber<> {
   void BuyCheck(const Tier& tier);
   void SendConsumeGold(int needGold) const;
 
-  GameModes LastMode{};
+  std::optional<LevelPause> _pause;
 };
 
 void BuildShopProp(SceneObject& window);

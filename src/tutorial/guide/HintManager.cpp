@@ -105,12 +105,10 @@ void HintManager::OfferToGoOn(bool offer) {
 
 void HintManager::SetSkipBtnShow(bool show) { SkipBtn->SetActive(true); }
 
-// Only what a lesson holds: the level may have been won or paused since.
+// Only what a lesson holds: the level may have been won since.
 void HintManager::GiveBoardBack() const {
   const Ref<GameManager> game = GameManager::current;
-  if (!game || game->GameMode != GameModes::Hint) return;
-  game->SetGameMode(GameModes::Play);
-  game->IsLevelCompleted(false);
+  if (game && game->ModeWithoutPause() == GameModes::Hint) game->ResumePlay();
 }
 
 // The guide goes at once, so that the next move is free. Its mask and its bubble fade without it.

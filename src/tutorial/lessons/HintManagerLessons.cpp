@@ -210,7 +210,7 @@ Steps HintManager::LetPlayUntilPuzzle() {
   co_await Until([] {
     return !Header::current->puzzleWait && HasLanded() && GameManager::current->GameMode == GameModes::Play;
   });
-  GameManager::current->SetGameMode(GameModes::Hint);
+  GameManager::current->BeginLesson();
 }
 
 // --- A booster on loan, until the level ends ---
