@@ -91,6 +91,25 @@ TEST(Ghosts, ABlackOneDriftsOffItsRowAndColumn) {
   EXPECT_EQ(board.SpecialAt(1, 1), Special::Bomb);
 }
 
+TEST(Ghosts, ABlackOneMaySettleOnTheLastPieceThatFalls) {
+  Board board("r p", "g r", "b y");
+  const Ref<Ghost> ghost = Haunt(board, {0, 2}, "BlackGhost");
+  while (ghost->column == 0) {
+    BeginMove(board);
+    board.world.Run(0.1);
+  }
+  const Ref<Jewel> piece = board.Piece(1, ghost->row);
+  while (piece->IsActive) {
+    piece->Object().SetPosition({1, 5});
+    piece->IsLanded = false;
+    board.Game().OnJewelMove();
+    board.world.Step();
+  }
+  board.world.Run(1);
+  EXPECT_TRUE(board.Piece(1, ghost->row)->IsButterfly);
+  EXPECT_TRUE(board.Rests());
+}
+
 TEST(Ghosts, APurpleOneThrowsFireUnlessItIsHit) {
   Board board("r .", "b y");
   board.Put({1, 1}, 8);
