@@ -51,7 +51,7 @@ TEST(Layout, WhatComesToTheBoardCoversNothing) {
       float half;
     };
     const Guest guests[] = {{dragon->Position(), dragon->GetInChildren<engine::Sprite>()->size.x / 2},
-                            {gift, 62 * unit}};
+                            {gift, 70 * unit}};
     const auto meet = [](const Guest& guest, engine::Vec3 at, float half) {
       return std::max(std::abs(guest.at.x - at.x), std::abs(guest.at.y - at.y)) < guest.half + half;
     };

@@ -20,9 +20,9 @@ void BuildVolcanoBack(SceneObject& object) {
   engine::UiRect::Ensure(object).place = ui::Filling();
   ui::AddImage(object, "Sky", {.size = {1350, 2400}}, "volcano/lake", kDusk);
   VolcanoBack& back = object.Add<VolcanoBack>();
-  // Below the boosters: no board is so tall that it would cover them, and the dragon leaves them room.
+  // Below the boosters no board covers them, and the dragon and a gift have room beside them.
   for (int stage = 0; stage < VolcanoData::kStages; ++stage) {
-    const engine::Vec2 at{static_cast<float>(122 * stage - 280), stage % 2 == 0 ? 44.f : 60.f};
+    const engine::Vec2 at{static_cast<float>(102 * stage - 150), stage % 2 == 0 ? 44.f : 60.f};
     const bool isLast = stage == VolcanoData::kStages - 1;
     engine::Image& island = AddPicture(object, "Island", {.anchor = ui::kBottom, .at = at, .size = {98, 70}},
                                        isLast ? "volcano/island_goal" : "volcano/island");

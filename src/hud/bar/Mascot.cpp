@@ -77,9 +77,9 @@ class HangsFree : public Component {
   void Activated() override {
     const Ref<GameManager> game = GameManager::current;
     if (!game || !game->level || !game->GameCamera || !game->dragonHead) return;
-    constexpr float kWidth = engine::Screen::kReference.x, kSize = 130;
-    constexpr float kLeft = -470, kRight = 230;  // the rest belongs to the signs of a boss and of a star more
-    constexpr float kAside = -430, kBesideDragon = -290;
+    constexpr float kWidth = engine::Screen::kReference.x, kSize = 150;
+    constexpr float kLeft = -460, kRight = 230;  // the rest belongs to the signs of a boss and of a star more
+    constexpr float kAside = -430, kBesideDragon = -282;
     const engine::Camera& camera = *game->GameCamera;
     const engine::Vec3 eye = camera.Object().Position(), dragon = game->dragonHead->Position();
     const float unit = camera.Aspect() * camera.size * 2 / kWidth, half = kSize / 2 * unit;

@@ -61,7 +61,7 @@ void AddVideoGift(HeaderMoves& moves) {
   SceneObject& offer = ui::AddRect(moves, "AdGiftOffer", {}).Object();
   offer.Add<ab_s5_ab_level_adgift>().A_Version = offer;
   auto& gift = ui::AddButton(offer, "AdGift", {.size = {124, 124}}, {.sprite = "ui/gift_closed"});
-  ui::AddImage(gift, "Video", {.at = {48, -30}, .size = {64, 64}}, "ui/video");
+  ui::AddImage(gift, "Video", {.at = {38, -34}, .size = {64, 64}}, "ui/video");
   gift.Object().Add<Animator>().Use(clips, "Come");
   gift.onClick.Add(&moves, &HeaderMoves::QuestAdGiftView);
   HangBesideMascot(gift.Object());

@@ -72,6 +72,12 @@ SceneObject& AddCard(const ui::Parent& row, std::string_view name, engine::Vec2 
   return card.Object();
 }
 
+// A picture without a number.
+void StandAlone(SceneObject& card) {
+  engine::Vec2& size = engine::UiRect::Of(card)->place.size;
+  size.x = size.y;
+}
+
 }  // namespace
 
 bool AtStake::IsChallenge() {
@@ -139,9 +145,12 @@ void AtStake::Created() {
     VolcanText->text =
         std::to_string(VolcanoData::Instance()->PassLevel()) + "/" + std::to_string(VolcanoData::kStages);
   }
+  PrizeObj->SetActive(IsSilverAtStake() || KindOfLevel() == LevelKind::Boss);
   if (IsSilverAtStake()) {
-    SilverObj->SetActive(true);
-    SilverText->text = "x" + std::to_string(player.silverCoinCount);
+    PrizePic->sprite = "obstacles/silver_coin";
+    PrizeText->text = "x" + std::to_string(player.silverCoinCount);
+  } else {
+    StandAlone(*PrizeObj);
   }
   Arrange();
 }
@@ -168,13 +177,11 @@ bool AtStake::Warn() {
 
 bool AtStake::BossWarns() const { return _warned && KindOfLevel() == LevelKind::Boss; }
 
-// Its picture stands alone.
 void AtStake::ShowChallenge() {
   const int balloons = Configure::instance()->GetSnailRacingData().BalloonCount;
   WinBuffObj->SetActive(true);
   WinBuffText->text.clear();
-  engine::Vec2& card = engine::UiRect::Of(*WinBuffObj)->place.size;
-  card.x = card.y;
+  StandAlone(*WinBuffObj);
   WinBuffPic->sprite = KindOfLevel() == LevelKind::Snail
                            ? "ui/balloons_" + std::to_string(std::clamp(balloons, 1, 3))
                            : "ui/pirate_flag";
@@ -196,13 +203,13 @@ AtStake& AddAtStake(const ui::Parent& panel, const ui::Place& place) {
       AddWords(well, "Info", words, "IDS_LEVEL_AT_STAKE", flat ? 36 : 42).Get<LocalizationText>();
   engine::UiRect& row = ui::AddRect(well, "Row", cards);
   row.Object().Add<engine::RowLayout>().spacing = {flat ? 4.f : 20.f, 0};
-  Look<engine::Image> volcano, silver;
+  Look<engine::Image> volcano;
   Look<engine::Text> life;
   stake.LifeObj = AddCard(row, "Life", {card.y, card.y}, "ui/heart", stake.LifePic, life);
   life->Get<engine::UiRect>()->place = ui::Filling(card.y * 0.14f);
   life->text = "-1";
   stake.WinBuffObj = AddCard(row, "WinBuff", card, "ui/streak_1", stake.WinBuffPic, stake.WinBuffText);
   stake.VolcanObj = AddCard(row, "Volcano", card, "ui/volcano", volcano, stake.VolcanText);
-  stake.SilverObj = AddCard(row, "Silver", card, "obstacles/silver_coin", silver, stake.SilverText);
+  stake.PrizeObj = AddCard(row, "Prize", card, "ui/gift_closed", stake.PrizePic, stake.PrizeText);
   return stake;
 }

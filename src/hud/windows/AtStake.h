@@ -16,9 +16,10 @@ struct Place;
 // that can end a level shows it. Where it is more than the life, the first attempt to leave only asks.
 class AtStake : public Component {
  public:
-  Look<SceneObject> LifeObj, WinBuffObj, VolcanObj, SilverObj;
-  Look<engine::Image> LifePic, WinBuffPic;
-  Look<engine::Text> WinBuffText, VolcanText, SilverText;
+  Look<SceneObject> LifeObj, WinBuffObj, VolcanObj;
+  Look<SceneObject> PrizeObj;  // what the level pays at its end: a boss's gift, or the coins of a coin level
+  Look<engine::Image> LifePic, WinBuffPic, PrizePic;
+  Look<engine::Text> WinBuffText, VolcanText, PrizeText;
   Look<LocalizationText> InfoText;
   Look<Animator> winbuffAni;
   Look<SceneObject> otherwise;  // shown in its place when there is nothing
