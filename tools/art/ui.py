@@ -691,7 +691,7 @@ def volcano():
 
 def balloons(count):
     page = Page()
-    for x, y, ramp in ((64, 48, 'red'), (34, 54, 'blue'), (94, 54, 'yellow'))[:count][::-1]:
+    for x, y, ramp in ((64, 48, 'blue'), (34, 54, 'red'), (94, 54, 'yellow'))[:count][::-1]:
         page.path(f'M{x} {y + 32} Q64 104 64 122', stroke=INK, sw=4)
         page.solid(disc(x, y, 27, 33), ramp, (x - 26, y - 30, x + 26, y + 34), 5)
         page.path(disc(x - 9, y - 14, 7, 10), '#ffffff', o=0.8)

@@ -8,6 +8,7 @@
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
 #include "events/silver/SilverManager.h"
+#include "events/snail/SnailRacingData.h"
 #include "hud/bar/FruitCounter.h"
 #include "hud/bar/drop_itemControl.h"
 #include "map/MapWindows.h"
@@ -32,10 +33,14 @@ struct Variant {
   void (*dress)(Image& badge) = nullptr;
 };
 
+void ShowBalloonsLeft(Image& badge) {
+  badge.sprite = "ui/balloons_" + std::to_string(Configure::instance()->GetSnailRacingData().BalloonCount);
+}
+
 constexpr Variant kVariants[] = {
     {MapWindows::kObjectives, "ui/window_panel"},
     {Configure::LevelDifficulty(), kHardPanel},
-    {Configure::LevelDragon(), "ui/window_panel", "ui/balloons_3", false},
+    {Configure::LevelDragon(), "ui/window_panel", "ui/balloons_3", false, ShowBalloonsLeft},
     {Configure::ObjectivesNew_SilverCoin(), "ui/window_panel", "map/silver_chest", false,
      SilverManager::ShowChosenChest},
     {Configure::LevelPirateBoss(), kHardPanel},
