@@ -4,6 +4,9 @@
 #include "engine/ui/Text.h"
 #include "events/pirate/PirateLadder.h"
 #include "events/snail/SnailControl.h"
+#include "events/volcano/VolcanoBack.h"
+#include "events/volcano/VolcanoPanel.h"
+#include "hud/windows/AtStake.h"
 #include "play/Pilot.h"
 #include "services/Adverts.h"
 #include "shop/rewards/OwedRewards.h"
@@ -97,11 +100,20 @@ TEST(Volcano, ALossLeadsToTheMapAndHalfAnHourOfWaiting) {
   Racer r;
   r.Rest();
   r.volcano.Join();
+  r.volcano.SetPassLevel();
+  r.volcano.SetPassLevel();
+  r.volcano.IsPass = false;
+  r.volcano.nowPlassLevel = 2;
   r.Tap("VolcanoBtn");
   r.Enter("RacePlayBtn");
+  r.hand.Back();
+  r.world.Run(1);
+  EXPECT_EQ(SceneObject::FindFirst<AtStake>()->VolcanText->text, "2/7");
+  r.Back();
   r.GiveUp();
   ASSERT_TRUE(r.Sees("VolcanoPanel(Clone)", 2));
   r.world.Run(5);
+  EXPECT_EQ(SceneObject::FindFirst<VolcanoPanel>()->LevelNum->text, "2");
   r.Photograph("volcano-fallen");
   r.Tap("RaceGoOnBtn");
   r.BackOnMap();
@@ -192,6 +204,7 @@ TEST(Snail, ClimbsToTheDragonFallingOnceAndTheNextRaceBeginsOnTheGround) {
   r.Tap("OkBtn");
   const auto play = [&r](bool wins) {
     r.Enter("SnailPlayBtn");
+    EXPECT_FALSE(SceneObject::FindFirst<VolcanoBack>());
     wins ? r.WinLevel() : r.RunOutOfMoves();
     r.BackOnMap();
     EXPECT_EQ(BalloonsSeen(), r.snail.BalloonCount);

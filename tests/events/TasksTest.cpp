@@ -49,6 +49,15 @@ TEST(Tasks, ThreeClaimsOpenTheChestOnce) {
   EXPECT_FALSE(w.Sees("GetBtn1") || w.Map().TasksRed2->ActiveSelf());
   w.Tap("ChestBtn");
   EXPECT_FALSE(RewardPopups::IsOpen());
+
+  w.tasks.TaskPro[3] = w.tasks.TaskProMax[3] + 7;
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_TASK_PRO);
+  w.world.Run(1);
+  w.Take("GetBtn4");
+  const auto count = [](const char* bar) {
+    return SceneObject::Find(bar)->Child("Count")->Get<engine::Text>()->text;
+  };
+  EXPECT_EQ(count("Claims"), "3/3");
 }
 
 TEST(Tasks, TheirNoticesAreGoneBeforeAWindowFollowsTheWin) {

@@ -191,6 +191,38 @@ TEST(Bars, ATapOnTheBagTakesTheRewardThatWillFlyThere) {
   EXPECT_EQ(me.player.singleBreaker, 1);
 }
 
+TEST(Bars, GoodsFlyWhereTheyAreKept) {
+  Traveller me(45);
+  me.Rest();
+  const MapScene& map = me.Map();
+  const auto shines = [](const Look<SceneObject>& home) {
+    return home->GetInParents<engine::Canvas>()->overrides;
+  };
+  const auto icon = [&map] { return map.SettingBtn->Child("Icon")->Get<engine::Image>()->sprite; };
+  const struct {
+    const char* reward;
+    Look<SceneObject> home;
+    const char* icon;
+  } kCases[] = {{"0#1", map.SettingBtn, "shop/bag"},
+                {"1201#2", map.SettingBtn, "ui/gear"},
+                {"17#1", map.PuzzleCollectBtn, "ui/gear"},
+                {"13#30", map.TopsLife, "ui/gear"}};
+  for (const auto& row : kCases) {
+    SCOPED_TRACE(row.reward);
+    RewardPopups::Give(row.reward, EnumAll::OutputType::level);
+    me.world.Run(2);
+    me.hand.Back();
+    me.world.Run(0.3);
+    EXPECT_TRUE(shines(row.home));
+    EXPECT_EQ(icon(), row.icon);
+    me.world.Run(4);
+    EXPECT_FALSE(shines(row.home));
+    EXPECT_EQ(icon(), "ui/gear");
+  }
+  me.Tap("SettingBtn");
+  EXPECT_TRUE(me.Sees("System(Clone)"));
+}
+
 TEST(Bars, ButtonsOpenTheirWindowsAndEscapeClosesThem) {
   Traveller me(45);
   me.Rest();

@@ -20,6 +20,12 @@ bool HasStarsToGive() {
   return stars > 0 && stars < 3;
 }
 
+bool AnyLevelLacksStars() {
+  GameData& player = *GameData::instance();
+  player.UpdateStarAllNumber();
+  return player.StarAllNumber - player.StarHardlevelNumber < 3 * (player.openedLevel - 1);
+}
+
 StarUpActivityControl& AddBadge(const ui::Parent& parent, const ui::Place& place) {
   engine::UiRect& holder = ui::AddRect(parent, "StarUp", place);
   auto& control = holder.Object().Add<StarUpActivityControl>();
@@ -43,7 +49,7 @@ void StarUpActivityControl::Started() {
 bool StarUpActivityControl::ShowRun() {
   const bool open = GameData::instance()->IsActivityOpen("starup");
   const int timeLeft = Configure::instance()->GetFAct("starup").runTime;
-  StarPic->SetActive(open && timeLeft > 0);
+  StarPic->SetActive(open && timeLeft > 0 && (IsLevel || AnyLevelLacksStars()));
   TimeText->text = GameData::ChangeTimeToString(timeLeft);
   return open && timeLeft > 0;
 }
