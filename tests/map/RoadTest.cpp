@@ -226,9 +226,13 @@ TEST(Bars, GoodsFlyWhereTheyAreKept) {
 TEST(Bars, ButtonsOpenTheirWindowsAndEscapeClosesThem) {
   Traveller me(45);
   me.Rest();
-  const std::pair<const char*, const char*> kDoors[] = {
-      {"LifeAdd", "ShopLife"},  {"GoldAdd", "ShopWin"},           {"ShopBtn", "ShopWin"},
-      {"SettingBtn", "System"}, {"TasksBtn", "DailyTasksPopup2"}, {"PraiseBtn", "pingjia_1"}};
+  const std::pair<const char*, const char*> kDoors[] = {{"LifeAdd", "ShopLife"},
+                                                        {"GoldAdd", "ShopWin"},
+                                                        {"ShopBtn", "ShopWin"},
+                                                        {"SettingBtn", "System"},
+                                                        {"TasksBtn", "DailyTasksPopup2"},
+                                                        {"PraiseBtn", "pingjia_1"},
+                                                        {"DailySignBtn", "DailyRewardsPopup"}};
   for (const auto& [button, window] : kDoors) {
     me.Tap(button);
     EXPECT_TRUE(me.Sees(std::string(window) + "(Clone)")) << button;

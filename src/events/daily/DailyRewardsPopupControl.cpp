@@ -71,6 +71,7 @@ void DailyRewardsPopupControl::EventProcess(std::string_view cmd, const Value&) 
 }
 
 bool DailyRewardsPopupControl::OnBack() {
+  if (!CanGet && !_closing) Get<Popup>()->Close();
   GetAwardBtn(false);
   return true;
 }
