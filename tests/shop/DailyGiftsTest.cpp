@@ -62,7 +62,6 @@ TEST(SevenDays, ATakenDayCountsDownToTheNext) {
   game.Open(MapWindows::kDailyRewards, "CanvasH");
   DailyRewardsPopupControl& week = *SceneObject::FindFirst<DailyRewardsPopupControl>();
   game.Tap("Day1");
-  engine::Hand().Back();
   EXPECT_THAT(week.NextTimeText->text, testing::StartsWith("00:09:"));
   EXPECT_EQ(week.DailyReawrdList[1]->DayText->Shown(), "Tomorrow");
   EXPECT_FALSE(RewardPopups::IsBusy());
