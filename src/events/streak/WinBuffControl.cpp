@@ -73,12 +73,12 @@ void BuildWinBuff(SceneObject& window) {
   auto& streak = window.Add<WinBuffControl>();
   engine::Image& panel = BuildWindow(window, {.title = "IDS_STREAK_TITLE", .size = {960, 1420}});
   AddHill(panel, streak);
-  AddWords(panel, "About", {.at = {0, -160}, .size = {840, 150}}, "IDS_STREAK_ABOUT", 42);
-  streak.winbuffBar = ui::AddSlider(panel, "Bar", {.at = {-30, -295}, .size = {720, 68}});
+  AddWords(panel, "About", {.at = {0, -166}, .size = {880, 176}}, "IDS_STREAK_ABOUT", 42);
+  streak.winbuffBar = ui::AddSlider(panel, "Bar", {.at = {-30, -314}, .size = {720, 68}});
   streak.winbuffBar->max = kFullStreak;
   streak.BarText = AddFigure(*streak.winbuffBar, "Count", ui::Filling(6), 44);
-  AddPicture(panel, "Orb", {.at = {340, -295}, .size = {130, 130}}, "jewels/orb");
-  AddWords(panel, "Ten", {.at = {0, -410}, .size = {840, 100}}, "IDS_STREAK_TEN", 38).color =
+  AddPicture(panel, "Orb", {.at = {340, -314}, .size = {120, 120}}, "jewels/orb");
+  AddWords(panel, "Ten", {.at = {0, -420}, .size = {840, 100}}, "IDS_STREAK_TEN", 38).color =
       engine::Color::Rgb(0xffe08a);
   AddGoldButton(panel, "StreakPlayBtn", {.anchor = ui::kBottom, .at = {0, 140}, .size = {560, 160}},
                 "IDS_PLAY")
