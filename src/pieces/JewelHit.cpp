@@ -157,7 +157,7 @@ bool Jewel::WouldTake(const JewelHit& hit) const {
   if (const int top = level.GetTopReinforceLevel(column, row); top > cover::kNone)
     return cover::TakesHits(top) && holder && holder->WouldTake(OnCover(hit));
   const Ref<Ghost> ghost = level.GetGhostAtLocation(column, row);
-  if (IsFruit && ghost) return ghost->WouldTake(hit.powerup);
+  if (ghost && (IsFruit || IsLilipad)) return ghost->WouldTake(IsFruit ? hit.powerup : 0);
   if (IsLocked() && !ghost)
     return holder && holder->WouldTake({.jewel = level.GetJewel(column, row),
                                         .powerup = IsFruit ? hit.powerup : 0,

@@ -143,8 +143,7 @@ bool GameManager::IsHammerImmuneTarget(int column, int row) const {
 }
 
 bool GameManager::IsHammerImmuneJewel(const Ref<Jewel>& jewel) const {
-  return jewel && (jewel->IsFruit || jewel->IsParrot || jewel->IsPowerHit ||
-                   (jewel->Withstands({}) && !jewel->IsLocked()));
+  return jewel && (jewel->IsFruit || !jewel->WouldTake({}));
 }
 
 // --- New specials and colours ---

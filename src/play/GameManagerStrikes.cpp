@@ -90,13 +90,14 @@ bool SeeksStandingObstacle(const Strike& strike) {
   return strike.target && !strike.target->IsLeaving() && !strike.target->Get<Jewel>();
 }
 
-// A flyer hits whatever piece stands on the cell by now, unless it seeks the ghost on that. One that helps a
-// fruit is choosier: it spares a fruit that is free, and a dart or a bird wants the very piece that it has
-// marked.
+// A flyer hits whatever piece stands on the cell by now, unless it seeks the ghost on that, or has to get
+// past it first. One that helps a fruit is choosier: it spares a fruit that is free, and a dart or a bird
+// wants the very piece that it has marked.
 Ref<Jewel> PieceToHit(const Strike& strike, Cell cell, bool isWide) {
   const Ref<Jewel> there = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row);
   const Ref<Ghost> ghost = GameManager::current->level->GetGhostAtLocation(cell.Column, cell.Row);
-  if (ghost && strike.target.get() == &ghost->Object()) return nullptr;
+  const bool isSought = ghost && strike.target.get() == &ghost->Object();
+  if (isSought || (ghost && there && !there->WouldTake(strike.HitOn(*there)))) return nullptr;
   if (!strike.IsBanana) return there;
   const Ref<Jewel> sought = strike.target ? strike.target->Get<Jewel>() : nullptr;
   if (!sought) return nullptr;

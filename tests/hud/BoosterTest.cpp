@@ -3,6 +3,7 @@
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "board/ObstacleBuilder.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
 #include "engine/scene/Scenes.h"
@@ -58,7 +59,9 @@ TEST_F(Boosters, AHammerThatCanHarmNothingIsKept) {
   Play(20);
   GameManager& game = *GameManager::current;
   const Ref<Jewel> piece = game.level->GetRandomNonePowerUpJewel();
-  for (bool Jewel::* kind : {&Jewel::IsFruit, &Jewel::IsPowerHit}) {
+  game.AddItem(
+      {.name = "WanderingSpider", .position = piece->OwnCell()});  // no match gets past it to a shell
+  for (bool Jewel::* kind : {&Jewel::IsFruit, &Jewel::IsPowerHit, &Jewel::IsLilipad}) {
     piece.get()->*kind = true;
     game.processBooster(piece, "Lightening");
     piece.get()->*kind = false;

@@ -176,15 +176,25 @@ TEST(Strike, HelpsAFruitWithABlast) {
 }
 
 TEST(Strike, FreesAPieceFromItsSpider) {
-  for (const bool holdsFruit : {false, true}) {
-    Board board("r b");
-    board.Ask({"Spider"});
+  const struct {
+    const char* what;
+    int code;
+    bool isFruit;
+    const char* objective;
+  } cases[] = {{"the spider is sought", -5, false, "Spider"},
+               {"the fruit that it holds", -5, true, "Spider"},
+               {"the lily pad that it holds", 115, false, "lilipad"}};
+  for (const auto& row : cases) {
+    Board board(". b");
+    board.Ask({row.objective, "Spider"});
+    board.Put({0, 0}, row.code);
     board.Put({0, 0}, "WanderingSpider");
-    board.Piece(0, 0)->IsFruit = holdsFruit;
-    board.TheLevel().BananaLeftAll = holdsFruit;
+    board.Piece(0, 0)->IsFruit = row.isFruit;
+    board.TheLevel().BananaLeftAll = row.isFruit;
+    board.TheLevel().ObstacleLev = {1, 2};
     board.Game().aaa(SceneObject::Make("Flyer"), false, false);
     board.world.Run(1.5);
-    EXPECT_EQ(board.Counted("Spider"), 1) << holdsFruit;
+    EXPECT_EQ(board.Counted("Spider"), 1) << row.what;
   }
 }
 
