@@ -131,11 +131,14 @@ void Books::Hear(const engine::Json& record) {
   const std::string items = record["items"].Text();
   _diary.Whisper(fmt::format("{} {}: {}", message, record["type"].Text(), items));
   const Purse goods = GoodsOf(items);
-  if (message == "Output")
-    return _gains.push_back(
-        {static_cast<OutputType>(record["type"].Int()), record["level"].Int(), goods, items});
+  if (message == "Output") {
+    const auto source = static_cast<OutputType>(record["type"].Int());
+    if (source >= OutputType::levelad_1 && source <= OutputType::levelad_4) _fromVideo = goods;
+    return _gains.push_back({source, record["level"].Int(), goods, items});
+  }
   for (std::size_t item = 0; item < kLives; ++item) {  // a lost level's life went at its start
-    if (!IsLent(static_cast<ITEM_ID>(item))) _change[item] -= goods[item];
+    if (std::exchange(_fromVideo[item], 0) > 0 || !IsLent(static_cast<ITEM_ID>(item)))
+      _change[item] -= goods[item];
   }
 }
 

@@ -50,7 +50,8 @@ class Books {
 
   Diary& _diary;
   Promises _promises;
-  Purse _change{};  // since the last check
+  Purse _change{};     // since the last check
+  Purse _fromVideo{};  // the start booster that a video has brought is used at once, in a lesson, too
   std::vector<Gain> _gains;
   int _grown = 0;
   bool _haveMoved = false;
