@@ -147,7 +147,8 @@ class Onlooker : public Component {
 
 void InAWorld(const std::function<void(engine::World&, Onlooker&)>& visit) {
   engine::World world({.templates = AddWholeGame});
-  engine::screen().Resize(135, 240);  // what is drawn matters, not how large
+  engine::screen().Resize(135, 240);                       // what is drawn matters, not how large
+  engine::screen().margins = {.left = 360, .right = 360};  // as far as there are wings
   SceneObject& seat = SceneObject::Make("Onlooker");
   seat.KeepAcrossScenes();
   visit(world, seat.Add<Onlooker>());

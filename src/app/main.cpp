@@ -97,7 +97,7 @@ void ReturnLargeBlocks() {
 void Show(engine::World& world, long frames) {
   ReturnLargeBlocks();
   engine::Window window = OpenWindow();
-  window.Decorate("ui/app_icon", "backdrops/land_1_wide");
+  window.SetIcon("ui/app_icon");
   engine::Renderer renderer;
   engine::sounds().UseSpeakers(engine::OpenSpeakers());
   if (engine::LocalServices* local = engine::services().local) local->orders.panels = MakePracticePanels();

@@ -7,6 +7,7 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/base/Text.h"
 #include "engine/device/Input.h"
+#include "engine/ui/WideImage.h"
 
 namespace ui = engine::ui;
 
@@ -26,7 +27,7 @@ class BackLeaves : public Component, public engine::BackHandler {
 
 void BuildRaceStage(SceneObject& window, std::string backdrop) {
   BuildStageWindow(window);
-  ui::AddImage(window, "Backdrop", ui::Filling(), std::move(backdrop));
+  ui::AddWideImage(window, "Backdrop", ui::Filling(), std::move(backdrop), 2);
 }
 
 LocalizationText& AddRaceTitle(SceneObject& window, std::string_view key, std::function<void()> close) {

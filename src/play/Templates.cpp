@@ -13,9 +13,9 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/Engine.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Panorama.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
+#include "engine/ui/WideImage.h"
 #include "hud/LevelSwitches.h"
 #include "hud/bar/LevelHud.h"
 #include "play/GameManager.h"
@@ -31,15 +31,15 @@ constexpr engine::Vec2 kBackdrop{1080, 2400};
 
 // The land of the map through which the level's chapter leads.
 void BuildBackdrop(SceneObject& object) {
-  constexpr int kChapter = 20, kLands = 3;
+  constexpr int kChapter = 20, kLands = 3, kWings = 2;
   const int chapter = std::max(LevelFactory::CurrentLevel - 1, 0) / kChapter;
   const std::string land = "backdrops/land_" + std::to_string(chapter % kLands + 1);
   auto& variants = object.Add<ab_s5_level_bg>();
-  variants.BaseVersion = ui::AddImage(object, "Sky", {.size = kBackdrop}, land).Object();
+  variants.BaseVersion = ui::AddWideImage(object, "Sky", {.size = kBackdrop}, land, kWings).Object();
   variants.A_Version =
-      ui::AddImage(object, "Dusk", {.size = kBackdrop}, land, engine::Color::Rgb(0x9088c8)).Object();
+      ui::AddWideImage(object, "Dusk", {.size = kBackdrop}, land, kWings, engine::Color::Rgb(0x9088c8))
+          .Object();
   variants.A_Version->SetActive(false);
-  object.Add<engine::Panorama>().picture = land + "_wide";
 }
 
 Ref<PopupOpener> AddOpener(GameManager& game, std::string_view window) {

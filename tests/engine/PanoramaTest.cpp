@@ -1,43 +1,69 @@
 #include <gtest/gtest.h>
 
 #include "engine/World.h"
-#include "engine/draw/Painter.h"
-#include "engine/draw/Panorama.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/device/Screen.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/DarkSheet.h"
+#include "engine/draw/Pictures.h"
+#include "engine/draw/Renderer.h"
+#include "engine/draw/Surroundings.h"
+#include "engine/ui/Build.h"
+#include "engine/ui/WideImage.h"
 
 namespace engine {
 namespace {
 
-int Blue(const Bitmap& image, int x, int y) { return static_cast<int>(image.Row(y)[x] & 255); }
+constexpr std::uint32_t kLand = 0xff0000ff, kNear = 0xff00ff00, kFar = 0xffff0000;
 
-TEST(Margins, AreAsDimAsThePictureBetweenThem) {
-  constexpr int kWide = 192, kHigh = 96, kFrame = 54, kVeil = 0x12;
+// A picture of 108 x 192 pixels in a window with 130 more to its left and 35 to its right.
+class WideWindow : public testing::Test {
+ protected:
+  WideWindow() {
+    SceneObject::Make("Camera").Add<Camera>();
+    screen().Resize(108, 192);
+    screen().margins = {.left = 130, .right = 35};
+    Pictures::Make("land", Bitmap(108, 192, kLand));
+    Bitmap wing(50, 192, kNear);
+    for (int y = 0; y < wing.height; ++y) std::fill_n(wing.Row(y), 25, kFar);
+    Pictures::Make("land_west_1", wing);
+    Pictures::Make("land_east_1", Bitmap(50, 192, kNear));
+    renderer.pictures.Tidy();  // it takes them over
+  }
+  std::uint32_t At(int x) {
+    world.Step();
+    return std::as_const(renderer.Draw()).Row(96)[x];
+  }
+
   World world;
-  Bitmap frame(kFrame, kHigh);
-  Margins margins("backdrops/land_2_wide");
-  EXPECT_TRUE(margins.Update(frame, kWide, kHigh, kHigh));
-  const int shaded = Blue(margins.Image(), 5, 50);
+  Renderer renderer;
+  Canvas& canvas = ui::AddCanvas("Canvas", {});
+};
 
-  SceneObject::Make("Backdrop").Add<Panorama>().picture = "backdrops/land_2_wide";
-  frame = Bitmap(kFrame, kHigh, 0xffffffff);
-  EXPECT_TRUE(margins.Update(frame, kWide, kHigh, kHigh));
-  EXPECT_FALSE(margins.Update(frame, kWide, kHigh, kHigh)) << "nothing has changed";
-  const int bright = Blue(margins.Image(), 5, 50);
-  EXPECT_NEAR(shaded, (bright + kVeil) / 2, 2);
-
-  Painter painter(frame);
-  painter.Draw(margins.Image(), {(kFrame - kWide) / 2, 0, kWide, kHigh}, {});
-  painter.Fill({0, 0, kFrame, kHigh}, {}, Color::Rgb(0x0a0800 + kVeil, 0.6f));
-  EXPECT_TRUE(margins.Update(frame, kWide, kHigh, kHigh));
-  EXPECT_NEAR(Blue(margins.Image(), 5, 50), bright * 0.4 + kVeil * 0.6, 2);
+TEST_F(WideWindow, ShowsHowTheLandGoesOn) {
+  ui::AddWideImage(canvas, "Land", ui::Filling(), "land", 1);
+  EXPECT_EQ(At(130 + 54), kLand);
+  EXPECT_EQ(At(130 + 108 + 20), kNear);
+  for (const auto& [away, colour] : {std::pair(12, kNear), {37, kFar}, {62, kFar}, {87, kNear}, {112, kNear}})
+    EXPECT_EQ(At(130 - away), colour) << "beyond the last wing the way leads back; " << away;
 }
 
-TEST(Margins, FillAWindowThatIsTooFlatForAnyPicture) {
-  World world;
-  SceneObject::Make("Backdrop").Add<Panorama>().picture = "backdrops/land_2_wide";
-  Margins margins("backdrops/land_2_wide");
-  EXPECT_TRUE(margins.Update(Bitmap(0, 1), 900, 1, 1));
-  EXPECT_EQ(margins.Image().width, 900);
+TEST_F(WideWindow, IsShadedAsAWholeAndShowsNothingElseBesideThePicture) {
+  ui::AddWideImage(canvas, "Land", ui::Filling(), "land", 1);
+  ui::AddImage(canvas, "TooWide", {.size = {3000, 100}}, "land_east_1");
+  EXPECT_EQ(At(130 + 54), kNear);
+  EXPECT_EQ(At(130 - 37), kFar);
+
+  UiRect& hole = ui::AddRect(canvas, "Hole", {.size = {400, 400}});
+  hole.Object().Add<ClipArea>().area = {-200, -200, 400, 400};
+  ui::AddImage(hole, "Cut", {.size = {1080, 1920}}, {}, Color::Rgb(0, 1));
+  EXPECT_EQ(At(130 - 37), kFar) << "something else cuts it off";
+  hole.Object().Destroy();
+
+  SceneObject& shade = ui::AddImage(canvas, "Shade", ui::Filling(), {}, Color::Rgb(0, 1)).Object();
+  for (const int x : {3, 130 + 54, 130 + 108 + 33}) EXPECT_EQ(At(x), 0xff000000);
+  shade.Destroy();
+  SceneObject::Make("Guide").Add<DarkSheet>().color = Color::Rgb(0, 1);
+  for (const int x : {3, 130 + 4, 130 + 108 + 33}) EXPECT_EQ(At(x), 0xff000000);
 }
 
 }  // namespace

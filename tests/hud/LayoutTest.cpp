@@ -7,11 +7,11 @@
 #include "board/LevelFactory.h"
 #include "engine/World.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Panorama.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/WideImage.h"
 #include "hud/bar/Bars.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
@@ -89,7 +89,8 @@ TEST(Layout, ExitsAmidTheBoardShowAboveWhatStandsThere) {
 TEST(Layout, EveryChapterStandsBeforeItsLand) {
   for (const auto& [level, land] : {std::pair(20, "1"), {21, "2"}, {41, "3"}, {61, "1"}}) {
     const Playing playing(level);
-    EXPECT_EQ(engine::Panorama::current->picture, std::string("backdrops/land_") + land + "_wide") << level;
+    EXPECT_EQ(SceneObject::FindFirst<engine::WideImage>()->sprite, std::string("backdrops/land_") + land)
+        << level;
   }
 }
 

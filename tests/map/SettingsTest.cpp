@@ -70,14 +70,18 @@ TEST(Settings, ANameIsCheckedBeforeItIsKept) {
   Traveller me(12);
   OpenSettings(me);
   me.Tap("ProfileBtn");
-  for (const std::string& bad : {std::string("  "), std::string(21, 'a'), std::string(19, 'a') + "😀"}) {
+  const std::string full(19, 'a');
+  for (const std::string& bad : {std::string("  "), full + "bc", full + "😀"}) {
     WriteName(me, bad);
     me.Tap("OkBtn");
-    EXPECT_EQ(SceneObject::FindFirst<SystemHeadControl>()->NameEdit->text, "Jack");
-    EXPECT_EQ(me.Sees("NameTips"), bad.size() > 2);
+    const bool isTooLong = bad.size() > 2;
+    EXPECT_EQ(SceneObject::FindFirst<SystemHeadControl>()->NameEdit->text, isTooLong ? bad : "Jack");
+    EXPECT_EQ(me.Sees("NameTips"), isTooLong);
+    EXPECT_EQ(me.settings.UserNameShow, "Jack");
   }
-  WriteName(me, std::string(19, 'a') + "ж\n");
-  EXPECT_EQ(engine::store().GetText("string_name_ingame"), std::string(19, 'a') + "ж");
+  engine::input().Type("\bж\n");  // its writer shortens it at once
+  me.world.Step();
+  EXPECT_EQ(engine::store().GetText("string_name_ingame"), full + "ж");
 }
 
 TEST(Settings, ASeasonsPrizeIsKeptOnlyOnceItIsWon) {

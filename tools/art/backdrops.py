@@ -1,26 +1,29 @@
 """What lies behind the board in each of the three lands.
 
 A backdrop is softer than a map, without outlines, so that the pieces stay the sharpest thing on the screen. It is
-laid out for the upright picture, 0 to 1080 by 0 to 1920, and goes on beyond that for a wide window. The board hides
-450 to 1470: the landmark stands above that, the foreground below, and water or snow lies calm in between.
+laid out for the upright picture, 0 to 1080 by 0 to 1920, and goes on beyond that for a wide window, in wings that are
+files of their own. The board hides 450 to 1470: the landmark stands above that, the foreground below, and water or snow lies calm in between.
 """
 import math
 import random
 
+from lands.view import PICTURE, WING, WINGS, wings
 from pen import Page, blob, box, disc, line, poly, star
 from specials import halo, mix
 
-WIDE, HIGH = 3840, 2400
-LEFT, RIGHT, TOP, BOTTOM = 540 - WIDE // 2, 540 + WIDE // 2, 960 - HIGH // 2, 960 + HIGH // 2
+HIGH = 2400
+TOP, BOTTOM = 960 - HIGH // 2, 960 + HIGH // 2
+NEAR = -1380, 2460  # where most of what was put down by hand stands
+LEFT, RIGHT = -WING * WINGS - 60, PICTURE + WING * WINGS + 60
 LAMP = '#ffd878'
 
 
 class View(Page):
-    """The middle of a backdrop, so many units wide."""
+    """So many units of a backdrop, from a left edge."""
 
-    def __init__(self, width):
+    def __init__(self, left, width):
         super().__init__(width, HIGH)
-        self.left = 540 - width / 2
+        self.left = left
 
     def sees(self, x, reach=0):
         return self.left - reach < x < self.left + self.width + reach
@@ -38,18 +41,26 @@ class View(Page):
         return page
 
 
-def scatter(seed, count, top, bottom, left=LEFT, right=RIGHT):
-    """Places and a number from 0 to 1 for each, from the back to the front."""
-    dice = random.Random(seed)
-    places = [(dice.randrange(left, right), dice.randrange(top, bottom), dice.random()) for _ in range(count)]
+def scatter(seed, count, top, bottom):
+    """Places and a number from 0 to 1 for each, from the back to the front. Such a count lies between the near ends."""
+    places = []
+    for left, right in (NEAR, (LEFT, NEAR[0]), (NEAR[1], RIGHT)):
+        dice = random.Random(seed if left == NEAR[0] else f'{seed} {left}')
+        share = (right - left) / (NEAR[1] - NEAR[0])
+        places += [(dice.randrange(left, right), dice.randrange(top, bottom), dice.random()) for _ in range(round(count * share))]
     return sorted(places, key=lambda place: place[1])
+
+
+def evenly(step, start=0):
+    """Places a step apart, from one far end to the other."""
+    return range(NEAR[0] + start - (NEAR[0] + start - LEFT) // step * step, RIGHT, step)
 
 
 # Air
 
 
 def band(view, top, bottom, *stops):
-    view.path(box(LEFT, top, WIDE, bottom - top), view.lin(0, top, 0, bottom, *stops))
+    view.path(box(view.left, top, view.width, bottom - top), view.lin(0, top, 0, bottom, *stops))
 
 
 def stars(view, lowest):
@@ -80,7 +91,7 @@ def sparks(view, seed, count, top, bottom, colour):
 
 def aurora(view, height, phase, foot, head):
     """A curtain of rays that hangs from the sky, brightest along its hem."""
-    for x in range(LEFT, RIGHT, 7):
+    for x in evenly(7):
         if view.sees(x, 20):
             hem = height + 62 * math.sin(x / 210 + phase) + 24 * math.sin(x / 83 + 2 * phase)
             tall = 3 + 0.7 * math.sin(x / 47 + phase) + 0.35 * math.sin(x / 13)
@@ -109,8 +120,9 @@ def crest(x, height, swing, phase):
 
 def hill(view, shape, lit, dark, foot=BOTTOM):
     """shape: the height, swing and phase of its crest."""
-    rim = blob([(x, crest(x, *shape)) for x in range(LEFT, RIGHT + 1, 60)], closed=False)
-    view.path(f'{rim} V{foot} H{LEFT} Z', view.lin(0, shape[0] - shape[1], 0, min(foot, shape[0] + 260), lit, dark))
+    places = [x for x in evenly(60) if view.sees(x, 180)]
+    rim = blob([(x, crest(x, *shape)) for x in places], closed=False)
+    view.path(f'{rim} V{foot} H{places[0]} Z', view.lin(0, shape[0] - shape[1], 0, min(foot, shape[0] + 260), lit, dark))
     view.path(rim, stroke=mix(lit, '#ffffff', 0.3), sw=4, so=0.6)
 
 
@@ -253,15 +265,15 @@ def lamp(view):
 
 def quay(view, top):
     """Planks on piles, with lamps along them."""
-    for x in range(LEFT + 30, RIGHT, 120):
+    for x in evenly(120, 30):
         if view.sees(x, 20):
             view.path(box(x - 11, top - 34, 22, 60, 8), view.lin(x - 11, 0, x + 11, 0, '#a87468', '#48284c'))
             view.path(f'M{x} {top - 22} q60 30 120 0', stroke='#b8907c', sw=4)
     band(view, top, BOTTOM, '#6c4468', (0.4, '#38204c'), '#1c1038')
-    view.path(line((LEFT, top), (RIGHT, top)), stroke='#b8888c', sw=5)
-    seams = [line((x, top + 3), (540 + (x - 540) * 1.5, BOTTOM)) for x in range(LEFT, RIGHT, 60) if view.sees(x)]
+    view.path(line((view.left - 9, top), (view.left + view.width + 9, top)), stroke='#b8888c', sw=5)
+    seams = [line((x, top + 3), (540 + (x - 540) * 1.5, BOTTOM)) for x in evenly(60) if view.sees(x, abs(x - 540) / 2)]
     view.path(' '.join(seams), stroke='#1c1038', sw=3, so=0.55)
-    for x in range(LEFT + 90, RIGHT, 480):
+    for x in evenly(480, 90):
         view.put(lamp, x, top + 84, 1.05)
 
 
@@ -273,7 +285,7 @@ def mere(view):
     band(view, TOP, 780, '#1b1450', (0.36, '#4a2a90'), (0.62, '#b058a8'), (0.8, '#ff9ca0'), '#ffd0a0')
     stars(view, 380)
     view.put(moon, 400, 352, 0.8, '#ffd8c0')
-    for x, y, scale in ((130, 440, 1), (600, 400, 0.7), (-700, 300, 1.5), (1500, 260, 1.3), (2100, 420, 1), (-1150, 460, 1)):
+    for x, y, scale in ((130, 440, 1), (600, 400, 0.7), (-700, 300, 1.5), (1500, 260, 1.3), (2100, 420, 1), (-1150, 460, 1), (-1950, 330, 1.4), (2900, 300, 1.4)):
         view.put(cloud, x, y, scale, '#ffd8e8')
     for x, _, k in scatter(5, 17, 0, 9):
         view.put(peak, x, 770, 0.68 + 0.4 * k, '#8450b4', '#ffb8cc', '#e898c0')
@@ -286,11 +298,11 @@ def mere(view):
     view.put(crag, 830, 826, 1.35, '#6844a4', '#e09cc4', '#6cacb8')
     view.put(waterfall, 790, 858, 1.48)
     view.put(castle, 830, 548, 0.86)
-    for x, y in ((-520, 1100), (1700, 1180)):
+    for x, y in ((-520, 1100), (1700, 1180), (-2250, 1170), (3280, 1090)):
         view.put(crag, x, y, 0.62, '#6844a4', '#e09cc4', '#48a0a8')
         for dx, scale in ((-60, 0.8), (64, 0.9), (0, 1.1)):
             view.put(tree, x + dx, y - 124, scale, '#ffd4ec', '#ec84c8', '#a044a4')
-    for x, y, scale in ((-160, 1330, 1), (1330, 1020, 0.7), (2100, 1400, 1.1)):
+    for x, y, scale in ((-160, 1330, 1), (1330, 1020, 0.7), (2100, 1400, 1.1), (-1750, 1360, 1), (2850, 1330, 1)):
         view.put(boat, x, y, scale, '#ff9c98')
     for x, y, k in scatter(8, 46, 1380, 1580):
         view.put(floating_lantern, x, y, 0.7 + 0.3 * k)
@@ -302,7 +314,7 @@ def mere(view):
         view.put(house, x, crest(x, *shore) + 22, 0.8, '#e4bcc8', roofs[i % 4])
     near = (1836, 22, 0.6)
     hill(view, near, '#20487c', '#140c40')
-    for x in range(LEFT + 300, RIGHT, 460):
+    for x in evenly(460, 300):
         view.put(lamp, x, crest(x, *near) + 56, 0.9)
     along_crest(view, (1960, 20, 0), 7, 60, 1.5, tree, '#48a8a4', '#246c8c', '#143464', clear=(40, 1040))
     for x, y, scale in ((10, 2010, 1.6), (110, 2020, 1.15), (1070, 2000, 1.5), (960, 2024, 1.2)):
@@ -315,21 +327,21 @@ def coast(view):
     band(view, TOP, 640, '#0a0c38', (0.45, '#1c2478'), (0.78, '#3858b4'), '#84a8e0')
     stars(view, 560)
     view.put(moon, 610, 352, 1, '#d4e4ff')
-    for x, y, scale in ((440, 430, 0.9), (60, 350, 0.6), (-600, 320, 1.5), (1560, 280, 1.4), (2150, 470, 1), (-1100, 500, 1)):
+    for x, y, scale in ((440, 430, 0.9), (60, 350, 0.6), (-600, 320, 1.5), (1560, 280, 1.4), (2150, 470, 1), (-1100, 500, 1), (-1900, 380, 1.4), (3000, 360, 1.5)):
         view.put(cloud, x, y, scale, '#b4c8ff')
-    for x, scale in ((-1200, 0.6), (-900, 0.45), (-60, 0.4), (110, 0.28), (1750, 0.35), (2050, 0.55), (2330, 0.42)):
+    for x, scale in ((-1200, 0.6), (-900, 0.45), (-60, 0.4), (110, 0.28), (1750, 0.35), (2050, 0.55), (2330, 0.42), (-2050, 0.4), (-2500, 0.6), (2950, 0.5), (3420, 0.62)):
         view.put(peak, x, 640, scale, '#2c3c90', '#84a0e0', '#5070bc')
     band(view, 636, 1860, '#4c78cc', (0.15, '#2848a8'), (0.6, '#1c3490'), '#1c5c9c')
     ripples(view, 646, 1820, '#c4e8ff')
     glitter(view, 610, 646, 1800, 84, '#e8f4ff')
     view.put(crag, 900, 810, 1.15, '#343884', '#8c94dc', '#388c9c')
     view.put(lighthouse, 900, 578, 1.04)
-    for x, y, scale in ((-620, 1180, 1.3), (1820, 1240, 1.2)):
+    for x, y, scale in ((-620, 1180, 1.3), (1820, 1240, 1.2), (-2180, 1130, 0.9), (3150, 1160, 1)):
         view.put(crag, x, y, scale, '#343884', '#8c94dc', '#388c9c')
         for dx, dy, roof in ((-60, -212, '#4c7cf0'), (-140, -190, '#c8486c'), (10, -186, '#e08450'), (130, -194, '#c8486c')):
             view.put(house, x + dx * scale, y + dy * scale, 0.8, '#c4bce8', roof)
     sails = ('#ff8c90', '#ffd070', '#70d8d8')
-    for i, (x, y) in enumerate(((140, 800), (1400, 900), (-200, 1300), (1260, 1420), (400, 1596), (150, 1606), (930, 1618), (-480, 1690), (1560, 1700), (-1000, 1640), (2150, 1660))):
+    for i, (x, y) in enumerate(((140, 800), (1400, 900), (-200, 1300), (1260, 1420), (400, 1596), (150, 1606), (930, 1618), (-480, 1690), (1560, 1700), (-1000, 1640), (2150, 1660), (-1700, 1400), (-2500, 1620), (2650, 1380), (3400, 1640))):
         view.put(boat, x, y, 0.1 + y / 2000, sails[i % 3])
     quay(view, 1824)
 
@@ -342,7 +354,7 @@ def peaks(view):
     aurora(view, 410, 0.3, '#50ffb4', '#4888ff')
     for x, _, k in scatter(9, 15, 0, 9):
         view.put(peak, x, 860, 0.7 + 0.3 * k, '#34509c', '#5890c4', '#6898cc', '#98c0e8')
-    for x, scale in ((-1150, 1.3), (-480, 1.5), (90, 1.2), (850, 1.62), (1560, 1.25), (2150, 1.5)):
+    for x, scale in ((-1150, 1.3), (-480, 1.5), (90, 1.2), (850, 1.62), (1560, 1.25), (2150, 1.5), (-1780, 1.45), (-2480, 1.2), (2820, 1.3), (3480, 1.5)):
         view.put(peak, x, 990, scale + 0.07, '#38448c', '#7c9cdc', '#88a8dc', '#f0faff')
     far = (950, 26, 2)
     hill(view, far, '#b4ccf4', '#7890d4')
@@ -356,7 +368,7 @@ def peaks(view):
         view.put(house, x, crest(x, *shore) + 26, 0.85, '#b87458', '#dce8ff')
     near = (1830, 24, 1.4)
     hill(view, near, '#8498dc', '#282c78')
-    for x in range(LEFT + 300, RIGHT, 460):
+    for x in evenly(460, 300):
         view.put(lamp, x, crest(x, *near) + 56, 0.9)
     along_crest(view, (1980, 20, 0), 7, 70, 1.7, fir, '#1c5880', '#101c50', '#98b0e8', clear=(20, 1060))
     for x, y, scale in ((20, 1990, 1.5), (104, 2000, 1.1), (1056, 1990, 1.45)):
@@ -364,9 +376,19 @@ def peaks(view):
     sparks(view, 6, 260, 300, 2100, '#ffffff')
 
 
+def veil(view):
+    """A wing is quieter than what lies behind the board, the more the farther out."""
+    edge, end = (0, -1000) if view.left < 0 else (PICTURE, PICTURE + 1000)
+    view.path(box(view.left, TOP, view.width, HIGH), view.lin(edge, 0, end, 0, '#140a40@0', '#140a40@0.4'))
+
+
 def make():
     for number, land in enumerate((mere, coast, peaks), 1):
-        for name, width in ((f'land_{number}', 1080), (f'land_{number}_wide', WIDE)):
-            view = View(width)
+        view = View(0, PICTURE)
+        land(view)
+        view.framed().save(f'backdrops/land_{number}')
+        for wing, left in wings():
+            view = View(left, WING)
             land(view)
-            view.framed().save(f'backdrops/{name}')
+            veil(view)
+            view.framed().save(f'backdrops/land_{number}{wing}')

@@ -3,8 +3,10 @@
 Rim pieces are one cell large and centred on the border: an edge on the middle of a cell's side, a corner on a cell's
 corner. Each fills the half cell round its centre. Unturned they belong to the right side and the upper right corner.
 """
+import math
 import random
 
+from lands.view import save_wide
 from pen import Page, blob, box, disc, line, poly, star
 
 PANEL = '#24115a'
@@ -84,12 +86,29 @@ def crystal(page, x, y, height, lean, colours, width=0.34):
     )
 
 
-def sky():
+JEWELS = (
+    ('#b48cf0', '#8a5fd0', '#5a3aa4'),
+    ('#ffb0f0', '#e070e0', '#9a3cb4'),
+    ('#a8ecff', '#5cb8f0', '#2f6fc0'),
+    ('#9ff0d8', '#38b8a4', '#12686c'),
+    ('#ffd98a', '#f0a038', '#a85a14'),
+)
+
+
+def hills_beside(page, left, right, step, swing, fill):
+    """They go on from where the picture's own hill meets its edges."""
+    if not page.view.is_wing:
+        return
+    for side, edge, high in ((-1, 0, left), (1, 1080, right)):
+        tops = [(edge + side * x, high + swing * math.sin(x / step)) for x in range(0, 3100, 60)]
+        page.path(f'{blob(tops, closed=False)} V2400 H{edge - side * 3} V{high} Z', fill)
+
+
+def sky(page):
     """1080 x 2400. The middle 1920 make a complete picture; taller windows see more sky and more ground."""
     dice = random.Random(7)
-    page = Page(1080, 2400)
     page.path(
-        box(0, 0, 1080, 2400),
+        page.view.span(0, 2400),
         page.lin(
             0,
             0,
@@ -122,6 +141,9 @@ def sky():
             dice.choice(('#ffffff', '#ffffff', '#ffe9c4', '#cfdcff')),
             o=dice.uniform(0.3, 0.9) * (1 - y / 2100),
         )
+    for own, x in page.beside('stars', 13):
+        y = int(1500 * own.random() ** 1.25)
+        page.path(disc(x, y, own.choice((1.3, 1.6, 2, 2.6, 3.2))), '#ffffff', o=own.uniform(0.3, 0.9) * (1 - y / 2100))
     for x, y, r in (
         (118, 470, 15),
         (968, 690, 17),
@@ -159,11 +181,15 @@ def sky():
         )
         page.path(cloud, '#ffd8e4', o=o, t=f'translate({x},{y}) scale({s})')
     # hills, far to near, with jewels growing on them
+    hills_beside(page, 1800, 1740, 96, 52, page.lin(0, 1660, 0, 2000, '#8d4f9e', '#5a2f86'))
+    for own, x in page.beside('far jewels', 700, 160):
+        for dx, h, lean in ((-40, 130, -12), (0, 190, 2), (46, 120, 14)):
+            crystal(page, x + dx, 1885, h, lean, JEWELS[0])
     page.path(
         'M0 1800 Q120 1690 260 1760 Q400 1640 560 1770 Q700 1700 820 1780 Q960 1660 1080 1740 V2400 H0 Z',
         page.lin(0, 1660, 0, 2000, '#8d4f9e', '#5a2f86'),
     )
-    far = ('#b48cf0', '#8a5fd0', '#5a3aa4')
+    far = JEWELS[0]
     for x, y, h, lean in (
         (120, 1880, 130, -12),
         (160, 1890, 190, 2),
@@ -173,6 +199,7 @@ def sky():
         (1000, 1890, 120, 16),
     ):
         crystal(page, x, y, h, lean, far)
+    hills_beside(page, 1890, 1850, 150, 34, page.lin(0, 1800, 0, 2120, '#54307f', '#351b66'))
     page.path(
         'M0 1890 Q190 1770 420 1870 T830 1860 T1080 1850 V2400 H0 Z',
         page.lin(0, 1800, 0, 2120, '#54307f', '#351b66'),
@@ -186,6 +213,12 @@ def sky():
     ):
         page.path(disc(x, y - h * 0.4, h), page.rad(x, y - h * 0.4, h, f'{c[0]}@0.28', f'{c[0]}@0'))
         crystal(page, x, y, h, lean, c)
+    for own, x in page.beside('near jewels', 420, 60):
+        colours = own.choice(JEWELS[1:])
+        for dx, h, lean in ((-28, 74, -14), (0, 112, 3), (32, 66, 17)):
+            page.path(disc(x + dx, 1906 - h * 0.4, h), page.rad(x + dx, 1906 - h * 0.4, h, f'{colours[0]}@0.2', f'{colours[0]}@0'))
+            crystal(page, x + dx, 1908, h, lean, colours)
+    hills_beside(page, 2030, 1970, 190, 40, page.lin(0, 1920, 0, 2260, '#33195f', '#1c0e42'))
     page.path(
         'M0 2030 Q260 1890 540 2010 T1080 1970 V2400 H0 Z', page.lin(0, 1920, 0, 2260, '#33195f', '#1c0e42')
     )
@@ -199,6 +232,7 @@ def sky():
             disc(x, y - h * 0.4, h * 1.1), page.rad(x, y - h * 0.4, h * 1.1, f'{c[0]}@0.3', f'{c[0]}@0')
         )
         crystal(page, x, y, h, lean, c)
+    hills_beside(page, 2080, 2050, 210, 34, page.lin(0, 2020, 0, 2400, '#22114c', '#120830'))
     page.path(
         'M0 2080 Q300 2000 620 2072 T1080 2050 V2400 H0 Z', page.lin(0, 2020, 0, 2400, '#22114c', '#120830')
     )
@@ -207,7 +241,7 @@ def sky():
         r = dice.choice((2, 2.5, 3.5))
         page.path(disc(x, y, r * 3), page.rad(x, y, r * 3, '#ffe9a0@0.5', '#ffe9a0@0'))
         page.path(disc(x, y, r), '#fff3c0', o=0.8)
-    return page
+    page.veil('#120b36', 0.3)
 
 
 def make():
@@ -218,4 +252,4 @@ def make():
     corner_inner().save('board/corner_inner')
     passage().save('board/passage')
     exit_arrow().save('board/exit_arrow')
-    sky().save('board/sky')
+    save_wide('board/sky', 2400, sky)

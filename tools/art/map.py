@@ -7,6 +7,7 @@ import math
 import os
 
 from lands import coast, kit, peaks, valley
+from lands.view import PICTURE, WING, wings
 from pen import OUT, RAMPS, Page, box, disc, poly, soft, star
 
 LANDS = [valley, coast, peaks]
@@ -163,10 +164,14 @@ def write(name, text):
 
 
 def make():
-    for number, land in enumerate(LANDS, 1):
-        write(f'land_{number}.svg', land.land())
-    write('clouds_below.svg', kit.sea_of_clouds(520, 120))
-    write('clouds_above.svg', kit.sea_of_clouds(360, 240))
+    for wing, left in (('', 0), *wings()):
+        kit.view.look(left, WING if wing else PICTURE)
+        for number, land in enumerate(LANDS, 1):
+            write(f'land_{number}{wing}.svg', land.land())
+        if not wing.endswith('2'):
+            write(f'clouds_below{wing}.svg', kit.sea_of_clouds(520, 120))
+            write(f'clouds_above{wing}.svg', kit.sea_of_clouds(360, 240))
+    kit.view.look()
     places = [{'nodes': land.LEVELS, 'hard': land.HARD_LEVELS, 'clouds': land.CLOUDS} for land in LANDS]
     write('places.json', '[' + ',\n '.join(map(json.dumps, places)) + ']\n')
     for state in ('open', 'current', 'locked'):

@@ -3,6 +3,7 @@ import math
 import random
 
 from pen import Page, blob, box, disc, line, poly, soft, star
+from lands.view import save_wide
 import faces
 import ui
 
@@ -86,26 +87,58 @@ def spire(page, x, y, high):
     page.path(soft(rock, 6), page.lin(0, y - high, 0, y, '#4c3470', (0.6, '#38204e'), '#a03424'), '#1a0a28', 5)
 
 
-def lake():
-    page = Page(1080, 1920)
-    page.path(box(0, 0, 1080, 800), page.lin(0, 0, 0, 800, '#170a3c', (0.5, '#4a1c62'), '#d8503a'))
+def sky_beside(page, high, seed):
+    for dice, x in page.beside(seed, 34):
+        y, r = dice.randrange(high), dice.uniform(3, 8)
+        page.path(star(x, y, r, r * 0.35, 4), '#ffffff', o=dice.uniform(0.3, 0.8))
+
+
+def waves_beside(page, top, bottom, step, colour, seed):
+    for dice, x in page.beside(seed, step):
+        near = dice.random()
+        y, half = int(top + (bottom - top) * near**1.4), int(24 + 80 * near)
+        page.path(f'M{x - half} {y} q{half // 2} {-half // 5} {half} 0 t{half} 0', stroke=colour, sw=3 + 6 * near, so=0.5)
+
+
+def lake(page):
+    page.path(page.view.span(0, 800), page.lin(0, 0, 0, 800, '#170a3c', (0.5, '#4a1c62'), '#d8503a'))
     stars(page, 1080, 420, 36, 1)
+    sky_beside(page, 420, 1)
+    for side, edge, high in ((-1, 0, 600), (1, 1080, 560)):
+        tops = [(edge + side * x, 600 + 70 * math.sin(x / 190 + side) + 30 * math.sin(x / 61)) for x in range(110, 3000, 120)]
+        far = soft([(edge - side * 3, 790), (edge - side * 3, high), *tops, (tops[-1][0], 790)], [0, 0] + [20] * len(tops) + [0])
+        if page.view.is_wing:
+            page.path(far, '#4a1f58')
+    if page.view.is_wing:
+        for x, top, half in ((-820, 590, 270), (1880, 620, 250), (-2050, 530, 340), (2900, 540, 330)):
+            mountain(page, x, top, 790, half)
     ridge = [(0, 790), (0, 600), (90, 560), (210, 670), (330, 620), (520, 740), (960, 640), (1080, 560), (1080, 790)]
     page.path(soft(ridge, [0, 0] + [20] * 5 + [0, 0]), '#4a1f58')
     mountain(page, 830, 500, 790, 380)
-    lava(page, 0, 780, 1080, 1920)
+    lava(page, page.left, 780, page.right - page.left, 1920)
     glow(page, 830, 800, 300, '#fff0a0', 0.45)
     for x, y, size in CRUSTS:
         crust(page, x, y, size)
+    for row, (y, size) in enumerate(((870, 0.5), (980, 0.62), (1130, 0.8), (1300, 0.95), (1500, 1.1), (1720, 1.3))):
+        for dice, x in page.beside(y, int(520 * size), 120 if row % 2 else 0):
+            crust(page, x, y + dice.randint(-30, 30), size)
     ripples(page, 1080, 800, 1900, 44, '#ffe070', 2)
+    waves_beside(page, 800, 1900, 26, '#ffe070', 2)
+    for dice, x in page.beside('boil', 260):
+        near = dice.random()
+        boil(page, x, int(880 + 900 * near), int(12 + 18 * near))
+    for dice, x in page.beside('spire', 640, 200):
+        near = dice.random()
+        spire(page, x, int(830 + 560 * near), int(70 + 150 * near))
     for x, y, r in ((120, 900, 13), (730, 1130, 18), (110, 1330, 24), (990, 1440, 24), (520, 1430, 20), (560, 1700, 30)):
         boil(page, x, y, r)
     for x, y, high in ((50, 840, 120), (190, 812, 64), (1050, 1130, 170), (20, 1290, 200)):
         spire(page, x, y, high)
+    slope = [(-20, 1600), (60, 1660), (90, 1770), (190, 1820), (270, 1940)]
+    outside = [(-270, 1940), (-200, 1850), (-120, 1800), (-80, 1650)] if page.view.is_wing else [(-20, 1940)]
     for side in (None, 'translate(1080,0) scale(-1,1)'):
-        crag = soft([(-20, 1940), (-20, 1600), (60, 1660), (90, 1770), (190, 1820), (270, 1940)], 14)
-        page.path(crag, page.lin(0, 1600, 200, 1920, '#4a2858', '#1a0a28'), '#ff9a3a', 5, t=side)
-    return page
+        page.path(soft(outside + slope, 14), page.lin(0, 1600, 200, 1920, '#4a2858', '#1a0a28'), '#ff9a3a', 5, t=side)
+    page.veil('#1a0a30')
 
 
 def island(ramp='stone'):
@@ -146,33 +179,35 @@ def ring():
 # The snail's tower
 
 
-def sky():
-    page = Page(1080, 1920)
-    page.path(box(0, 0, 1080, 1920), page.lin(0, 0, 0, 1920, '#2a2a8c', (0.45, '#6a6ad8'), (0.8, '#f0a8d0'), '#ffd8a8'))
+def sky(page):
+    page.path(page.view.span(0, 1920), page.lin(0, 0, 0, 1920, '#2a2a8c', (0.45, '#6a6ad8'), (0.8, '#f0a8d0'), '#ffd8a8'))
     stars(page, 1080, 800, 40, 4)
+    sky_beside(page, 800, 4)
     glow(page, 170, 520, 220, '#fff0d0', 0.5)
     page.path(disc(170, 520, 70), '#fff6dc')
-    return page
 
 
-def hills():
-    page = Page(1080, 1000)
+def hills(page):
     for y, colour, phase in ((330, '#8c78cc', 0), (450, '#6480b8', 2), (570, '#3f9088', 4)):
-        crest = [(x, y + 60 * math.sin(x / 150 + phase)) for x in range(0, 1081, 120)]
-        page.path(blob(crest, closed=False) + ' V1000 H0 Z', colour)
-    return page
+        crest = [(x, y + 60 * math.sin(x / 150 + phase)) for x in range(page.left - 240, page.right + 241, 120)]
+        page.path(blob(crest, closed=False) + f' V1000 H{crest[0][0]} Z', colour)
 
 
-def meadow():
-    page = Page(1080, 440)
-    crest = blob([(0, 60), (200, 44), (480, 56), (800, 40), (1080, 54)], closed=False)
-    page.path(crest + ' V440 H0 Z', page.lin(0, 40, 0, 440, '#8cd850', (0.3, '#4aa83c'), '#1c6030'))
+def meadow(page):
+    rises = [(x, 50 + 9 * math.sin(x / 97)) for x in range(-3000, 4200, 240)]
+    rises = [p for p in rises if page.view.is_wing and not -200 < p[0] < 1300]
+    points = sorted([*rises, (-200, 48), (0, 60), (200, 44), (480, 56), (800, 40), (1080, 54), (1300, 46)])
+    crest = blob(points, closed=False)
+    page.path(crest + f' V440 H{points[0][0]} Z', page.lin(0, 40, 0, 440, '#8cd850', (0.3, '#4aa83c'), '#1c6030'))
     page.path(crest, stroke='#d2f58a', sw=10)
     page.path('M660 50 H800 Q760 200 620 440 H330 Q620 200 660 50 Z', page.lin(0, 50, 0, 440, '#f4dcac', '#c8985c'))
     for x, y, colour in ((60, 300, '#ffd6ff'), (180, 350, '#ffffff'), (470, 130, '#ffffff'), (880, 150, '#ffd6ff'), (1000, 110, '#ffffff')):
         page.path(star(x, y, 22, 11, 5, r=8), colour)
         page.path(disc(x, y, 7), '#ffc81f')
-    return page
+    for dice, x in page.beside('flowers', 190):
+        y = dice.randrange(110, 400)
+        page.path(star(x, y, 22, 11, 5, r=8), dice.choice(('#ffd6ff', '#ffffff')))
+        page.path(disc(x, y, 7), '#ffc81f')
 
 
 def arch(x, top, half, height):
@@ -256,17 +291,24 @@ def life():
 # The pirate king
 
 
-def bay():
-    page = Page(1080, 1920)
-    page.path(box(0, 0, 1080, 1000), page.lin(0, 0, 0, 980, '#1c1458', (0.5, '#7a3c9c'), (0.85, '#ff8a78'), '#ffd08a'))
+def bay(page):
+    page.path(page.view.span(0, 1000), page.lin(0, 0, 0, 980, '#1c1458', (0.5, '#7a3c9c'), (0.85, '#ff8a78'), '#ffd08a'))
     stars(page, 1080, 480, 36, 5)
+    sky_beside(page, 480, 5)
     glow(page, 880, 940, 380, '#fff0b0')
     page.path(disc(880, 950, 100), '#fff4c8')
     page.path('M0 980 V760 Q60 700 110 800 Q150 880 220 900 Q290 930 330 980 Z', '#4a2c80')
     page.path('M940 980 Q1000 900 1030 820 Q1060 780 1080 800 V980 Z', '#4a2c80')
-    page.path(box(0, 975, 1080, 945), page.lin(0, 975, 0, 1920, '#7a9ccc', (0.15, '#2496b8'), (0.6, '#14649c'), '#0c2c68'))
+    if page.view.is_wing:  # the same rocks, and more of them
+        page.path('M2 980 V758 Q-40 800 -90 780 Q-190 690 -260 800 Q-320 900 -430 920 Q-500 940 -540 980 Z', '#4a2c80')
+        page.path('M1078 980 V798 Q1110 830 1150 770 Q1220 660 1300 790 Q1350 880 1450 900 Q1530 930 1570 980 Z', '#4a2c80')
+        rock = 'M-260 0 Q-170 -40 -140 -130 Q-90 -240 -20 -170 Q40 -90 110 -110 Q190 -70 250 0 Z'
+        for x, size in ((-1150, 0.8), (2050, 0.7), (-1900, 1.1), (2900, 1.2), (-2600, 0.7), (3600, 0.8)):
+            page.path(rock, '#5c3488', t=f'translate({x},980) scale({size if x > 0 else -size},{size})')
+    page.path(page.view.span(975, 945), page.lin(0, 975, 0, 1920, '#7a9ccc', (0.15, '#2496b8'), (0.6, '#14649c'), '#0c2c68'))
     ripples(page, 1080, 990, 1900, 70, '#b8fff0', 6)
-    return page
+    waves_beside(page, 990, 1900, 16, '#b8fff0', 6)
+    page.veil('#140a40')
 
 
 def skull(page, x, y, s):
@@ -334,9 +376,9 @@ def planks():
 def mast():
     """One rank's length of it, between the shrouds."""
     page = Page(1080, 250)
-    for x in (22, 1058):
-        page.path(f'M{x - 40} 0 V250 M{x + 40} 0 V250 M{x} 0 V250', stroke='#2e1706', sw=6)
-        page.path(' '.join(f'M{x - 40} {y} q40 14 80 0' for y in range(20, 250, 50)), stroke='#57300f', sw=5)
+    for x in (44, 1036):
+        page.path(f'M{x - 38} 0 V250 M{x + 38} 0 V250 M{x} 0 V250', stroke='#2e1706', sw=6)
+        page.path(' '.join(f'M{x - 38} {y} q38 14 76 0' for y in range(20, 250, 50)), stroke='#57300f', sw=5)
     page.path(box(505, -10, 70, 270), page.lin(505, 0, 575, 0, '#8a5228', (0.3, '#d09a5c'), '#57300f'), '#2e1706', 6)
     page.solid(box(499, 226, 82, 16, 5), 'iron', (499, 220, 581, 250), sw=3, shadow=False)
     return page
@@ -399,12 +441,17 @@ def silver_chest():
 
 def make():
     for folder, sprites in (
-        ('volcano', (lake, island, view, ring)),
-        ('snail', (sky, hills, meadow, balcony, bar, snail, life)),
-        ('pirate', (bay, hat, ship, islet, planks, mast, rail)),
+        ('volcano', (island, view, ring)),
+        ('snail', (balcony, bar, snail, life)),
+        ('pirate', (hat, ship, islet, planks, mast, rail)),
     ):
         for draw in sprites:
             draw().save(f'{folder}/{draw.__name__}')
+    for name, high, draw in (
+        ('volcano/lake', 1920, lake), ('snail/sky', 1920, sky), ('snail/hills', 1000, hills),
+        ('snail/meadow', 440, meadow), ('pirate/bay', 1920, bay),
+    ):  # fmt: skip
+        save_wide(name, high, draw)
     island('gold').save('volcano/island_goal')
     wall(1160).save('snail/wall')
     wall(800, gate=True).save('snail/gate')

@@ -5,13 +5,14 @@
 #include "engine/World.h"
 #include "engine/device/Screen.h"
 #include "engine/ui/Build.h"
+#include "engine/ui/WideImage.h"
 
 using engine::Color;
 namespace ui = engine::ui;
 
 engine::UiRect& AddTitlePicture(engine::UiRect& area) {
   // The sky is taller than the area; what stands out is beyond the screen.
-  ui::AddImage(area, "Sky", {.anchor = {{0, -0.0556f}, {1, 1.0556f}}}, "board/sky");
+  ui::AddWideImage(area, "Sky", {.anchor = {{0, -0.0556f}, {1, 1.0556f}}}, "board/sky", 2);
   engine::UiRect& content = ui::AddRect(area, "Content", {.size = {1080, 2160}});
   const auto fit = [&area, &content] {
     content.Object().SetLocalScale(area.Width() / engine::Screen::kReference.x);

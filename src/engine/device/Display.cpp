@@ -14,15 +14,11 @@
 namespace engine {
 namespace {
 
-constexpr SDL_Color kNight{13, 8, 36, 255};  // around the frame, until there are margins
-
 template <class Handle>
 Handle* Need(Handle* handle) {
   if (!handle) throw std::runtime_error(std::string("nothing can be shown in the window: ") + SDL_GetError());
   return handle;
 }
-
-SDL_Rect RectOf(const PixelBox& box) { return {box.left, box.top, box.Width(), box.Height()}; }
 
 // Asking the driver would load it, and one that only imitates a card takes more memory than the whole game.
 bool HasGraphicsCard() {
@@ -47,37 +43,27 @@ class CardDisplay : public Display {
     return all;
   }
   bool Stretches() const override { return true; }
-  void SetMargins(const Bitmap& margins) override {
-    Load(_margins, margins, {0, 0, margins.width, margins.height});
-  }
-
-  void Show(const Bitmap& frame, std::span<const PixelBox> changed, const PixelBox& place) override {
-    for (const PixelBox& box : changed) Load(_frame, frame, box);
-    SDL_SetRenderDrawColor(_card.get(), kNight.r, kNight.g, kNight.b, kNight.a);
-    SDL_RenderClear(_card.get());
-    if (_margins) SDL_RenderCopy(_card.get(), _margins.get(), nullptr, nullptr);
-    const SDL_Rect to = RectOf(place);
-    SDL_RenderCopy(_card.get(), _frame.get(), nullptr, &to);
+  void Show(const Bitmap& frame, std::span<const PixelBox> changed) override {
+    for (const PixelBox& box : changed) Load(frame, box);
+    SDL_RenderCopy(_card.get(), _frame.get(), nullptr, nullptr);
     SDL_RenderPresent(_card.get());
   }
 
  private:
-  using Texture = std::unique_ptr<SDL_Texture, void (*)(SDL_Texture*)>;
-
-  void Load(Texture& texture, const Bitmap& image, const PixelBox& part) {
+  void Load(const Bitmap& image, const PixelBox& part) {
     int width = 0, height = 0;
-    if (texture) SDL_QueryTexture(texture.get(), nullptr, nullptr, &width, &height);
+    if (_frame) SDL_QueryTexture(_frame.get(), nullptr, nullptr, &width, &height);
     if (width != image.width || height != image.height) {
-      texture.reset(Need(SDL_CreateTexture(_card.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING,
-                                           image.width, image.height)));
-      SDL_SetTextureBlendMode(texture.get(), SDL_BLENDMODE_NONE);
+      _frame.reset(Need(SDL_CreateTexture(_card.get(), SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING,
+                                          image.width, image.height)));
+      SDL_SetTextureBlendMode(_frame.get(), SDL_BLENDMODE_NONE);
     }
-    const SDL_Rect rect = RectOf(part);
-    SDL_UpdateTexture(texture.get(), &rect, image.Row(part.top) + part.left, image.width * 4);
+    const SDL_Rect rect{part.left, part.top, part.Width(), part.Height()};
+    SDL_UpdateTexture(_frame.get(), &rect, image.Row(part.top) + part.left, image.width * 4);
   }
 
   std::unique_ptr<SDL_Renderer, void (*)(SDL_Renderer*)> _card;
-  Texture _frame{nullptr, SDL_DestroyTexture}, _margins{nullptr, SDL_DestroyTexture};
+  std::unique_ptr<SDL_Texture, void (*)(SDL_Texture*)> _frame{nullptr, SDL_DestroyTexture};
 };
 
 class SurfaceDisplay : public Display {
@@ -86,37 +72,27 @@ class SurfaceDisplay : public Display {
 
   PixelBox Size() override { return {0, 0, Surface().w, Surface().h}; }
   bool Stretches() const override { return false; }
-  void SetMargins(const Bitmap& margins) override {
-    Put(margins, {0, 0, margins.width, margins.height}, {});
-    _filled = Size();
-    _isAllNew = true;
-  }
-
-  void Show(const Bitmap& frame, std::span<const PixelBox> changed, const PixelBox& place) override {
+  void Show(const Bitmap& frame, std::span<const PixelBox> changed) override {
     const PixelBox whole{0, 0, frame.width, frame.height};
-    if (std::exchange(_filled, Size()) != Size()) {
-      SDL_FillRect(&Surface(), nullptr, SDL_MapRGB(Surface().format, kNight.r, kNight.g, kNight.b));
-      _isAllNew = true;
-    }
-    if (std::exchange(_isAllNew, false) || (!changed.empty() && changed.front() == whole)) {
-      Put(frame, whole, place);
+    if (std::exchange(_filled, Size()) != Size() || (!changed.empty() && changed.front() == whole)) {
+      Put(frame, whole);
       SDL_UpdateWindowSurface(&_window);
       return;
     }
     std::vector<SDL_Rect> rects;
-    for (const PixelBox& box : changed) rects.push_back(Put(frame, box, place));
+    for (const PixelBox& box : changed) rects.push_back(Put(frame, box));
     SDL_UpdateWindowSurfaceRects(&_window, rects.data(), static_cast<int>(rects.size()));
   }
 
  private:
   SDL_Surface& Surface() { return *Need(SDL_GetWindowSurface(&_window)); }
 
-  // Answers where that part of the image has come to lie.
-  SDL_Rect Put(const Bitmap& image, const PixelBox& part, const PixelBox& place) {
+  // Answers what of that part lies in the window.
+  SDL_Rect Put(const Bitmap& image, const PixelBox& part) {
     const SDL_Surface& surface = Surface();
-    const PixelBox seen = part.Within({0, 0, surface.w - place.left, surface.h - place.top});
+    const PixelBox seen = part.Within({0, 0, surface.w, surface.h});
     if (!seen) return {};
-    const SDL_Rect to{place.left + seen.left, place.top + seen.top, seen.Width(), seen.Height()};
+    const SDL_Rect to{seen.left, seen.top, seen.Width(), seen.Height()};
     char* first = static_cast<char*>(surface.pixels) + std::ptrdiff_t{to.y} * surface.pitch +
                   std::ptrdiff_t{to.x} * surface.format->BytesPerPixel;
     SDL_ConvertPixels(to.w, to.h, SDL_PIXELFORMAT_RGB888, image.Row(seen.top) + seen.left, image.width * 4,
@@ -125,8 +101,7 @@ class SurfaceDisplay : public Display {
   }
 
   SDL_Window& _window;
-  PixelBox _filled;  // the size for which it has its margins
-  bool _isAllNew = false;
+  PixelBox _filled;  // its size when it was last painted
 };
 
 }  // namespace

@@ -19,12 +19,10 @@ class Display {
   virtual ~Display() = default;
 
   virtual PixelBox Size() = 0;         // of the window, in pixels
-  virtual bool Stretches() const = 0;  // false: a frame must be as large as its place
+  virtual bool Stretches() const = 0;  // false: a frame must be as large as the window
 
-  // What lies around the frame, as large as the window. It stays until it is set anew.
-  virtual void SetMargins(const Bitmap& margins) = 0;
   // Only what has changed of the frame is taken over.
-  virtual void Show(const Bitmap& frame, std::span<const PixelBox> changed, const PixelBox& place) = 0;
+  virtual void Show(const Bitmap& frame, std::span<const PixelBox> changed) = 0;
 };
 
 }  // namespace engine

@@ -12,7 +12,18 @@ struct Screen {
   float height = 960;
   Rect safeArea{0, 0, 540, 960};  // free of notches and round corners
 
+  // How much a window of another shape shows around the picture, in whole pixels. Only what a `Panorama`
+  // holds is drawn there.
+  struct Margins {
+    int left = 0, bottom = 0, right = 0, top = 0;
+
+    explicit operator bool() const { return left + bottom + right + top > 0; }
+    bool operator==(const Margins&) const = default;
+  } margins{};
+
   Vec2 Size() const { return {width, height}; }
+  Vec2 Corner() const { return {static_cast<float>(margins.left), static_cast<float>(margins.bottom)}; }
+  Rect Picture() const { return {Corner().x, Corner().y, width, height}; }  // with the margins around it
   void Resize(float w, float h) {
     width = w;
     height = h;

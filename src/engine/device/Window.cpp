@@ -19,7 +19,6 @@
 #include "engine/device/Screen.h"
 #include "engine/device/WindowWishes.h"
 #include "engine/draw/Bitmap.h"
-#include "engine/draw/Panorama.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/Assets.h"
 #include "engine/scene/Clock.h"
@@ -105,9 +104,6 @@ struct Window::Handles {
   } video;
   Owned<SDL_Window> window{nullptr, SDL_DestroyWindow};
   std::unique_ptr<Display> display;
-  std::optional<Margins> margins;
-  bool marginsLost = false;
-  long resized = 0;          // the frame in which the window got its size
   PixelBox picture{};        // in the window's pixels
   PixelBox all{0, 0, 1, 1};  // of the window itself
   bool isDamaged = true;     // the desktop has lost what was shown
@@ -124,10 +120,9 @@ Window::Window(const std::string& title) : _handles(std::make_unique<Handles>())
 
 Window::~Window() = default;
 
-void Window::Decorate(const std::string& icon, const std::string& panorama) {
+void Window::SetIcon(const std::string& sprite) {
   constexpr int kSide = 128;
-  _handles->margins.emplace(panorama);
-  const auto file = assets().File("sprites/" + icon, {".svg"});
+  const auto file = assets().File("sprites/" + sprite, {".svg"});
   Bitmap image = file ? ReadSvg(*file, kSide, kSide) : Bitmap();
   if (!image) return;
   const auto surface = Own(SDL_CreateRGBSurfaceWithFormatFrom(image.pixels.data(), kSide, kSide, 32,
@@ -169,19 +164,20 @@ void Window::FitPicture() {
   Handles& h = *_handles;
   const PixelBox all = h.display->Size();
   if (!all) return;
-  if (std::exchange(h.all, all) != all) {
-    h.isDamaged = h.marginsLost = true;
-    h.resized = clock().Frame();
-  }
+  if (std::exchange(h.all, all) != all) h.isDamaged = true;
   const int width = std::min(all.right, all.bottom * 9 / 16),
             height = std::min(all.bottom, all.right * 16 / 9);
   const int left = (all.right - width) / 2, top = (all.bottom - height) / 2;
   h.picture = {left, top, left + width, top + height};
   // Beyond the reference size more pixels show nothing new.
-  const bool stretches = h.display->Stretches();
-  const auto wide = static_cast<float>(stretches ? std::min(width, 1080) : width),
-             tall = static_cast<float>(stretches ? std::min(height, 1920) : height);
-  if (screen().Size() != Vec2{wide, tall}) screen().Resize(wide, tall);
+  const float share = h.display->Stretches() && height > 1920 ? 1920.f / static_cast<float>(height) : 1;
+  const auto pixels = [&](int length) { return RoundToInt(static_cast<float>(length) * share); };
+  const Vec2 size{static_cast<float>(pixels(width)), static_cast<float>(pixels(height))};
+  if (screen().Size() != size) screen().Resize(size.x, size.y);
+  screen().margins = {.left = pixels(left),
+                      .bottom = pixels(all.bottom - h.picture.bottom),
+                      .right = pixels(all.right - h.picture.right),
+                      .top = pixels(top)};
 }
 
 Vec2 Window::Place(float x, float y) const {
@@ -256,24 +252,12 @@ void Window::TakeEvents(World& world) {
   isHidden ? world.Pause() : world.Resume();
 }
 
-// A panorama takes a while to draw: not while the window's edge is being dragged, and not for a sliver.
-void Window::FillMargins(const Bitmap& frame) {
-  constexpr int kCalm = 12, kSliver = 4;  // frames, pixels
-  Handles& h = *_handles;
-  if (!h.margins || clock().Frame() - h.resized < kCalm || h.picture.left + h.picture.top < kSliver) return;
-  const bool changed = h.margins->Update(frame, h.all.right, h.all.bottom, h.picture.Height());
-  if (!std::exchange(h.marginsLost, false) && !changed) return;
-  h.display->SetMargins(h.margins->Image());
-  h.isDamaged = true;
-}
-
 void Window::Show(Renderer& renderer) {
   Handles& h = *_handles;
   const Bitmap& frame = renderer.Draw();
   std::vector<PixelBox> changed = renderer.Changed();
-  FillMargins(frame);
   if (std::exchange(h.isDamaged, false)) changed = {{0, 0, frame.width, frame.height}};
-  if (!changed.empty()) h.display->Show(frame, changed, h.picture);
+  if (!changed.empty()) h.display->Show(frame, changed);
 }
 
 }  // namespace engine

@@ -9,10 +9,9 @@ namespace engine {
 
 class Renderer;
 class World;
-struct Bitmap;
 
 // The game's window on the desktop. It shows the frames and hands the player's touches and keys to the world.
-// The picture is always upright; a window of another shape shows a panorama around it.
+// The picture is always upright; a window of another shape shows more of the world around it.
 class Window {
  public:
   explicit Window(const std::string& title);  // throws when there is no screen
@@ -20,8 +19,7 @@ class Window {
   Window(const Window&) = delete;
   Window& operator=(const Window&) = delete;
 
-  // Sprites: for the desktop, and around the picture until a scene brings its own `Panorama`.
-  void Decorate(const std::string& icon, const std::string& panorama);
+  void SetIcon(const std::string& sprite);  // for the desktop
 
   // Until the player or the game quits, or for so many frames (0: no limit). The world steps as often as real
   // time asks for; a machine that can't follow gets a slower game, not a jumping one.
@@ -32,7 +30,6 @@ class Window {
 
   void TakeEvents(World& world);
   void FitPicture();
-  void FillMargins(const Bitmap& frame);
   void Show(Renderer& renderer);
   Vec2 Place(float x, float y) const;  // in the picture, from shares of the window, y downward
 

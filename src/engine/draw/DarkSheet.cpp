@@ -3,7 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/World.h"
+#include "engine/device/Screen.h"
 #include "engine/draw/Brush.h"
+#include "engine/draw/Panorama.h"
 
 namespace engine {
 namespace {
@@ -35,20 +38,22 @@ void Cut(Bitmap& sheet, const Rect& hole, float round) {
 }  // namespace
 
 void DarkSheet::Draw(Brush& brush) const {
-  const int width = brush.painter.width(), height = brush.painter.height();
+  const Rect all = screen().Picture();
+  const int width = static_cast<int>(all.width), height = static_cast<int>(all.height);
   std::vector<Rect> seen;
   for (const Rect& hole : holes) {
     const Vec3 corner = brush.place.Apply({hole.x, hole.y + hole.height});
     const float scale = brush.PixelsPerUnit();
     seen.push_back(
-        {corner.x, static_cast<float>(height) - corner.y, hole.width * scale, hole.height * scale});
+        {corner.x - all.x, all.y + all.height - corner.y, hole.width * scale, hole.height * scale});
   }
   if (_sheet.width != width || _sheet.height != height || seen != _drawn) {
     _sheet = Bitmap(width, height, 0xffffffff);
     for (const Rect& hole : seen) Cut(_sheet, hole, round * brush.PixelsPerUnit());
     _drawn = std::move(seen);
   }
-  brush.painter.Draw(_sheet, {0, 0, static_cast<float>(width), static_cast<float>(height)}, {}, brush.ink);
+  brush.painter.Draw(_sheet, all, {}, brush.ink);
+  FillMargins(brush, {});
 }
 
 }  // namespace engine

@@ -1,41 +1,24 @@
 #pragma once
 
-#include <string>
+#include <optional>
 
-#include "engine/draw/Bitmap.h"
-#include "engine/scene/Component.h"
+#include "engine/draw/Visual.h"
+#include "engine/scene/WorldValue.h"
 
 namespace engine {
 
-// The backdrop of a scene as it goes on beyond the upright picture, at the same scale and around the same
-// middle.
-class Panorama : public Component {
+// Shows what it holds around the screen's picture, too, where a window has room there: the land goes on.
+class Panorama : public Surrounding {
  public:
-  static inline Current<Panorama> current;
-
-  std::string picture;
-
- protected:
-  void Activated() override { current = this; }
+  void Enter(DrawScope& scope) const override { scope.clip.reset(); }
 };
 
-// What a window of another shape shows around the picture: the scene's panorama, as dim as the picture's own
-// backdrop is behind a popup. A scene without one stands before the last one, in the shade.
-class Margins {
- public:
-  explicit Margins(std::string first) : _wanted(std::move(first)) {}
+// The screen's picture within the frame, in pixels, for a visual that ends only there. None: something else
+// cuts it off, or it goes beyond, or there is nothing around the picture.
+inline WorldValue<std::optional<Rect>> endsAtPicture;
 
-  // For a window of that many pixels, in which the frame is shown so high. True: `Image` has changed.
-  bool Update(const Bitmap& frame, int width, int height, int frameHeight);
-  const Bitmap& Image() const { return _image; }  // as large as the window
-
- private:
-  void Draw(int width, int height, int frameHeight);
-  float LightOf(const Bitmap& frame, int frameHeight) const;
-
-  std::string _wanted, _drawn;
-  Bitmap _bright, _image;
-  float _light = 0;
-};
+// What covers the whole picture, such as the shade behind a popup, covers the margins around it, too.
+void FillMargins(Brush& brush, Color color);
+void FillMarginsIfWhole(Brush& brush, const Rect& area, Color color);
 
 }  // namespace engine

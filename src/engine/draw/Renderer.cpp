@@ -8,6 +8,7 @@
 #include "engine/device/Screen.h"
 #include "engine/draw/Brush.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Panorama.h"
 #include "engine/scene/Objects.h"
 
 namespace engine {
@@ -37,14 +38,17 @@ void Renderer::Hurry() {
 }
 
 const Bitmap& Renderer::Draw() {
-  const int width = static_cast<int>(screen().width), height = static_cast<int>(screen().height);
+  const Screen::Margins& margins = screen().margins;
+  const int width = static_cast<int>(screen().width) + margins.left + margins.right,
+            height = static_cast<int>(screen().height) + margins.bottom + margins.top;
   if (_frame.width != width || _frame.height != height) _frame = Bitmap(width, height);
 
   const Camera* camera = Camera::main.get();
   const Color background = camera ? camera->background : Color::Rgb(0);
   Items all;
   if (camera) {
-    DrawScope scope{.place = camera->ToPixels()};
+    DrawScope scope{.place = Affine::At(screen().Corner()) * camera->ToPixels()};
+    if (margins) scope.clip = screen().Picture();
     scope.place = scope.place * Affine::At(camera->Object().Drawn().offset * -1.f);
     _all = &all;
     _turn = 0;
@@ -131,6 +135,7 @@ void Renderer::Paint(const Item& item, Brush& brush) {
   brush.ink = {visual.color * item.scope.tint, visual.grey || item.scope.grey, visual.additive};
   if (brush.ink.tint.a <= 0) return;
   if (item.scope.clip) brush.painter.Clip(*item.scope.clip);
+  endsAtPicture = screen().margins && item.scope.clip == screen().Picture() ? item.scope.clip : std::nullopt;
   Guarded(visual.Object().Name(), "Draw", [&] {
     visual.Draw(brush);
     if (item.scope.glow <= 0) return;

@@ -17,7 +17,7 @@ class Renderer {
  public:
   Renderer();
 
-  // The frame, as large as the screen. Only what has changed since the last one is painted.
+  // The frame, as large as the screen with its margins. Only what has changed since the last one is painted.
   const Bitmap& Draw();
   const std::vector<PixelBox>& Changed() const { return _changed; }
 

@@ -43,7 +43,8 @@ void Canvas::HangUp(Vec3& position, Vec3& scale) const {
 
 void Canvas::Enter(DrawScope& scope) const {
   // A shaken camera shakes the board, not the bars before it.
-  if (!Object().Parent()) scope.place = SceneToPixels() * Object().LocalDrawn(Object().Drawn());
+  if (!Object().Parent())
+    scope.place = Affine::At(screen().Corner()) * SceneToPixels() * Object().LocalDrawn(Object().Drawn());
   if (overrides || IsTop()) scope.group = {.layer = layer, .order = order, .canvas = true};
 }
 

@@ -7,6 +7,7 @@
 #include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/ui/WideImage.h"
 #include "events/RaceStage.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
@@ -82,7 +83,8 @@ void BuildPirateAwards(SceneObject& window) {
   for (float y = 2.5f * kRow - kAbove; y > -height - 2 * kRow; y -= kRow)
     ui::AddImage(*view.content, "Mast", {.anchor = ui::kTop, .at = {0, y}, .size = {1080, kRow + 2}},
                  "pirate/mast");
-  AddPicture(window, "Rail", {.anchor = ui::kBottom, .at = {0, 55}, .size = {1080, 110}}, "pirate/rail");
+  ui::AddWideImage(window, "Rail", {.anchor = ui::kBottom, .at = {0, 55}, .size = {1080, 110}}, "pirate/rail")
+      .catchesTouches = false;
   window.Add<PirateKingAwardWin>().PirateKingItemList = view;
   AddCounter(window, "Pirates", {.anchor = ui::kBottom, .at = {0, 52}, .size = {290, 84}}, "pirate/hat")
       .text = std::to_string(GameData::instance()->piratekingNum);

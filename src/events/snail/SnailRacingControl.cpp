@@ -6,7 +6,9 @@
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/draw/Panorama.h"
 #include "engine/scene/Templates.h"
+#include "engine/ui/WideImage.h"
 #include "events/RaceStage.h"
 #include "events/Scenery.h"
 #include "events/snail/SnailControl.h"
@@ -241,8 +243,10 @@ namespace {
 
 void AddSky(SceneObject& window, SnailRacingControl& race) {
   race.bg2Content = ui::AddRect(window, "Far", {}).Object();
-  AddPicture(*race.bg2Content, "Hills", {.at = {0, -560}, .size = {1080, 1000}}, "snail/hills");
+  ui::AddWideImage(*race.bg2Content, "Hills", {.at = {0, -560}, .size = {1080, 1000}}, "snail/hills", 2)
+      .catchesTouches = false;
   race.bg1Content = ui::AddRect(window, "Near", {}).Object();
+  race.bg1Content->Add<engine::Panorama>();
   for (float y = -200; y < 2200; y += 260)
     AddPicture(*race.bg1Content, "Cloud", {.at = {0, y}, .size = {480, 180}}, "map/cloud")
         .Object()
@@ -260,7 +264,8 @@ void AddTower(SceneObject& window, SnailRacingControl& race) {
     race.snailFloorCtrlArray.emplace_back(
         AddSnailFloor(tower, floor, GROUND_Y + HeightBelow(id), HeightOf(id), id == Race().maxCount));
   }
-  AddPicture(tower, "Meadow", {.at = {0, GROUND_Y - 160}, .size = {1080, 440}}, "snail/meadow");
+  ui::AddWideImage(tower, "Meadow", {.at = {0, GROUND_Y - 160}, .size = {1080, 440}}, "snail/meadow", 2)
+      .catchesTouches = false;
   race.snail = AddSnail(tower, -330);
   race.snail->StartBtn->Get<engine::Button>()->onClick.Add(&race, &SnailRacingControl::StartGame);
 }

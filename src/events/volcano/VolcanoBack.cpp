@@ -2,6 +2,7 @@
 
 #include "core/widgets/Ornaments.h"
 #include "engine/ui/Build.h"
+#include "engine/ui/WideImage.h"
 #include "events/volcano/VolcanoData.h"
 #include "state/ChosenLevel.h"
 #include "state/save/GameData.h"
@@ -18,7 +19,7 @@ void VolcanoBack::Created() {
 void BuildVolcanoBack(SceneObject& object) {
   constexpr engine::Color kDusk = engine::Color::Rgb(0x8a70a8);  // so that the jewels outshine the lava
   engine::UiRect::Ensure(object).place = ui::Filling();
-  ui::AddImage(object, "Sky", {.size = {1350, 2400}}, "volcano/lake", kDusk);
+  ui::AddWideImage(object, "Sky", {.size = {1350, 2400}}, "volcano/lake", 2, kDusk);
   VolcanoBack& back = object.Add<VolcanoBack>();
   // Below the boosters no board covers them, and the dragon and a gift have room beside them.
   for (int stage = 0; stage < VolcanoData::kStages; ++stage) {

@@ -13,7 +13,7 @@ class SceneObject;
 // The bars of a level lie above its pieces and below its effects; windows above all of it.
 inline constexpr engine::SortingLayer kBarLayer = engine::SortingLayer::Ghost;
 constexpr int kWindowsOfLevel = -40;  // behind all others
-enum BarOrder { kBars = 50, kMascot = 55, kDimmed = 60, kArmedSlot = 70 };
+enum BarOrder { kBehindBoard = -50, kBars = 50, kMascot = 55, kArmedSlot = 70 };
 
 constexpr float kEndOfTopBar = 262;  // below the upper edge of a picture 1080 wide
 

@@ -1,8 +1,7 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/Engine.h"
+#include "engine/draw/Visual.h"
 
 namespace engine {
 class UiRect;
@@ -11,10 +10,16 @@ class UiRect;
 // Stretches elements from the edges of the screen to the board, whatever the sizes of both.
 class AroundBoard : public Component {
  public:
-  std::vector<Ref<engine::UiRect>> above, below;
+  Ref<engine::UiRect> above, below;
   Look<SceneObject> info;  // comes and goes with them
 
  protected:
   void Activated() override;
   void Deactivated() override { info->SetActive(false); }
+};
+
+// While a booster is armed, the bars are as dark as the land behind the board. Its own slot stays bright.
+class StepsBack : public engine::Surrounding {
+ public:
+  void Enter(engine::DrawScope& scope) const override;
 };

@@ -90,20 +90,19 @@ Look<engine::Text> AddSlot(Header& header, engine::UiRect& down, LockTips& tips,
   return count;
 }
 
-// Around the board, never over it: a tap there puts the booster away. Slots lie in front of it.
+// A shade between the land and the board. A tap above or below the board puts the booster away.
 AroundBoard& AddMask(Header& header) {
   constexpr engine::Color kDark = engine::Color::Rgb(0x0a0620, 0.62f);
   engine::UiRect& mask = ui::AddRect(header, "Mask", ui::Filling());
   AroundBoard& around = mask.Object().Add<AroundBoard>();
-  engine::Canvas& sheets = AddLayer(ui::AddRect(mask, "Sheets", ui::Filling()), kDimmed);
+  engine::Canvas& shade = AddLayer(ui::AddRect(mask, "Shade", ui::Filling()), kBehindBoard);
+  shade.layer = engine::SortingLayer::Default;
+  ui::AddImage(shade, "Sheet", ui::Filling(), {}, kDark).catchesTouches = false;
   engine::Canvas& taps = AddLayer(ui::AddRect(mask, "Taps", ui::Filling()), kBars - 1);
   for (const ui::Anchor side : {ui::kAlongTop, ui::kAlongBottom}) {
-    const ui::Place place{.anchor = side, .pivot = {0.5f, side.min.y}};
-    engine::Image& sheet = ui::AddImage(sheets, "Sheet", place, {}, kDark);
-    sheet.catchesTouches = false;
-    engine::UiRect& tap = ui::AddRect(taps, "MaskBg", place);
+    engine::UiRect& tap = ui::AddRect(taps, "MaskBg", {.anchor = side, .pivot = {0.5f, side.min.y}});
     tap.Object().Add<engine::BoxCollider>();
-    (side == ui::kAlongTop ? around.above : around.below) = {sheet.Get<engine::UiRect>(), tap};
+    (side == ui::kAlongTop ? around.above : around.below) = tap;
   }
 
   mask.Object().SetActive(false);
@@ -156,6 +155,9 @@ void AddBoosterBar(Header& header) {
   header.rainbowAmount = counts[3];
   header.ovenAmount = header.fiveMovesAmount = counts[4];
   AddPauseButton(header, down);
+  for (const Look<engine::Canvas>& slot : header.PropMask) slot->Object().Add<StepsBack>();
+  header.PauseBtn->Add<StepsBack>();
+  header.TopView->Add<StepsBack>();
 
   SceneObject& free = AddHidden(down, "Free", {.size = {150, 62}}, "ui/button_green").Object();
   AddLabel(free, "Text", ui::Filling(12), "IDS_CONTINUE_FREE", {.size = 34, .outlineWidth = 4});

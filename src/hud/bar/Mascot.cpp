@@ -8,6 +8,7 @@
 #include "engine/draw/Sprite.h"
 #include "hud/LevelSwitches.h"
 #include "hud/bar/Bars.h"
+#include "hud/bar/BoardEdges.h"
 #include "hud/bar/DragonAniControl.h"
 #include "hud/bar/HeaderMoves.h"
 #include "play/GameManager.h"
@@ -202,5 +203,6 @@ SceneObject& AddMascot() {
   dragon.Add<DragonAniControl>();
   dragon.Add<Perch>();
   dragon.Add<WakesAtAMove>();
+  dragon.Add<StepsBack>();
   return dragon;
 }

@@ -6,8 +6,10 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"
+#include "engine/draw/Panorama.h"
 #include "engine/files/Assets.h"
 #include "engine/ui/Build.h"
+#include "engine/ui/WideImage.h"
 #include "events/silver/SilverManager.h"
 #include "map/Templates.h"
 #include "map/entry/HandObjMapControl.h"
@@ -45,10 +47,14 @@ engine::Json ReadPlaces(int land) {
 }
 
 void AddGround(SceneObject& content, int land) {
-  AddPicture(content, "Land", At({0, kBelow + kLand.y / 2}, kLand), "map/land_" + std::to_string(land));
-  AddPicture(content, "CloudsBelow", At({0, 260}, {1080, 520}), "map/clouds_below");
-  AddPicture(content, "CloudsAbove", At({0, kBelow + kLand.y + kAbove - 180}, {1080, 360}),
-             "map/clouds_above");
+  constexpr int kWings = 2;
+  const auto add = [&](const char* name, float middle, float height, std::string sprite, int wings) {
+    ui::AddWideImage(content, name, At({0, middle}, {kLand.x, height}), std::move(sprite), wings)
+        .catchesTouches = false;
+  };
+  add("Land", kBelow + kLand.y / 2, kLand.y, "map/land_" + std::to_string(land), kWings);
+  add("CloudsBelow", 260, 520, "map/clouds_below", 1);
+  add("CloudsAbove", kBelow + kLand.y + kAbove - 180, 360, "map/clouds_above", 1);
 }
 
 void AddCloud(SceneObject& content, Vec2 at) {
@@ -60,6 +66,7 @@ void AddCloud(SceneObject& content, Vec2 at) {
   };
   static const ClipTable clips = {drift("Left", 16, -70), drift("Right", 20, 90), drift("Sway", 11, 40)};
   SceneObject& way = ui::AddRect(content, "Drift", At(at, {})).Object();
+  way.Add<engine::Panorama>();
   AddPicture(way, "Cloud", {.size = {400, 150}}, "map/cloud").color.a = 0.8f;
   auto& cloud = way.Add<MapcloudControl>();
   cloud.Ani = way.Add<Animator>().Use(clips);
@@ -106,9 +113,9 @@ void AddLevels(MapScene& map, const engine::Json& nodes) {
 
 // --- The ways to other chapters ---
 
-engine::Button& AddSign(MapScene& map, std::string_view name, float y, int chapter) {
+engine::Button& AddSign(MapScene& map, std::string_view name, Vec2 at, int chapter) {
   engine::Button& sign =
-      ui::AddButton(*map.scrollContent, name, At({0, y}, {440, 136}), {.sprite = "ui/window_panel"});
+      ui::AddButton(*map.scrollContent, name, At(at, {440, 136}), {.sprite = "ui/window_panel"});
   AddFigure(sign, "Levels", {.at = {44, 4}, .size = {270, 80}}, 52).text =
       fmt::format("{} – {}", (chapter - 1) * MapScene::kLevels + 1, chapter * MapScene::kLevels);
   return sign;
@@ -118,12 +125,12 @@ void AddSigns(MapScene& map) {
   constexpr float kTop = kBelow + kLand.y - 50;
   constexpr ui::Place kMark{.anchor = ui::kLeft, .at = {78, 4}, .size = {76, 76}};
   const int chapter = GameData::instance()->ChooseMap;
-  engine::Button& back = AddSign(map, "FrontMapBtn", kBelow - 80, chapter - 1);
+  engine::Button& back = AddSign(map, "FrontMapBtn", {105, kBelow - 80}, chapter - 1);
   AddPicture(back, "Arrow", kMark, "ui/back").Object().SetLocalRotation(90);
   back.onClick.Add(&map, [&map] { map.MapDeliveryBtn(true); });
   map.FrontMapBtn = back.Object();
 
-  engine::Button& on = AddSign(map, "NextMapBtn", kTop, chapter + 1);
+  engine::Button& on = AddSign(map, "NextMapBtn", {0, kTop}, chapter + 1);
   auto& next = on.Object().Add<NextMapBtnControl>();
   next.LockBtn = AddPicture(on, "Lock", kMark, "ui/lock").Object();
   next.OpenBtn = AddPicture(on, "Arrow", kMark, "ui/back").Object();
@@ -186,7 +193,7 @@ void AddLand(MapScene& map, SceneObject& canvas, int land) {
 
   AddGround(*map.scrollContent, land);
   for (const engine::Json& cloud : places["clouds"].Items()) AddCloud(*map.scrollContent, OnLand(cloud));
-  AddMapDragon(*map.scrollContent, At({-372, kBelow - 20}, {}));
+  AddMapDragon(*map.scrollContent, At({-250, kBelow - 20}, {}));  // between the events' buttons and the sign
   AddRing(map);
   AddSigns(map);
   AddHardLevelButton(map, OnLand(places["hard"]));

@@ -105,9 +105,12 @@ void HeadChoice::OnClick_Toggle(bool isOn) {
 
 bool SystemHeadControl::NameEditClick() {
   const std::string name(engine::Trim(NameEdit->text));
-  const bool tooLong = LengthOf(name) > kLongestName;
-  if (tooLong) Tell("IDS_COMMON_NAME_TIPS_1");
-  if (tooLong || name.empty()) {
+  if (LengthOf(name) > kLongestName) {  // it stays, so that its writer can shorten it
+    Tell("IDS_COMMON_NAME_TIPS_1");
+    NameEdit->Focus();
+    return false;
+  }
+  if (name.empty()) {
     NameIsError();
     return false;
   }

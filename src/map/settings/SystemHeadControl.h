@@ -32,7 +32,7 @@ class SystemHeadControl : public Component {
   void IconLockClick(int id);
   void SideLockClick(int id);
   void ShowOk();         // live while nothing locked is tried on
-  bool NameEditClick();  // stores a good name; false: the old one is back in the field
+  bool NameEditClick();  // stores a good name, and answers whether it was one
   void NameIsError();
   void OkClick();
 

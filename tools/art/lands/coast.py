@@ -26,6 +26,7 @@ HARD_LEVELS = (290, 1620)
 CLOUDS = [(930, 330), (110, 1060)]
 
 HORIZON = 600
+MOLES = -540, 1620  # where the quay ends
 CHALK = ('#e4e0fc', '#8c90d4', '#34388c', '#181a54')
 PALM = ('#a0f4d0', '#2cb098', '#146078', '#0a2848')
 FOAM, SAIL = '#d8f8ff', ('#ffffff', '#e8dcf4', '#a498d4')
@@ -35,20 +36,21 @@ FOAM, SAIL = '#d8f8ff', ('#ffffff', '#e8dcf4', '#a498d4')
 
 
 def night():
-    page.path(box(0, 0, WIDE, HORIZON + 4), page.lin(0, 0, 0, HORIZON, '#120e48', (0.45, '#22308c'), (0.8, '#3c74bc'), '#8cd4e4'))
+    page.path(view.span(0, HORIZON + 4), page.lin(0, 0, 0, HORIZON, '#120e48', (0.45, '#22308c'), (0.8, '#3c74bc'), '#8cd4e4'))
     stars(80, 480, ((660, 300, 13), (1000, 170, 15), (80, 190, 11), (740, 450, 8)))
     glow(230, 380, 440, 420, '#c8ecff', 0.6)
     page.path(disc(230, 380, 170), page.lin(120, 230, 350, 530, '#ffffff', (0.5, '#fff4d4'), '#d4d8f0'))
     craters = ((160, 320, 30), (215, 440, 22), (130, 400, 13), (245, 270, 16), (310, 400, 20))
     page.path(''.join(disc(*crater) for crater in craters), '#b8b8e4', o=0.38)
-    for x, y, w in ((120, 480, 190), (60, 505, 130), (930, 500, 200), (1010, 470, 120)):
+    beside = [(x, 470 + 50 * k, 110 + 110 * k) for x, k in range_beside('clouds', step=380, reach=320)]
+    for x, y, w in (*beside, (120, 480, 190), (60, 505, 130), (930, 500, 200), (1010, 470, 120)):
         page.path(disc(x, y, w, 11), page.lin(0, y - 11, 0, y + 11, '#c8dcfc', '#5878c8'), o=0.75)
 
 
 def sea():
     deep = page.lin(0, HORIZON, 0, HIGH, '#5cb4dc', (0.05, '#2c68bc'), (0.25, '#2044a0'), (0.6, '#1c4ca4'), (0.8, '#1c74b4'), '#24a0bc')
-    page.path(box(0, HORIZON, WIDE, HIGH - HORIZON), deep)
-    page.path('M860 602Q900 566 950 580Q1000 540 1080 560V602Z', '#28489c')
+    page.path(view.span(HORIZON, HIGH - HORIZON), deep)
+    page.path('M860 602Q900 566 950 580Q1000 540 1080 560Q1190 524 1280 574Q1350 562 1400 602Z', '#28489c')
     glow(170, 720, 230, 330, '#c8ecff', 0.5)
     sparkles = [(y, dice.gauss(175 - (y - 600) * 0.16, 26 + (y - 600) * 0.07)) for y in range(610, 1130, 5)]
     page.path(''.join(disc(x, y, max(5, dice.uniform(14, 62) - (y - 600) * 0.07), 3) for y, x in sparkles), '#fff8e0', o=0.72)
@@ -59,6 +61,9 @@ def sea():
         size = 0.5 + 0.5 * min(1, (y - 600) / 1400)
         crests = [(dice.uniform(0, WIDE), y + dice.uniform(-20, 20)) for _ in range(4)]
         w, h = round(20 * size), round(11 * size)
+        if view.is_wing:
+            with farther_out(y, view.left):
+                crests = [(view.left + dice.uniform(0, view.width), y + dice.uniform(-20, 20)) for _ in range(5)]
         page.stroke(''.join(line(p) + f'q{w // 2} {h} {w} 0q{w // 2} {h} {w} 0' for p in crests), '#a8e4ff', 3, 0.42)
 
 
@@ -191,14 +196,15 @@ def clock_tower():
 
 def quay(top, height):
     """A wall of hewn stone across the picture, with arches where boats lie."""
-    page.path(box(0, top + height, WIDE, 70), page.lin(0, top + height, 0, top + height + 70, '#101c68@0.7', '#101c68@0'))
-    page.path(box(-4, top, WIDE + 8, height), page.lin(0, top, 0, top + height, '#b4a8e0', '#7868b8', '#3c4494'), STONE[3])
-    joints = ''.join(f'M0 {y}H{WIDE}' + ''.join(f'M{x + i % 2 * 27} {y}v23' for x in range(0, WIDE, 54)) for i, y in enumerate(range(top, top + height - 20, 23)))
+    left, right = MOLES
+    page.path(box(left, top + height, right - left, 70), page.lin(0, top + height, 0, top + height + 70, '#101c68@0.7', '#101c68@0'))
+    page.path(box(left, top, right - left, height), page.lin(0, top, 0, top + height, '#b4a8e0', '#7868b8', '#3c4494'), STONE[3])
+    joints = ''.join(f'M{left} {y}H{right}' + ''.join(f'M{x + i % 2 * 27} {y}v23' for x in range(left, right, 54)) for i, y in enumerate(range(top, top + height - 20, 23)))
     page.stroke(joints, STONE[3], 2, 0.35)
-    for x in (110, 660, 990):
+    for x in (-250, 110, 660, 990, 1300):
         page.path(arch(x, top + height, 70, 66), page.lin(0, top + 30, 0, top + height, '#100c40', '#2c3c9c'), STONE[0], 6)
-    page.stroke(f'M0 {top}H{WIDE}', STONE[0], 12, under=STONE[3])
-    page.stroke(f'M0 {top + height}' + 'q15 9 30 0' * 36, FOAM, 5, 0.8)
+    page.stroke(f'M{left} {top}H{right}', STONE[0], 12, under=STONE[3])
+    page.stroke(f'M{left} {top + height}' + 'q15 9 30 0' * ((right - left) // 30), FOAM, 5, 0.8)
 
 
 def cargo():
@@ -248,27 +254,32 @@ def starfish(colour):
 
 
 def beach():
-    shore = [(-60, 3130), (130, 3150), (330, 3175), (480, 3215), (560, 3310), (620, 3450), (760, 3560), (940, 3600), (1140, 3570)]
-    sand = blob(shore, False) + f'V{HIGH}H-60Z'
+    west, east = [(-330, 3190), (-60, 3130)], [(1140, 3570), (1400, 3610)]
+    if view.is_wing:
+        west = [(-3000, 3200), (-2500, 3290), (-2000, 3160), (-1500, 3270), (-1050, 3170), (-650, 3260), *west]
+        east += [(1750, 3520), (2150, 3600), (2600, 3500), (3050, 3600), (3500, 3510), (4100, 3600)]
+    shore = [*west, (130, 3150), (330, 3175), (480, 3215), (560, 3310), (620, 3450), (760, 3560), (940, 3600), *east]
+    sand = blob(shore, False) + f'V{HIGH}H{west[0][0]}Z'
     for width, o in ((250, 0.12), (150, 0.2)):
         page.stroke(blob(shore, False), '#68f0e8', width, o)
     page.stroke(blob(moved(shore, 50, -62), False), FOAM, 4, 0.5)
     lace = walk(moved(shore, 16, -20), 46)
-    page.path(puffs(lace + [(1140, HIGH), (-60, HIGH)], 0.7), '#a8f0f4', '#ffffff', 7)
+    page.path(puffs(lace + [(east[-1][0], HIGH), (west[0][0], HIGH)], 0.7), '#a8f0f4', '#ffffff', 7)
     page.path(sand, page.lin(700, 3200, 200, HIGH, '#c4b4e0', '#a490d0', '#7c68b8'), '#8488cc', 22)
     page.path(sand, page.lin(700, 3200, 200, HIGH, '#d8c8e8', '#b09cd4', '#806cbc'))
-    dune = [(-60, 3290), (110, 3300), (180, 3440), (190, 3620), (330, 3740), (380, 3900), (-60, 3900)]
+    inland = [(x, y + 165) for x, y in west]
+    dune = [*inland, (110, 3300), (180, 3440), (190, 3620), (330, 3740), (380, 3900), (west[0][0], 3900)]
     page.path(blob(dune), page.lin(0, 3300, 0, HIGH, '#3c9ca8', '#245c90'), '#5c64ac', 6)
     ripples(480, 3480, 110, 110, 12, '#7c68b8', 0.4, 3)
     grass(90, 3560, 90, 220, 22)
 
 
 def town():
-    back = [(1110, 2080), (900, 2010), (640, 2030), (400, 2005), (200, 2050), (-30, 2120)]
+    back = [(1600, 2560), (1590, 2380), (1420, 2190), (1110, 2080), (900, 2010), (640, 2030), (400, 2005), (200, 2050), (-30, 2120), (-330, 2210), (-510, 2390), (-520, 2560)]
     page.stroke(blob(back, False), '#48d0e0', 90, 0.16)
     page.stroke(blob(back, False), FOAM, 26, 0.7)
-    page.path(blob(back, False) + 'V2640H1110Z', page.lin(0, 2000, 0, 2500, '#3c9ca8', '#2c7898'), '#9cd8d0', 8)
-    square = 'M-30 2430Q200 2440 300 2440Q380 2440 420 2380Q460 2270 640 2256Q860 2250 1110 2300V2640H-30Z'
+    page.path(blob(back, False) + 'V2640H1600Z', page.lin(0, 2000, 0, 2500, '#3c9ca8', '#2c7898'), '#9cd8d0', 8)
+    square = 'M-520 2640V2500Q-300 2430-30 2430Q200 2440 300 2440Q380 2440 420 2380Q460 2270 640 2256Q860 2250 1110 2300Q1400 2370 1600 2520V2640Z'
     page.path(square, page.lin(0, 2270, 0, 2640, '#7868b4', '#a088bc'), '#3c2c70')
     cobbles = [(x + y // 16 % 2 * 14, y) for x in range(0, WIDE, 28) for y in range(2480, 2630, 16) if dice.random() < 0.4]
     page.path(''.join(disc(*p, 11, 5) for p in cobbles), '#e8c8d0', o=0.3)
@@ -280,8 +291,8 @@ def town():
 
 def headland():
     with page.washed(page.haze, 0.08):
-        edge = [(170, 1250), (230, 1340), (380, 1385), (560, 1415), (720, 1420), (850, 1405), (960, 1370), (1110, 1330)]
-        island(edge, 150, (950, '#4c8cbc', '#3c98a8'), [(1110, 1330), (1110, 1020), (900, 940), (300, 1000), (190, 1120), (170, 1250)], [(760, 900)])
+        edge = [(170, 1250), (230, 1340), (380, 1385), (560, 1415), (720, 1420), (850, 1405), (960, 1370), (1110, 1310), (1200, 1210)]
+        island(edge, 150, (950, '#4c8cbc', '#3c98a8'), [(1200, 1210), (1190, 1090), (1100, 1000), (900, 940), (300, 1000), (190, 1120), (170, 1250)], [(760, 900)])
         swell(760, 1220, 220, 50)
         grass(680, 1230, 380, 110, 30)
     with page.washed(page.haze, 0.16):
@@ -360,6 +371,54 @@ def settle():
     stand(newel, 815, 678)
 
 
+# Middle, half its width and how high it stands out of the water.
+ISLETS = (
+    (-640, 1180, 210, 70), (-980, 1880, 260, 90), (1800, 1130, 190, 64), (1960, 1900, 270, 90), (-1900, 1450, 250, 80),
+    (-2500, 2300, 290, 96), (2800, 1440, 240, 80), (3450, 2250, 280, 96),
+)  # fmt: skip
+
+
+def islets():
+    if view.is_wing:
+        for place in ISLETS:
+            with farther_out(*place):
+                stack(*place)
+
+
+def beyond():
+    """Who lives beside the picture, and who sails there."""
+    if not view.is_wing:
+        return
+    walls = ('#ffe0d0', '#f0a0a0', '#985088', '#40184c'), ('#d8fff0', '#78d0c8', '#3870a0', '#14285c'), ('#f8e4ff', '#c098e8', '#6848b0', '#281460')
+    for i, x in enumerate((-68, -162, -262, -356, 1172, 1268, 1362, 1460)):
+        stand(tall_house, x, 2486 + 12 * (i % 4), walls[i % 3], (CORAL, COBALT, PLUM)[i * 2 % 3], 2 + i % 2, i % 3 == 1)
+    for x in (MOLES[0] + 60, MOLES[1] - 60):
+        stand(lighthouse, x, 2622, False, s=0.8)
+    for i, (x, y, rx, _) in enumerate(ISLETS):
+        if i % 3 == 0:
+            stand(house, x - 20, y - 10, COBALT if i else CORAL, 1, s=0.8)
+            trees = (palm, -1, -0.62, 0.1), (palm, 1, 0.5, -0.14), (palm, 1, 0.66, 0.12)
+        elif i % 3 == 1:
+            trees = (tree, JADE, -0.5, -0.1), (tree, JADE, -0.2, -0.25), (tree, JADE, -0.66, 0.14), (palm, 1, 0.55, 0.05)
+            stand(sheep, x + 40, y + 30, 1)
+            stand(sheep, x - 30, y + 66, -1)
+        else:
+            stand(lighthouse, x + 30, y + 10, s=0.8)
+            trees = (palm, -1, -0.5, 0.16), (bush, JADE, 0.55, 0.2), (bush, JADE, -0.2, 0.3)
+        for kind, look, dx, dy in trees:
+            stand(kind, x + dx * rx, y + dy * rx, look, s=0.85)
+    for x, y, s in ((-930, 2520, 0.7), (2060, 3130, 0.95), (-1160, 900, 0.36), (2250, 840, 0.34), (-2300, 2900, 0.9), (3150, 1850, 0.6)):
+        stand(ship, x, y, s=s)
+    for x, y in ((-420, 1600), (1480, 1560), (-700, 2300), (1830, 2440), (-1420, 2420), (2460, 2330), (1620, 3200), (-300, 2960)):
+        stand(boat, x, y, s=0.9)
+    for x, y, s in ((-280, 1330, 0.8), (1420, 1000, 0.6), (-1300, 1300, 0.8), (2350, 1620, 0.9), (1330, 3330, 1), (2500, 3200, 1)):
+        stand(skerry, x, y, s=s)
+    for x, y, stripe in ((1700, 3690, COBALT), (1800, 3700, CORAL), (-620, 3330, AMBER), (-720, 3340, COBALT)):
+        stand(hut, x, y, stripe)
+    CLEARINGS[:] = (2600, 3370, 1900, 190), (1750, 3690, 200, 70), (-670, 3330, 160, 90), (-700, 3170, 3000, 150)
+    wilds((3500, 60, (palm, 1), (tree, JADE), (palm, -1)), (3740, 60, (palm, -1), (palm, 1), (tree, JADE)))
+
+
 LUMINOUS += [great_light, gull]
 
 
@@ -367,6 +426,7 @@ def land():
     begin(LEVELS, BENDS, CHALK, '#9cc4f0')
     night()
     sea()
+    islets()
     headland()
     stack(815, 1690, 128, 84)
     stack(490, 1795, 132, 84)
@@ -390,10 +450,12 @@ def land():
     flowers(490, 780, 44, 20, '#ffe488', 9)
     flowers(150, 2330, 50, 24, '#ffd0ec')
     settle()
+    beyond()
     dusk()
     raise_all()
     fireflies(500, 3400, 40, 60, 7)
     fireflies(240, 1760, 130, 90, 9, '#7cffe0')
+    veil()
     cloud_bank(0)
     cloud_bank(HIGH)
     return page.text()

@@ -15,6 +15,9 @@ The rasteriser knows paths, opacity, transforms and gradients in user space. Not
 import contextlib
 import math
 import random
+import re
+
+from .view import FARTHEST, View
 
 WIDE, HIGH = 1080, 3840
 
@@ -45,6 +48,15 @@ dice = random.Random(SEED)
 def reseed(*place):
     """Each big thing throws its own dice, so that moving one leaves the others as they were."""
     dice.seed(f'{SEED} {place}')
+
+
+@contextlib.contextmanager
+def farther_out(*place):
+    """What only the wings show: whatever it throws, the picture stays as it was."""
+    before = dice.getstate()
+    reseed('beyond', *place)
+    yield
+    dice.setstate(before)
 
 
 # Colours and shapes
@@ -147,6 +159,7 @@ def within(x, y, rx, ry):
 class Page:
     def __init__(self):
         self.gradients, self.body, self.wash = {}, [], (HAZE, 0)
+        self.places = []  # x and scale of the groups around
 
     def colour(self, c):
         return mix(c, *self.wash) if c[0] == '#' else c
@@ -168,6 +181,8 @@ class Page:
         return self._gradient('radial', f'cx="{x}" cy="{y}" r="{r}"', stops)
 
     def path(self, d, fill='none', edge=None, sw=4, o=None, t=None):
+        if not view.shows(d, t, sw if edge else 0, self.places):
+            return
         extra = f' stroke="{self.colour(edge)}"' if edge else ''
         extra += f' stroke-width="{sw}"' if edge and sw != 4 else ''
         extra += f' opacity="{o:.2g}"' if o else ''
@@ -182,9 +197,15 @@ class Page:
     @contextlib.contextmanager
     def at(self, x, y, s=1, sy=None):
         size = f' scale({s:.3g} {sy or s:.3g})' if s != 1 or sy else ''
-        self.body.append(f'<g transform="translate({x:.0f} {y:.0f}){size}">')
+        group = f'<g transform="translate({x:.0f} {y:.0f}){size}">'
+        self.body.append(group)
+        self.places.append((x, s))
         yield
-        self.body.append('</g>')
+        self.places.pop()
+        if self.body[-1] is group:
+            self.body.pop()
+        else:
+            self.body.append('</g>')
 
     @contextlib.contextmanager
     def washed(self, colour, k):
@@ -194,18 +215,23 @@ class Page:
         self.wash = before
 
     def text(self, high=HIGH):
-        defs = '\n'.join(text.format(name) for text, name in self.gradients.items())
+        body = '\n'.join(self.body)
+        used = set(re.findall(r'url\(#(\w+)\)', body))
+        defs = '\n'.join(text.format(name) for text, name in self.gradients.items() if name in used)
         return (
-            f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 {WIDE} {high}">\n<defs>\n{defs}\n</defs>\n'
+            f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{view.left} 0 {view.width} {high}">\n<defs>\n{defs}\n</defs>\n'
             '<g stroke-width="4" stroke-linejoin="round" stroke-linecap="round">\n'
-            + '\n'.join(self.body)
+            + body
             + '\n</g>\n</svg>\n'
         )
 
 
+view = View()
 page = Page()
 standing = []
 NODES, ROAD_POINTS, ROAD = [], [], []
+CLEARINGS = []  # and where no wood grows: their middles and half their sizes
+FACES = []  # the rims of the rocks beside the picture, and how high they are
 
 
 def begin(nodes=(), bends=None, rock=HEATHER_ROCK, haze=HAZE):
@@ -216,6 +242,8 @@ def begin(nodes=(), bends=None, rock=HEATHER_ROCK, haze=HAZE):
     ROCK[:] = rock
     dice.seed(SEED)
     standing.clear()
+    FACES.clear()
+    CLEARINGS.clear()
     NODES[:] = nodes
     if nodes:
         ROAD_POINTS[:] = bends[0] + [p for i, node in enumerate(nodes, 1) for p in [node, *bends.get(i, [])]]
@@ -274,7 +302,32 @@ def pillar(top, height, lean=0):
         page.stroke(line(top[0], *foot, top[-1]), ROCK[3])
 
 
-def cliff(edge, height, lawn, back, keep_clear=(), trim=None):
+def onward(point, swing=80, step=70):
+    """Points that wander on from a place at the picture's edge, away from it."""
+    x, y = point
+    side = -1 if x < WIDE / 2 else 1
+    turns = [(dice.uniform(330, 520), dice.uniform(0, math.tau)) for _ in range(2)]
+
+    def height(way):
+        return sum(math.sin(way / length + turn) - math.sin(turn) for length, turn in turns) * swing * 0.5
+
+    ways = range(step, FARTHEST + step, step)
+    return [(x + way * side, y + height(way) * min(1, way / 400)) for way in ways]
+
+
+def outward(edge, back, draw):
+    """Where a terrace reaches the picture's edge, it goes on: draw(edge, back) is called for either side."""
+    for i, side in ((0, -1), (-1, 1)):
+        if edge[i][0] not in (-30, WIDE + 30) or not view.is_wing or view.left * side < 0:
+            continue
+        with farther_out(*edge[i]):
+            inside = edge[i][0] - 24 * side, edge[i][1]  # no gap between the two
+            rim = [inside, edge[i], *onward(edge[i])]
+            behind = [(inside[0], back[-1 - i][1]), *onward((edge[i][0], back[-1 - i][1]), 40)]
+            draw(*((rim[::-1], behind) if side < 0 else (rim, behind[::-1])))
+
+
+def cliff(edge, height, lawn, back, keep_clear=(), trim=None, low=None):
     """A rock face under the edge, and the terrace on top of it.
 
     edge runs from left to right, back closes the terrace behind it, and lawn is (top y, far colour, near colour).
@@ -290,6 +343,11 @@ def cliff(edge, height, lawn, back, keep_clear=(), trim=None):
         tops.append([(ax + (bx - ax) * k, ay + (by - ay) * k + d) for k, d in corners])
         i = j
     rim = [p for top in tops for p in top[:3]] + [tops[-1][3]]
+    if low is None:
+        low = max(y for _, y in rim)
+        outward(edge, back, lambda *farther: cliff(farther[0], height, lawn, farther[1], (), trim, low))
+    else:
+        FACES.append((rim, height))
     for reach, o in ((62, 0.12), (34, 0.2)):
         page.path(poly(*moved(rim, 0, height - 8), *moved(rim, reach * 0.6, height + reach)[::-1]), SHADE, o=o)
     for top in sorted(tops, key=lambda t: t[0][1] + t[3][1]):
@@ -307,7 +365,7 @@ def cliff(edge, height, lawn, back, keep_clear=(), trim=None):
             buttress(x + dice.choice((-34, 34)), y + height + 36, dice.uniform(20, 26), dice.uniform(14, 30), trim and near)
     turf(rim, near, 0.14 if trim else 0.4)
     page.stroke(line(*back), mix(lawn[1], '#fff0e0', 0.6), 10)
-    ground(poly(*rim, *back), lawn[0], max(y for _, y in rim), lawn[1], near)
+    ground(poly(*rim, *back), lawn[0], low, lawn[1], near)
     light = '#ffffff' if trim else '#f4ffd0'
     page.stroke(line(*moved(rim, 0, -6)), mix(near, light, 0.5), 16, 0.25)
     page.stroke(line(*rim), mix(near, light, 0.55), 5)
@@ -634,6 +692,49 @@ def grove(kind, ramp, x, y, rx, ry, count):
             stand(kind, px, py, ramp, s=round(1.1 - 0.22 * out - haze_at(py), 2))
 
 
+def on_lawn(x, y):
+    """Whether a tree may stand there, beside the picture."""
+    for rim, height in FACES:
+        if rim[0][0] <= x <= rim[-1][0]:
+            top = min(rim, key=lambda p: abs(p[0] - x))[1]
+            if top - 14 < y < top + height + 46:
+                return False
+    return not any(math.hypot((x - cx) / rx, (y - cy) / ry) < 1 for cx, cy, rx, ry in CLEARINGS)
+
+
+def wilds(*woods):
+    """Woods beside the picture, with glades between them. Each row is (y, half its depth, kinds of trees with their ramps)."""
+    if not view.is_wing:
+        return
+    side = -1 if view.left < 0 else 1
+    for y, ry, *kinds in woods:
+        with farther_out(y, side):
+            way, i = dice.uniform(60, 240), dice.randrange(9)
+            while way < FARTHEST:
+                rx = dice.uniform(110, 330)
+                middle = way + rx
+                wood(*kinds[i % len(kinds)], WIDE + middle if side > 0 else -middle, y + dice.uniform(-40, 40), rx, ry)
+                way += 2 * rx + dice.uniform(90, 640)
+                i += 1
+
+
+def wood(kind, ramp, x, y, rx, ry):
+    if not view.left - 400 < x < view.left + view.width + 400:
+        return
+    with farther_out(x, y):
+        places = []
+        for _ in range(90):
+            px, py = within(x, y, rx, ry)
+            apart = all(math.hypot(px - qx, (py - qy) * 1.35) > 62 for qx, qy in places)
+            if apart and not -84 < px < WIDE + 84 and on_lawn(px, py) and len(places) < rx * ry / 1350:
+                places.append((px, py))
+        if len(places) > 2:
+            glow(x + 14, y, rx + 90, ry + 60, SHADE, 0.4)
+        for px, py in places:
+            out = math.hypot((px - x) / rx, (py - y) / ry)
+            stand(kind, px, py, ramp, s=round(1.08 - 0.22 * out - haze_at(py), 2))
+
+
 def flowers(x, y, rx, ry, colour, count=14):
     places = [p for p in (within(x, y, rx, ry) for _ in range(count)) if off_road(*p, 56)]
     page.stroke(''.join(line(p) + 'v9' for p in places), JADE[2], 3)
@@ -863,10 +964,24 @@ LUMINOUS = [castle, cave, crystals, lamp, newel]
 def stars(count, depth, bright):
     page.path(''.join(disc(dice.randrange(WIDE), dice.randrange(depth), dice.choice((2, 2, 3))) for _ in range(count)), '#ffffff', o=0.7)
     page.path(''.join(spark(*p) for p in bright), '#fff6d8')
+    if view.is_wing:
+        with farther_out('stars', view.left):
+            places = [(view.left + dice.randrange(view.width), dice.randrange(depth)) for _ in range(count * view.width // WIDE)]
+            page.path(''.join(disc(*p, dice.choice((2, 2, 3))) for p in places), '#ffffff', o=0.7)
+            page.path(''.join(spark(*p, dice.randint(8, 14)) for p in places[::15]), '#fff6d8')
+
+
+def range_beside(*key, step, reach):
+    """Where mountains stand beside the picture: none of them, so far wide to either side, reaches into it."""
+    if view.is_wing:
+        with farther_out(*key):
+            for way in range(reach, FARTHEST + reach, step):
+                for x in (-way, WIDE + way):
+                    yield round(x + dice.uniform(-0.3, 0) * step * (1 if x < 0 else -1)), dice.random()
 
 
 def sky():
-    page.path(box(0, 0, WIDE, 1100), page.lin(0, 0, 0, 760, '#2a1a62', (0.35, '#5c3098'), (0.65, '#c05ca8'), '#ffc8a0'))
+    page.path(view.span(0, 1100), page.lin(0, 0, 0, 760, '#2a1a62', (0.35, '#5c3098'), (0.65, '#c05ca8'), '#ffc8a0'))
     stars(60, 400, ((350, 150, 12), (980, 220, 15), (690, 270, 10), (70, 420, 9)))
     glow(200, 270, 260, 260, '#ffe0d0', 0.55)
     page.path(disc(200, 270, 72), page.lin(150, 210, 250, 340, '#fffcec', '#ffd0b8'))
@@ -894,7 +1009,9 @@ def cloud_bank(y):
     """The same at both edges of every land. It hides the seam and parts for the road."""
     for reach, lit, shaded in ((1.0, '#d8b0e8', '#8c6cc8'), (0.6, '#fff0f4', '#c8a4e4')):
         for side, gaps in ((-1, (46, 100, 190, 255, 370, 450, 570, 660)), (1, (46, 115, 175, 290, 360, 480, 550, 660))):
-            rim = [(gap + 6 * (1 - reach), (gap * 0.15 + 8 + 9 * math.sin(gap)) * reach) for gap in gaps]
+            if view.is_wing:
+                gaps = *gaps, *range(750, WIDE // 2 + FARTHEST, 94)
+            rim = [(gap + 6 * (1 - reach), (min(gap, 660) * 0.15 + 8 + 9 * math.sin(gap)) * reach) for gap in gaps]
             with page.at(WIDE / 2, y, side, 1):
                 page.path(puffs([(x, -dy) for x, dy in rim] + rim[::-1], 0.6), page.lin(0, -110 * reach, 0, 130 * reach, lit, shaded))
 
@@ -904,7 +1021,7 @@ def sea_of_clouds(high, seam):
     begin()
     out = 1 if seam < high / 2 else -1
     far = high if out > 0 else 0
-    page.path(box(0, min(seam - 2 * out, far), WIDE, abs(far - seam) + 2), page.lin(0, seam, 0, far, '#9878d0', '#4c3098'))
+    page.path(view.span(min(seam - 2 * out, far), abs(far - seam) + 2), page.lin(0, seam, 0, far, '#9878d0', '#4c3098'))
     for colour, width in (('#4c3078', 94), ('#c89498', 86), ('#eac09c', 74)):
         page.path(box((WIDE - width) / 2, min(seam - 2 * out, far), width, abs(far - seam) + 2), colour)
     for row in sorted(range(abs(far - seam) // 110 + 2), key=lambda row: row * out):
@@ -914,6 +1031,9 @@ def sea_of_clouds(high, seam):
             while gaps[-1] < 640:
                 gaps.append(gaps[-1] + dice.randint(50, 90) + gaps[-1] // 5)
             rim = [(gap, 10 + min(50, (gap - 34) * 0.24) + dice.uniform(-9, 9)) for gap in gaps]
+            with farther_out(row, side):
+                while view.is_wing and rim[-1][0] < WIDE // 2 + FARTHEST:
+                    rim.append((rim[-1][0] + dice.randint(120, 210), 60 + dice.uniform(-9, 9)))
             with page.at(WIDE / 2, seam + row * 110 * out + 20 * (row > 0) * side, side, 1):
                 fill = page.lin(0, -100, 0, 90, mix('#fff0f4', '#9878d8', k), (0.45, mix('#dcbcec', '#7050bc', k)), mix('#a884d8', '#40288c', k))
                 page.path(puffs([(x, -dy) for x, dy in rim] + rim[::-1], 0.6), fill)
@@ -923,7 +1043,22 @@ def sea_of_clouds(high, seam):
 def dusk():
     """The ground darkens towards both sides, which keeps the eye on the road."""
     for x in (-20, WIDE + 20):
-        glow(x, 2900, 330, 2000, '#24106c', 0.5)
+        if not view.is_wing:
+            glow(x, 2900, 330, 2000, '#24106c', 0.5)
+    if view.is_wing:
+        half, edge = ('M0-10A10 10 0 0 1 0 10Z', -20) if view.left < 0 else ('M0-10A10 10 0 0 0 0 10Z', WIDE + 20)
+        stops = '#24106c@0.5', (0.45, '#24106c@0.23'), '#24106c@0'
+        page.path(half, page.rad(0, 0, 10, *stops), t=f'translate({edge} 2900) scale(33 200)')
+        stops = '#24106c@0', (0.275, '#24106c@0.23'), (0.5, '#24106c@0.5'), (0.725, '#24106c@0.23'), '#24106c@0'
+        left = edge - FARTHEST if view.left < 0 else edge
+        page.path(box(left, 0, FARTHEST, HIGH), page.lin(0, 900, 0, 4900, *stops))
+
+
+def veil(colour='#1c1058'):
+    """A wing is quieter than the picture, the more the farther out."""
+    if view.is_wing:
+        edge, end = (0, -900) if view.left < 0 else (WIDE, WIDE + 900)
+        page.path(view.span(0, HIGH), page.lin(edge, 0, end, 0, f'{colour}@0', (0.4, f'{colour}@0.25'), f'{colour}@0.45'))
 
 
 def fireflies(x, y, rx, ry, count, colour='#ffe9a0'):

@@ -47,11 +47,13 @@ def aurora(course, height, low, high, strength):
 
 
 def night():
-    page.path(box(0, 0, WIDE, 1300), page.lin(0, 0, 0, 900, '#0c0c3c', (0.45, '#142868'), (0.75, '#1c5c8c'), '#58b0b8'))
+    page.path(view.span(0, 1300), page.lin(0, 0, 0, 900, '#0c0c3c', (0.45, '#142868'), (0.75, '#1c5c8c'), '#58b0b8'))
     stars(110, 620, ((120, 150, 13), (980, 130, 11), (700, 330, 9), (270, 480, 8)))
     glow(540, 430, 700, 300, '#40f0b0', 0.3)
-    aurora([(330, 190), (520, 230), (720, 190), (900, 250), (1160, 190)], 220, '#68c8ff', '#e060f0', 0.7)
-    aurora([(-90, 290), (90, 380), (260, 310), (420, 300), (620, 370), (820, 340), (980, 420), (1170, 380)], 330, '#40f8a8', '#9060f8', 0.95)
+    aurora([(330, 190), (520, 230), (720, 190), (900, 250), (1160, 190), (1480, 260), (1860, 180), (2200, 230)], 220, '#68c8ff', '#e060f0', 0.7)
+    west = [(-3000, 380), (-2600, 300), (-2200, 390), (-1800, 320), (-1400, 400), (-1000, 310), (-640, 390), (-300, 300)]
+    east = [(1170, 380), (1500, 300), (1900, 400), (2300, 310), (2700, 390), (3100, 300), (3500, 380), (4100, 310)]
+    aurora([*west, (-90, 290), (90, 380), (260, 310), (420, 300), (620, 370), (820, 340), (980, 420), *east], 330, '#40f8a8', '#9060f8', 0.95)
 
 
 def summit(x, y, w, base, veil):
@@ -73,6 +75,13 @@ def summit(x, y, w, base, veil):
         page.path(poly(left[-1], *right[:4], *dark_hem, *ridge[2::-1]), page.lin(0, y, 0, y + h * 0.6, '#90a4f0', '#6874d4'))
         page.path(poly(*left[2:], *ridge[:3], *lit_hem), page.lin(0, y, 0, y + h * 0.65, '#c8fcf0', (0.35, '#dcecff'), '#a0c0f8'))
         page.path(poly(*at((-0.13, 0.12), (-0.11, 0.3), (-0.2, 0.4), (-0.17, 0.27))) + poly(*at((-0.3, 0.32), (-0.29, 0.43), (-0.35, 0.5))), '#98b0ec')
+
+
+def mist():
+    """Between the two rows of mountains, where the picture shows none of it."""
+    for x in range(-300, -FARTHEST, -330) if view.is_wing else ():
+        for place in (x, WIDE - x):
+            glow(place, 1020, 320, 160, '#6c94dc', 0.95)
 
 
 # Snow and ice
@@ -271,7 +280,7 @@ def observatory():
 
 def terraces():
     """From the bottom up, as each one's rock stands on the one below."""
-    ground(box(0, 3200, WIDE, HIGH - 3200), 3300, HIGH, '#9ca8e8', '#c4ccf8')
+    ground(view.span(3200, HIGH - 3200), 3300, HIGH, '#9ca8e8', '#c4ccf8')
     pond()
     edge = [(-30, 3150), (130, 3200), (300, 3215), (480, 3235), (660, 3215), (850, 3200), (980, 3235), (1110, 3200)]
     cliff(edge, 118, (2400, '#98a4e4', '#dce0fc'), [(1110, 2100), (-30, 2100)], [(730, 870)], icicles)
@@ -329,9 +338,23 @@ def plant():
     fence([(200, 3190), (330, 3200), (470, 3220)])
 
 
+def beyond():
+    """What grows beside the picture, and who lives there."""
+    CLEARINGS[:] = (-720, 2860, 330, 130), (1800, 2780, 340, 130), (-2000, 2500, 260, 110), (2900, 2900, 280, 120)
+    wilds(*((y, ry, (spruce, SPRUCE)) for y, ry in ((1390, 60), (1890, 70), (2080, 60), (2560, 80), (2800, 80), (3030, 70), (3480, 90), (3710, 80))))
+    for x, y, shutters in (
+        (-830, 2850, CORAL), (-620, 2890, JADE), (1700, 2790, COBALT), (1900, 2760, CORAL), (-2000, 2510, PLUM), (2830, 2900, JADE), (3010, 2930, COBALT),
+    ):  # fmt: skip
+        stand(chalet, x, y, shutters, s=0.88)
+    for x, y in ((-720, 2930), (1800, 2840), (-1900, 2560), (2920, 2970)):
+        stand(lamp, x, y)
+
+
 def snowfall():
     reseed('snow')
-    page.path(''.join(disc(dice.randrange(WIDE), dice.randrange(900, HIGH), dice.choice((2, 3, 3, 4))) for _ in range(240)), '#ffffff', o=0.75)
+    for x in range(view.left, view.left + view.width, WIDE):
+        flakes = [(x + dice.randrange(WIDE), dice.randrange(900, HIGH), dice.choice((2, 3, 3, 4))) for _ in range(240)]
+        page.path(''.join(disc(*flake) for flake in flakes), '#ffffff', o=0.75)
 
 
 LUMINOUS += [observatory, festive_tree]
@@ -340,7 +363,14 @@ LUMINOUS += [observatory, festive_tree]
 def land():
     begin(LEVELS, BENDS, SLATE, '#a0d8ec')
     night()
-    for peak in ((690, 380, 420, 900, 0.3), (110, 450, 400, 980, 0.22), (1000, 500, 380, 1000, 0.18), (40, 760, 400, 1340, 0), (1050, 770, 380, 1330, 0)):
+    for step, top, base, shade in ((420, 400, 1120, 0.24), (480, 700, 1330, 0)):
+        for x, k in range_beside(top, step=step, reach=430):
+            summit(x, round(top + 190 * k), round(430 - 110 * k), base, shade)
+        if shade:
+            for peak in ((690, 380, 420, 900, 0.3), (110, 450, 400, 980, 0.22), (1000, 500, 380, 1000, 0.18)):
+                summit(*peak)
+            mist()
+    for peak in ((40, 760, 400, 1340, 0), (1050, 770, 380, 1330, 0)):
         summit(*peak)
     terraces()
     cave(600, 1112)
@@ -348,6 +378,7 @@ def land():
     frozen_fall(590, 1552, 215, 120)
     frozen_fall(540, 2246, 205, 120)
     plant()
+    beyond()
     sky_road(SKY_ROAD)
     road(bank=('#ffffff', 0.55), bed=TRODDEN)
     planks([(650, 2110), (540, 2082), (410, 2058)])
@@ -359,6 +390,7 @@ def land():
     raise_all()
     cable_way((130, 1400), (265, 860))
     snowfall()
+    veil()
     cloud_bank(0)
     cloud_bank(HIGH)
     return page.text()

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Place.h"
+
+namespace engine {
+
+// A backdrop whose world goes on to both sides of the screen's picture, as far as a window shows it. Beside
+// "map/land_1" follow its wings "map/land_1_west_1", "map/land_1_west_2" and so on, and "..._east_1". Beyond
+// the last one, the way leads back, mirrored.
+class WideImage : public Image {
+ public:
+  int wings = 0;  // on each side; without any, the picture itself is mirrored
+
+  void Draw(Brush& brush) const override;
+
+ protected:
+  void Attached() override;
+
+ private:
+  struct Wing {
+    std::string sprite;
+    Rect area;
+    bool mirrored;
+  };
+
+  std::vector<Wing> Wings(Brush& brush, const char* side, float edge, float end) const;
+  static void DrawWing(Brush& brush, const Wing& wing);
+};
+
+namespace ui {
+
+struct Parent;
+WideImage& AddWideImage(const Parent& parent, std::string_view name, const Place& place, std::string sprite,
+                        int wings = 0, Color color = {});
+
+}  // namespace ui
+
+}  // namespace engine
