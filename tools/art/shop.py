@@ -1,6 +1,7 @@
 """Rewards and the shop: piles of coins that grow with the pack, boxes, chests, bundles, tags."""
 import math
 
+from lands.view import PICTURE, save_wide
 from pen import RAMPS, Page, around, blob, box, disc, poly, soft, star
 import jewels
 import specials
@@ -331,21 +332,45 @@ def card(light, dark):
     return page
 
 
-def awning():
-    page = Page(1080, 220)
+def wall(page):
+    """Behind the shelves of the shop. Beside the picture there are more of them."""
+    page.path(page.view.span(0, 1920), '#241358')
+    for y in range(0, 1921, 240):
+        for x in range(page.left // 180 * 180, page.right + 180, 180):
+            page.path(poly((x, y - 34), (x + 22, y), (x, y + 34), (x - 22, y)), '#3a2080', o=0.5)
+            page.path(poly((x + 90, y + 100), (x + 102, y + 120), (x + 90, y + 140), (x + 78, y + 120)), '#3a2080', o=0.5)
+    goods = coin_pack(3), gift_box(), chest(1), bag(), coin_pack(5), gift_box('teal', ribbon='red'), chest(2), coin_pack(4)
+    for row, y in enumerate((700, 1130, 1560)) if page.view.is_wing else ():
+        for side in (-1, 1):
+            first, last = sorted((side * 130 + (PICTURE if side > 0 else 0), side * 1310 + (PICTURE if side > 0 else 0)))
+            if not page.left <= first < page.right:
+                continue
+            for i in range(5):
+                page.place(goods[(i * 3 + row * 2 + (side > 0)) % len(goods)], first + 30 + 236 * i, y - 236)
+            page.solid(box(first, y - 8, last - first, 34, 10), 'darkwood', (0, y - 8, 0, y + 30), sw=5)
+            for x in (first + 120, last - 120):
+                page.solid(poly((x - 14, y + 28), (x + 14, y + 28), (x, y + 84)), 'gold', (x - 14, y, x + 14, y + 90), sw=4, shadow=False)
+    page.veil('#170a40', 0.7)
+
+
+def awning(page):
+    first = page.left // 120
     for shadow in (True, False):
-        for i in range(9):
+        for i in range(first, first + page.width // 120 + 1):
             d = f'M{i * 120} 0 h120 V150 a60 52 0 0 1 -120 0 Z'
             colours = ('#7a1470', '#e24bc8', '#b02a9c') if i % 2 == 0 else ('#b9a0d8', '#fff6e8', '#f0d8c8')
             if shadow:
                 page.shadow(d, drop=16)
             else:
                 page.path(d, page.lin(0, 0, 0, 204, colours[0], (0.7, colours[1]), colours[2]), '#320a44', 4)
-    page.path(box(0, 140, 1080, 12), page.lin(0, 140, 0, 152, *RAMPS['gold'][:3]), '#4a2606', 3)
-    return page
+                if page.view.is_wing:
+                    page.path(d, '#170a40', o=min(0.45, max(-i, i - 8) / 18))
+    page.path(box(page.left - 9, 140, page.width + 18, 12), page.lin(0, 140, 0, 152, *RAMPS['gold'][:3]), '#4a2606', 3)
 
 
 def make():
+    save_wide('shop/wall', 1920, wall)
+    save_wide('shop/awning', 220, awning)
     pages = {
         'rays': rays(),
         'glow': glow(),
@@ -367,7 +392,6 @@ def make():
         'card_rose': card('#e060c0', '#7a1c84'),
         'card_teal': card('#30b8c8', '#145c90'),
         'card_gold': card('#ffcf4a', '#d0700c'),
-        'awning': awning(),
     }
     for size in range(1, 7):
         pages[f'coins_{size}'] = coin_pack(size)

@@ -197,6 +197,27 @@ def crystal(page, x, y, height, turn, ramp):
     page.path(poly((x, y), tip, (x + w, y - height * 0.72), (x + w, y)), RAMPS[ramp][2], o=0.5, t=spin)
 
 
+def vault_beside(side):
+    """The vault goes on as a dark cave: crystals, and a little gold."""
+    page = Page(720, 270)
+    page.path(box(0, 0, 720, 270), page.lin(0, 0, 0, 270, '#1a0c48', '#34187a'))
+
+    def at(way):  # from the picture's edge
+        return way if side > 0 else 720 - way
+
+    for way, height, turn, ramp in (
+        (-16, 130, 6, 0), (-44, 96, 18, 0), (96, 74, -8, 1), (124, 108, 6, 1), (150, 60, 20, 1), (318, 90, -10, 2), (342, 130, 4, 2),
+        (372, 76, 16, 2), (560, 70, -12, 0), (586, 104, 5, 0),
+    ):  # fmt: skip
+        colour = (('pink', 'blue', 'teal') if side > 0 else ('teal', 'pink', 'blue'))[ramp]
+        crystal(page, at(way), 226, height, -turn * side if way < 0 else turn, colour)
+    for way, half, height in ((-50, 70, 52), (60, 60, 34), (236, 84, 46), (470, 70, 34), (660, 60, 30)):
+        shop.heap(page, at(way), 232, half, height)
+    page.path(box(0, 196, 720, 74), page.lin(0, 196, 0, 250, '#241358@0', '#241358'))
+    page.path(box(0, 0, 720, 270), page.lin(at(0), 0, at(500), 0, '#170a40@0', '#170a40@0.6'))
+    return page
+
+
 def vault():
     """Arch behind arch, each brighter than the last, and gold all the way."""
     page = Page(540, 270)
@@ -230,5 +251,6 @@ def make():
     for draw in (spokes, jackpot, chosen, rim, hub, pointer, stand, halo, clover, loading, arrow, surprise,
                  butterflies, bomb_and_moves, silver_to_gold, vault):
         pages[draw.__name__] = draw()
+    pages['vault_west_1'], pages['vault_east_1'] = vault_beside(-1), vault_beside(1)
     for name, page in pages.items():
         page.save('wheel/' + name)

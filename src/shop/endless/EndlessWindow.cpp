@@ -4,6 +4,7 @@
 #include "core/widgets/Ornaments.h"
 #include "core/windows/BackCloses.h"
 #include "engine/scene/Templates.h"
+#include "engine/ui/WideImage.h"
 #include "events/collect/CollectActivityNotEnough.h"
 #include "services/adverts/MyAdRotator.h"
 #include "services/adverts/Videos.h"
@@ -95,12 +96,12 @@ SceneObject& BuildEndlessWindow(EndlessWindow& window) {
   constexpr float kPicture = 540;
   BuildStageWindow(window.Object());
   window.Object().Add<BackCloses>();
-  ui::AddImage(window, "Wall", ui::Filling(), {}, engine::Color::Rgb(0x241358));
+  ui::AddWideImage(window, "Wall", ui::Filling(), "shop/wall", 2);
   SceneObject& room =
       ui::AddRect(window, "Room", {.anchor = ui::kAll, .at = {0, -kPicture / 2}, .size = {0, -kPicture}})
           .Object();
-  engine::Image& vault = ui::AddImage(
-      window, "Vault", {.anchor = ui::kTop, .size = {1080, kPicture}, .pivot = {0.5f, 1}}, "wheel/vault");
+  engine::Image& vault = ui::AddWideImage(
+      window, "Vault", {.anchor = ui::kTop, .size = {1080, kPicture}, .pivot = {0.5f, 1}}, "wheel/vault", 1);
   AddSparkles(vault, "Sparkles", {0, -20}, {.count = 10, .life = 1.6f, .spread = 220});
   AddRibbon(vault, "Ribbon", {0, -195}, "IDS_ENDLESS_TREASURE_WIN_1");
   window.TimeText =

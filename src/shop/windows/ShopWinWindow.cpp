@@ -2,6 +2,7 @@
 #include "core/text/LocalizationText.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/ui/WideImage.h"
 #include "shop/catalogue/Grants.h"
 #include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/StarAwardItemControl.h"
@@ -145,8 +146,8 @@ void AddShelves(ShopWinControl& shop, SceneObject& window) {
 }
 
 void AddAwning(ShopWinControl& shop, SceneObject& window) {
-  engine::Image& top = ui::AddImage(
-      window, "Top", {.anchor = ui::kAlongTop, .size = {0, 220}, .pivot = {0.5f, 1}}, "shop/awning");
+  engine::Image& top = ui::AddWideImage(
+      window, "Top", {.anchor = ui::kAlongTop, .size = {0, 220}, .pivot = {0.5f, 1}}, "shop/awning", 2);
   engine::Image& sign =
       ui::AddImage(top, "Sign", {.anchor = ui::kTop, .at = {50, -96}, .size = {420, 160}}, kVioletCard);
   MakeHeadline(AddLabel(sign, "Title", {.at = {0, 4}, .size = {320, 110}}, "IDS_SHOP_TITLE", {.size = 80}));
@@ -164,7 +165,7 @@ void AddAwning(ShopWinControl& shop, SceneObject& window) {
 void BuildShopWin(SceneObject& window) {
   BuildStageWindow(window);
   ShopWinControl& shop = window.Add<ShopWinControl>();
-  ui::AddImage(window, "Wall", ui::Filling(), {}, Color::Rgb(0x241358));
+  ui::AddWideImage(window, "Wall", ui::Filling(), "shop/wall", 2);
   AddShelves(shop, window);
   AddAwning(shop, window);
 }
