@@ -2,7 +2,6 @@
 
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Place.h"
@@ -22,14 +21,7 @@ class WideImage : public Image {
   void Attached() override;
 
  private:
-  struct Wing {
-    std::string sprite;
-    Rect area;
-    bool mirrored;
-  };
-
-  std::vector<Wing> Wings(Brush& brush, const char* side, float edge, float end) const;
-  static void DrawWing(Brush& brush, const Wing& wing);
+  void DrawWings(Brush& brush, const char* side, float edge, float end) const;
 };
 
 namespace ui {

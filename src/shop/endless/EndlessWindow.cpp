@@ -96,7 +96,7 @@ SceneObject& BuildEndlessWindow(EndlessWindow& window) {
   constexpr float kPicture = 540;
   BuildStageWindow(window.Object());
   window.Object().Add<BackCloses>();
-  ui::AddWideImage(window, "Wall", ui::Filling(), "shop/wall", 2);
+  ui::AddWideImage(window, "Wall", ui::Filling(), "shop/wall");
   SceneObject& room =
       ui::AddRect(window, "Room", {.anchor = ui::kAll, .at = {0, -kPicture / 2}, .size = {0, -kPicture}})
           .Object();
