@@ -81,7 +81,7 @@ void GameManager::OpenRecords() {
     if (settings->GetBeginInfinite(i) > 0) boosters[i] = 0;
   }
   UserLevelStart = std::make_shared<UserStartData>("Start", "Start", key, name, boosters);
-  UserStartTime = engine::wallClock().Local();
+  UserStartTime = engine::wallClock().Utc();
   UserLevelEnd = std::make_shared<UserEndData>();
   UserLevelEnd->message = "End";
   UserLevelEnd->level = name;

@@ -8,6 +8,7 @@
 #include "state/Templates.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
+#include "support/Log.h"
 
 using engine::DateTime;
 using engine::TimeSpan;
@@ -33,6 +34,8 @@ TEST(TimerManager, TheFreeGiftComesBackAfterTenMinutes) {
     if (!start.stored.empty()) engine::store().SetText(TimerManager::LAST_FREE_TURN_TIME_NAME, start.stored);
     EXPECT_EQ(TimerManager::instance()->IsFreeGiftTimeCD(), start.waits)
         << start.stored << start.secondsLater;
+    const bool isDamaged = start.stored.size() > 0 && !start.waits;
+    EXPECT_EQ(support::TakeErrors().size(), isDamaged ? 1u : 0u) << start.stored;
     world.Quit();
   }
 }

@@ -225,8 +225,7 @@ TEST(RaceMishaps, DamagedStoredValuesCostOneLineAtMostAndEveryWindowOpens) {
 // Their levels are borrowed from far along the road, where they must leave no result.
 // Closed for good, a race would be lost to a player who has no way to mend the save.
 TEST(RaceMishaps, ADamagedStoredTextIsToldOnceAndReplacedAndPaysNothingAgain) {
-  for (const std::string key : {"pirateking_getid", "NEXTTIME_VOLCANO", "GeocachingWatchStartTime",
-                                "string_goldcoin_last_complete_time"}) {
+  for (const std::string key : {"pirateking_getid", "NEXTTIME_VOLCANO", "GeocachingWatchStartTime"}) {
     SCOPED_TRACE(key);
     const engine::PrivateFolder folder;
     engine::Store save(folder / "store");

@@ -136,7 +136,7 @@ TEST(Schedule, TheFishingWeekTurnsOnMondayAndNotAtNewYear) {
   roundOn({2027, 12, 31});
   EXPECT_EQ(roundOn({2028, 1, 2, 23}), 2);
   EXPECT_EQ(roundOn({2028, 1, 3}), 0);
-  EXPECT_EQ(roundOn({2028, 1, 2}), 0) << "backwards too";
+  EXPECT_EQ(roundOn({2028, 1, 2}), 2) << "backwards is no new week";
 }
 
 TEST(Drops, ARuleHoldsForItsLevelsAndStopsAtItsMost) {

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "core/tables/JsonLoader.h"
+#include "engine/device/WallClock.h"
 #include "engine/files/PrivateFolder.h"
 #include "events/tasks/DailyTasks.h"
 #include "events/tasks/DailyTasksPopupControl.h"
@@ -86,7 +87,8 @@ TEST(Tasks, ProgressThatTheMapHasShownIsOnTheDisk) {
 TEST(Tasks, YesterdaysCannotBeClaimedAfterMidnight) {
   Worker w(1);
   const int coins = w.player.playerCoin;
-  w.settings.AnotherDayCheck("tomorrow");
+  engine::wallClock().SetOffset(engine::TimeSpan::Days(1));
+  w.settings.AnotherDayCheck(Configure::Today());
   w.Map().TasksWin->Get<DailyTasksPopupControl>()->DailyList[0]->GetTaskBtn();
   w.world.Run(0.1);
   EXPECT_EQ(w.player.playerCoin, coins);

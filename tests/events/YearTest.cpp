@@ -43,6 +43,9 @@ int WorthOf(std::string_view reward) {
   return worth;
 }
 
+// When a run began. What follows was added when the clock was set back.
+std::string FirstOf(const std::string& stamp) { return stamp.substr(0, stamp.find('|')); }
+
 // What the test itself remembers of the year, apart from the save.
 struct Ledger {
   std::set<std::string> taken;
@@ -55,6 +58,13 @@ struct Ledger {
   int Period(const std::string& event, const std::string& name) {
     auto& [last, number] = periods[event];
     return number += std::exchange(last, name) != name;
+  }
+
+  // A date that goes back is no new day.
+  void Day() {
+    const std::string date = engine::wallClock().Local().Text("yyyy-MM-dd");
+    auto& [last, number] = periods["tasks"];
+    number += std::exchange(last, date) < date;
   }
 };
 
@@ -116,7 +126,7 @@ class Regular : public Sitting {
     engine::wallClock().Pass(TimeSpan::Seconds(ActivityManager::LeftTimeToNight() + 1));
     EXPECT_TRUE(world.RunUntil([] { return Settings().AnotherDay == Configure::Today(); }, 90));
     world.Run(1.5);
-    _ledger.Period("tasks", Configure::Today());
+    _ledger.Day();
   }
 
  private:
@@ -160,11 +170,11 @@ class Regular : public Sitting {
   }
 
   void NotePeriods() {
-    _ledger.Period("tasks", Configure::Today());
-    _ledger.Period("fishing", IsFishingDay() ? std::to_string(DaysSinceFirstRace() / 7) : "closed");
+    _ledger.Day();
+    _ledger.periods["fishing"].second = DaysSinceFirstRace() / 7;
     if (DueSnailRace() != 0) _ledger.Period("snail", std::to_string(DueSnailRace()));
     if (!GameData::IsSeasonOpen()) return;
-    if (_ledger.Period("season", Settings().seasonOpenDateTime) > std::ssize(_ledger.seasons))
+    if (_ledger.Period("season", FirstOf(Settings().seasonOpenDateTime)) > std::ssize(_ledger.seasons))
       _ledger.seasons.push_back(Player().CurOpenSeasonId);
     EXPECT_EQ(Player().CurOpenSeasonId, _ledger.seasons.back());
   }
@@ -278,7 +288,7 @@ class Regular : public Sitting {
 
   void BuyBank() {
     if (!Sees("GoldenPig(Clone)") || Player().goldenPigCoin < 300) return;
-    Due(Settings().GetFAct("pig").open, 2 * Player().goldenPigCoin);
+    Due(FirstOf(Settings().GetFAct("pig").open), 2 * Player().goldenPigCoin);
     Buy(Purchaser::goldenpig3);
     EXPECT_FALSE(Player().IsActivityOpen("pig"));
   }

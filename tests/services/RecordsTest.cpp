@@ -141,7 +141,7 @@ TEST_F(Records, ALevelTellsHowItEnded) {
   const std::string life = Record("Consume", 12, "1", R"("items":"8,1")");
 
   me.settings.AdLevelRevenueTotal = 1500;
-  game.UserStartTime = engine::wallClock().Local() - engine::TimeSpan::Seconds(3725);
+  game.UserStartTime = engine::wallClock().Utc() - engine::TimeSpan::Seconds(3725);
   player.SendLevelEndData();
   Settle();
   EXPECT_THAT(

@@ -188,7 +188,8 @@ TEST(CoinLevels, TheFirstIsFreeAndTheNextCostsFiveMinutesAndAVideo) {
   me.Tap("GoldCoinBtn");
   me.Tap("CoinLevelBtn");
   for (const auto& [since, shown] : {std::pair{-900.0, "5:00"}, {10.4, "4:49"}, {59.5, "4:00"}}) {
-    me.settings.goldcoin_last_complete_time = TimeUtil::GetGameTime().AddSeconds(-since);
+    engine::store().SetText(Configure::string_goldcoin_last_complete_time,
+                            TimeUtil::GetGameTime().AddSeconds(-since).Text());
     me.world.Step();
     EXPECT_EQ(SceneObject::FindFirst<VideoOfferButton>()->NextFreeTurnTimerText->text, shown);
   }

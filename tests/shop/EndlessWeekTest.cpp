@@ -51,14 +51,12 @@ TEST(EndlessWeek, AServersDateIsTrustedForSevenDays) {
   EXPECT_EQ(engine::store().GetText(Configure::endless_last_monday), "2030-03-11");
 
   const DateTime there(2030, 3, 11, 9, 0);
-  const DateTime asked =
-      DateTime::FromTicks(engine::ToLong(engine::store().GetText(Configure::endless_net_fetch_local_ticks)));
-  const std::pair<int, bool> jumps[] = {
-      {0, true}, {7 * kDay, true}, {7 * kDay + 1, false}, {-kDay, true}, {-kDay - 1, false}};
-  for (const auto& [seconds, trusted] : jumps) {
-    engine::wallClock().Fix(asked.AddSeconds(seconds));
-    EXPECT_EQ(ActivityManager::GetTimeForEndlessCheck(), (trusted ? there : asked).AddSeconds(seconds))
-        << seconds;
+  for (const auto& [seconds, time] : {std::pair{0, there},
+                                      {7 * kDay, there.AddDays(7)},
+                                      {7 * kDay + 1, kSunday.AddSeconds(7 * kDay + 1)},
+                                      {-kDay, there}}) {
+    engine::wallClock().Fix(kSunday.AddSeconds(seconds));
+    EXPECT_EQ(ActivityManager::GetTimeForEndlessCheck(), time) << seconds;
   }
 }
 

@@ -14,7 +14,7 @@ using EnumAll::ITEM_ID;
 void Spend(int lives) { GameData::instance()->ItemsUpdate(ITEM_ID::Life, EnumAll::OutputType::none, -lives); }
 
 // One life is left, the next comes in 30 minutes, and lives are unlimited for an hour. It is ten to midnight.
-TEST(Lives, AJumpOfTheClockCountsOnceForwardsAndNeverBackwards) {
+TEST(Lives, AJumpOfTheClockCountsOnceAndAJumpBackTakesNothing) {
   constexpr double kAges = 7900 * 365 * 86400.0;
   const struct {
     std::vector<double> jumps;
@@ -23,8 +23,8 @@ TEST(Lives, AJumpOfTheClockCountsOnceForwardsAndNeverBackwards) {
   } kCases[] = {{{900}, 1, 900, 2700},          {{900, 10}, 1, 890, 2690},
                 {{1800}, 2, 1800, 1800},        {{5000}, 3, 400, 0},
                 {{-86400}, 1, 1800, 3600},      {{-86400, 600}, 1, 1200, 3000},
-                {{2000, -2000}, 2, 1600, 1600}, {{kAges}, 5, 0, 0},
-                {{kAges, -kAges}, 5, 0, 0}};
+                {{2000, -2000}, 2, 1600, 3600}, {{kAges}, 5, 0, 0},
+                {{kAges, -kAges}, 5, 0, 3600}};
   for (const auto& it : kCases) {
     for (const std::string_view where : {"without a bar", "with the bar", "hidden", "closed"}) {
       const engine::PrivateFolder folder;

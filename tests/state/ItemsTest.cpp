@@ -123,7 +123,7 @@ TEST_F(Items, TimesAddUpToADay) {
     EXPECT_EQ((*Configure::instance()).*it.left, it.seconds) << it.key;
     EXPECT_EQ(engine::store().GetFloat(it.key), it.seconds);
   }
-  EXPECT_EQ(engine::store().GetText("string_exit_date_timeInfinite"), "2026/03/05 12:00:00");
+  EXPECT_EQ(engine::store().GetText("string_exit_date_timeInfinite"), "2026/03/05 12:00:00Z");
 }
 
 TEST_F(Items, UnlimitedBoostersRunOut) {

@@ -8,10 +8,17 @@
 
 using engine::DateTime;
 
-DateTime TimeUtil::GetGameTime() {
-  const DateTime now = engine::wallClock().Local();
+DateTime TimeUtil::GetGameTime() { return engine::wallClock().ToLocal(GetGameTimeUtc()); }
+
+DateTime TimeUtil::GetGameTimeUtc() {
+  const DateTime now = engine::wallClock().Utc();
   const Ref<Configure> configure = Configure::instance();
   return configure && configure->UseCustomTime ? now.AddSeconds(configure->CustomTimeOffsetSeconds) : now;
+}
+
+// The clock may be put for summer time before then.
+double TimeUtil::SecondsUntil(DateTime local) {
+  return (engine::wallClock().ToUtc(local) - GetGameTimeUtc()).TotalSeconds();
 }
 
 int TimeUtil::GetDayIndexUtc() {

@@ -2,43 +2,18 @@
 
 #include <tuple>
 
+#include "core/util/TimeStamp.h"
 #include "engine/World.h"
-#include "engine/base/Text.h"
-#include "engine/device/WallClock.h"
-#include "engine/files/Store.h"
 #include "engine/scene/Clock.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
-using engine::DateTime;
-
 namespace {
 
-void Keep(std::string_view key, DateTime moment) {
-  engine::store().SetText(key, std::to_string(moment.Ticks()));
-  engine::store().Flush();
-}
-
-// Long enough ago for everything to be there again.
-DateTime LongAgo() { return engine::wallClock().Local().AddDays(-7); }
-
-// When it was last taken. What is stored and no moment counts as never.
-DateTime LastTaken(std::string_view key) {
-  const std::int64_t ticks = engine::ToLong(engine::store().GetText(key));
-  const DateTime moment = DateTime::FromTicks(ticks);
-  if (ticks > 0 && moment.Ticks() == ticks) return moment;
-  Keep(key, LongAgo());
-  return LongAgo();
-}
-
-DateTime NextTime(std::string_view key, int hours, int minutes, int seconds) {
-  return LastTaken(key).AddHours(hours).AddMinutes(minutes).AddSeconds(seconds);
-}
-
-// Hours, minutes and seconds; whole days are dropped.
-std::tuple<int, int, int> TimeTo(DateTime moment) {
-  const auto seconds = static_cast<std::int64_t>((moment - engine::wallClock().Local()).TotalSeconds());
-  return {seconds / 3600 % 24, seconds / 60 % 60, seconds % 60};
+// Hours, minutes and seconds.
+std::tuple<int, int, int> Wait(std::string_view key, int hours, int minutes, int seconds) {
+  const int left = static_cast<int>(TimeStamp(key).Left(3600.0 * hours + 60 * minutes + seconds));
+  return {left / 3600, left / 60 % 60, left % 60};
 }
 
 }  // namespace
@@ -87,17 +62,15 @@ void TimerManager::SetNextFreeTime_LuckySpin() {
   TimerRemainingHours_LuckySpin = TimerMaxHours_LuckySpin;
   TimerRemainingMinutes_LuckySpin = TimerMaxMinutes_LuckySpin;
   TimerRemainingSeconds_LuckySpin = TimerMaxSeconds_LuckySpin;
-  NextFreeTurnTime_LuckySpin = NextTime(LUCKY_SPIN_TIME, TimerMaxHours_LuckySpin, TimerMaxMinutes_LuckySpin,
-                                        TimerMaxSeconds_LuckySpin);
 }
 
 void TimerManager::UpdateFreeTurnTimer_LuckySpin() {
   std::tie(TimerRemainingHours_LuckySpin, TimerRemainingMinutes_LuckySpin, TimerRemainingSeconds_LuckySpin) =
-      TimeTo(NextFreeTurnTime_LuckySpin);
+      Wait(LUCKY_SPIN_TIME, TimerMaxHours_LuckySpin, TimerMaxMinutes_LuckySpin, TimerMaxSeconds_LuckySpin);
 }
 
 void TimerManager::UpdateFreeTime_LuckySpin() {
-  Keep(LUCKY_SPIN_TIME, engine::wallClock().Local());
+  TimeStamp(LUCKY_SPIN_TIME).SetNow();
   SetNextFreeTime_LuckySpin();
 }
 
@@ -107,13 +80,17 @@ void TimerManager::SetNextFreeTime_FreeGift() {
   FreeGift_timerRemainingHours = FreeGift_timerMaxHours;
   FreeGift_timerRemainingMinutes = FreeGift_timerMaxMinutes;
   FreeGift_timerRemainingSeconds = FreeGift_timerMaxSeconds;
-  _nextFreeTurnTime = NextTime(LAST_FREE_TURN_TIME_NAME, FreeGift_timerMaxHours, FreeGift_timerMaxMinutes,
-                               FreeGift_timerMaxSeconds);
+}
+
+void TimerManager::UpdateFreeTime_FreeGift() {
+  TimeStamp(LAST_FREE_TURN_TIME_NAME).SetNow();
+  SetNextFreeTime_FreeGift();
 }
 
 void TimerManager::UpdateFreeTurnTimer_FreeGift() {
   std::tie(FreeGift_timerRemainingHours, FreeGift_timerRemainingMinutes, FreeGift_timerRemainingSeconds) =
-      TimeTo(_nextFreeTurnTime);
+      Wait(LAST_FREE_TURN_TIME_NAME, FreeGift_timerMaxHours, FreeGift_timerMaxMinutes,
+           FreeGift_timerMaxSeconds);
 }
 
 // --- The advert on the way back to a level ---
@@ -123,17 +100,15 @@ void TimerManager::SetNextFreeTime_Appopen() {
   TimerRemainingHours_Appopen = TimerMaxHours_Appopen;
   TimerRemainingMinutes_Appopen = TimerMaxMinutes_Appopen;
   TimerRemainingSeconds_Appopen = TimerMaxSeconds_Appopen;
-  NextFreeTurnTime_Appopen =
-      NextTime(LAST_APPOPEN_ADS, TimerMaxHours_Appopen, TimerMaxMinutes_Appopen, TimerMaxSeconds_Appopen);
 }
 
 void TimerManager::UpdateFreeTurnTimer_Appopen() {
   std::tie(TimerRemainingHours_Appopen, TimerRemainingMinutes_Appopen, TimerRemainingSeconds_Appopen) =
-      TimeTo(NextFreeTurnTime_Appopen);
+      Wait(LAST_APPOPEN_ADS, TimerMaxHours_Appopen, TimerMaxMinutes_Appopen, TimerMaxSeconds_Appopen);
 }
 
 void TimerManager::UpdateFreeTime_Appopen() {
-  Keep(LAST_APPOPEN_ADS, engine::wallClock().Local());
+  TimeStamp(LAST_APPOPEN_ADS).SetNow();
   SetNextFreeTime_Appopen();
 }
 
@@ -146,7 +121,7 @@ bool TimerManager::IsAppopenTimeCD() const {
 // --- Neither the game nor a tool calls these ---
 
 void TimerManager::CleanTime_LuckySpin() {
-  Keep(LUCKY_SPIN_TIME, LongAgo());
+  TimeStamp(LUCKY_SPIN_TIME).Clear();
   SetNextFreeTime_LuckySpin();
 }
 

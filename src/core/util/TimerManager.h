@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/Engine.h"
-#include "engine/base/DateTime.h"
 
 // Things that come back after a while: the free turn of the lucky wheel, the free gift, and the advert on the
 // way back to a level. Also notices when a new day begins.
@@ -10,13 +9,12 @@ class TimerManager : public Component {
   static Ref<TimerManager> instance();
   static inline Current<TimerManager> current;
 
-  // In the store: the ticks of the moment at which each one was last taken.
+  // In the store: when each one was last taken.
   static constexpr std::string_view LUCKY_SPIN_TIME = "LUCKY_SPIN_TIME";
   static constexpr std::string_view LAST_FREE_TURN_TIME_NAME = "LastFreeGiftTimeTicks";
   static constexpr std::string_view LAST_APPOPEN_ADS = "LAST_APPOPEN_ADS";
 
-  // When it is there again, the time until then without whole days, and how long it takes in all.
-  engine::DateTime NextFreeTurnTime_LuckySpin;
+  // The time until it is there again, and how long it takes in all.
   int TimerRemainingHours_LuckySpin = 0;
   int TimerRemainingMinutes_LuckySpin = 0;
   int TimerRemainingSeconds_LuckySpin = 0;
@@ -24,7 +22,6 @@ class TimerManager : public Component {
   int TimerMaxMinutes_LuckySpin = 0;
   int TimerMaxSeconds_LuckySpin = 0;
 
-  engine::DateTime _nextFreeTurnTime;
   int FreeGift_timerRemainingHours = 0;
   int FreeGift_timerRemainingMinutes = 0;
   int FreeGift_timerRemainingSeconds = 0;
@@ -32,7 +29,6 @@ class TimerManager : public Component {
   int FreeGift_timerMaxMinutes = 10;
   int FreeGift_timerMaxSeconds = 0;
 
-  engine::DateTime NextFreeTurnTime_Appopen;
   int TimerRemainingHours_Appopen = 0;
   int TimerRemainingMinutes_Appopen = 0;
   int TimerRemainingSeconds_Appopen = 0;
@@ -42,12 +38,13 @@ class TimerManager : public Component {
 
   void Init();
 
-  void SetNextFreeTime_LuckySpin();  // from the stored moment
+  void SetNextFreeTime_LuckySpin();  // the whole time, until the next look at the clock
   void UpdateFreeTurnTimer_LuckySpin();
   void UpdateFreeTime_LuckySpin();  // it was taken now
 
   void SetNextFreeTime_FreeGift();
   void UpdateFreeTurnTimer_FreeGift();
+  void UpdateFreeTime_FreeGift();
   int GetFreeGiftHours() const { return FreeGift_timerRemainingHours; }
   int GetFreeGiftMinutes() const { return FreeGift_timerRemainingMinutes; }
   int GetFreeGiftSeconds() const { return FreeGift_timerRemainingSeconds; }

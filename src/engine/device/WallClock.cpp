@@ -12,6 +12,11 @@ DateTime WallClock::Utc() const {
   return DateTime::FromUnixMilliseconds(milliseconds) + _offset;
 }
 
+DateTime WallClock::ToUtc(DateTime local) const {
+  const DateTime about = local - Zone(local);  // hours off when summer time begins or ends that day
+  return local - Zone(about);
+}
+
 void WallClock::Fix(DateTime utc, TimeSpan zone) {
   _fixed = utc;
   _fixedZone = zone;

@@ -12,6 +12,7 @@ class WallClock {
   DateTime Utc() const;
   DateTime Local() const { return ToLocal(Utc()); }
   DateTime ToLocal(DateTime utc) const { return utc + Zone(utc); }
+  DateTime ToUtc(DateTime local) const;
   TimeSpan Zone() const { return Zone(Utc()); }  // how far local time is ahead of UTC
 
   // Moves the clock, so that a developer can look at another day.

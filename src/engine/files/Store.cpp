@@ -120,6 +120,11 @@ void Store::Set(std::string_view key, Value value) {
   _changed = true;
 }
 
+void Store::Copy(std::string_view from, std::string_view to) {
+  const auto found = _values.find(from);
+  found == _values.end() ? Delete(to) : Set(to, Value(found->second));
+}
+
 void Store::Delete(std::string_view key) {
   const auto found = _values.find(key);
   if (found == _values.end()) return;

@@ -28,6 +28,7 @@ class Store {
   void SetInt(std::string_view key, int value);
   void SetFloat(std::string_view key, float value);
   void SetText(std::string_view key, std::string_view value);
+  void Copy(std::string_view from, std::string_view to);  // with nothing to copy, `to` is deleted
   void Delete(std::string_view key);
   void DeleteAll();
 

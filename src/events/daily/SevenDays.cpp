@@ -14,7 +14,7 @@ namespace {
 constexpr std::array<std::string_view, SevenDays::kDays> kRewards = {
     "9#40", "0#1", "13#30", "9#80", "6#1:7#1", "1#1:2#1", "9#200:3#1:13#60"};
 
-std::string Stamp() { return TimeUtil::GetGameTime().Text("Md"); }
+std::string Stamp() { return Configure::DayOf(TimeUtil::GetGameTime()); }
 
 void Keep(int day, bool claimed) {
   Configure& settings = *Configure::instance();

@@ -5,9 +5,10 @@
 
 #include "core/tables/ActivityRow.h"
 #include "core/tables/JsonLoader.h"
+#include "core/util/Period.h"
+#include "core/util/TimeStamp.h"
+#include "core/util/TimeUtil.h"
 #include "engine/World.h"
-#include "engine/base/Log.h"
-#include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "events/schedule/ActivityControl.h"
 #include "services/adverts/Videos.h"
@@ -24,12 +25,6 @@ constexpr std::string_view kResting = "GeocachingWatch", kRestBegan = "Geocachin
 constexpr int kUsualRest = 120;
 enum Cell { kAward = 1, kOldPrice = 3, kPrice = 4, kProduct = 5 };
 
-// None: nothing was caught yet.
-std::optional<engine::TimeSpan> SinceLastCatch() {
-  const std::optional<engine::DateTime> began = engine::DateTime::Parse(store().GetText(kRestBegan));
-  return began ? std::optional(engine::wallClock().Local() - *began) : std::nullopt;
-}
-
 }  // namespace
 
 const std::vector<Row>& GeocachingData::RowsOfRound(int round) {
@@ -42,9 +37,7 @@ const std::vector<Row>& GeocachingData::RowsOfRound(int round) {
 
 void GeocachingData::Init() {
   geocaching_Now_Num = std::max(0, store().GetInt(kRound));
-  if (store().GetText(kRestBegan).empty() || SinceLastCatch()) return;
-  engine::Log::Warning("The stored time \"{}\" is damaged: the rest is over", kRestBegan);
-  store().Delete(kRestBegan);
+  TimeStamp(kRestBegan).SecondsAgo();  // a damaged one is told of and mended now, not amid the contest
 }
 
 void GeocachingData::Load() {
@@ -65,6 +58,19 @@ void GeocachingData::Reset() {
   SetLevelNum(0);
   store().SetInt(kResting, 0);
   Load();
+}
+
+void GeocachingData::CheckWeek() {
+  const Period week(std::string(Configure::exit_date_timeActivityWeek) + "2001", Period::Length::Week,
+                    {std::string(kRound), std::string(kStagesDone), std::string(kResting)});
+  const engine::DateTime now = TimeUtil::GetGameTime();
+  if (week.TurnBack(now, Get_Geocaching_Now() + LevelNum() > 0)) {
+    Init();
+    Load();
+  }
+  if (!week.Turn(now)) return;
+  Set_Geocaching_Now(0);
+  Reset();
 }
 
 void GeocachingData::Set_Geocaching_Now(int num) { store().SetInt(kRound, geocaching_Now_Num = num); }
@@ -92,7 +98,7 @@ std::optional<int> GeocachingData::ClaimStage() {
   if (!GetInfo(LevelNum() + 1)) return std::nullopt;
   SetLevelNum(LevelNum() + 1);
   store().SetInt(kResting, !IsFinished());
-  if (!IsFinished()) store().SetText(kRestBegan, engine::wallClock().Local().Text());
+  if (!IsFinished()) TimeStamp(kRestBegan).SetNow();
   return OwedRewards::Add(AwardOf(LevelNum()), EnumAll::OutputType::fishing_1);
 }
 
@@ -101,17 +107,14 @@ int GeocachingData::GetTimeInterval() {
   return row ? Value(ActivityRow(*row).other2).Int(kUsualRest) : kUsualRest;
 }
 
-// A clock that was set back doesn't make it longer.
 float GeocachingData::GeocachingTime() const {
-  const std::optional<engine::TimeSpan> since = SinceLastCatch();
-  if (!since || store().GetInt(kResting) != 1) return 0;
-  const double whole = GetTimeInterval();
-  return static_cast<float>(std::clamp(whole - since->TotalSeconds(), 0., std::max(0., whole)));
+  if (store().GetInt(kResting) != 1) return 0;
+  return static_cast<float>(TimeStamp(kRestBegan).Left(GetTimeInterval()));
 }
 
 std::string GeocachingData::OnTimerLoadActivity() const {
-  const std::optional<engine::TimeSpan> since = SinceLastCatch();
-  return since && since->TotalMinutes() < 11 ? "1" : "0";
+  constexpr double kMinutesAgo = 11 * 60;
+  return TimeStamp(kRestBegan).Left(kMinutesAgo) > 0 ? "1" : "0";
 }
 
 bool ActivityControl::FishingVideoWaits() {

@@ -21,7 +21,8 @@ class GeocachingData {
 
   void Init();
   void Load();
-  void Reset();  // the round begins anew
+  void Reset();      // the round begins anew
+  void CheckWeek();  // and with a new week the contest
 
   int Get_Geocaching_Now() const { return geocaching_Now_Num; }
   void Set_Geocaching_Now(int num);

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <ranges>
 #include <utility>
 
 #include "core/tables/JsonLoader.h"
@@ -69,10 +70,34 @@ void TaskManager::ResetData() {
   TaskAddNum = {};
   GameData::instance()->TasksNumList = {};
   store().SetInt(task_all_finish, TaskAllFinish = 0);
+  ShowNew();
+}
+
+void TaskManager::ShowNew() {
   if (!MapScene::instance) return;
   IsResetData = true;
   MapScene::instance->TasksRed->SetActive(true);
   MapScene::instance->TaskAllGiftRed();
+}
+
+void TaskManager::ReadAgain() {
+  IsInit = true;
+  Init();
+  ShowNew();
+}
+
+std::vector<std::string> TaskManager::StoredKeys() {
+  std::vector<std::string> keys{std::string(task_refresh), std::string(task_all_finish)};
+  for (int i = 0; i < TaskMaxNum; ++i) {
+    for (const std::string_view what : {"id", "pro", "get"}) keys.push_back(Key(what, i));
+  }
+  return keys;
+}
+
+bool TaskManager::HasProgress() const {
+  return std::ranges::any_of(std::views::iota(0, TaskMaxNum), [](int i) {
+    return store().GetInt(Key("pro", i)) > 0 || store().GetInt(Key("get", i)) > 0;
+  });
 }
 
 void TaskManager::UpdateOneTask(int index) {

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <string>
+#include <vector>
 
 #include "core/Singleton.h"
 #include "engine/base/Listeners.h"
@@ -32,6 +33,9 @@ class TaskManager : public Singleton<TaskManager> {
 
   void Init();       // reads the day's, once
   void ResetData();  // a new day draws new tasks
+  void ReadAgain();  // the store has others
+  static std::vector<std::string> StoredKeys();
+  bool HasProgress() const;
   void UpdateTask(int id, int addNum, bool showPro);
 
   bool CanClaim(int index) const;
@@ -47,6 +51,7 @@ class TaskManager : public Singleton<TaskManager> {
   void DoItNow(const MyEventArgs& args = {520, "a slot has another task"});
 
  private:
+  void ShowNew();
   void SetTask(int index, int id);
   void LearnTarget(int index);
 

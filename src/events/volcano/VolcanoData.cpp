@@ -7,6 +7,7 @@
 
 #include "core/bus/EventNameConfig.h"
 #include "core/bus/EventSystem.h"
+#include "core/util/TimeStamp.h"
 #include "core/util/TimeUtil.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
@@ -37,7 +38,10 @@ void Keep(std::string_view key, T& field, T value) {
   store().Flush();
 }
 
-void KeepTime(std::string_view key, engine::DateTime time) { store().SetText(key, time.Text()); }
+// The store has when they end.
+constexpr double kRaceTime = 24 * 3600, kCoolDownTime = 30 * 60;
+TimeStamp Race() { return TimeStamp(ResidueTimeKey, kRaceTime); }
+TimeStamp CoolDown() { return TimeStamp(IsCDKey, kCoolDownTime); }
 
 }  // namespace
 
@@ -84,7 +88,7 @@ void VolcanoData::Join() {
 }
 
 void VolcanoData::SetResidueTime() {
-  KeepTime(ResidueTimeKey, TimeUtil::GetGameTime().AddHours(24));
+  Race().SetNow();
   SetActivityState(Running);
   SetCostGold(0, true);
   SetLastTime();
@@ -159,11 +163,11 @@ void VolcanoData::SetLose() {
 void VolcanoData::SetIsCd(bool coolsDown) {
   Keep(IsLoseCDKey, IsCD, coolsDown);
   if (coolsDown) return SetCdTime();
-  store().Delete(IsCDKey);
+  CoolDown().Clear();
 }
 
 void VolcanoData::SetCdTime() {
-  KeepTime(IsCDKey, TimeUtil::GetGameTime().AddMinutes(30));
+  CoolDown().SetNow();
   SetActivityState(CoolingDown);
   SetLastTime();
 }
@@ -182,37 +186,54 @@ void VolcanoData::Clear() {
 // --- The clock ---
 
 void VolcanoData::SetNextTime() {
-  KeepTime(NextTimeKey, TimeUtil::GetGameTime().Date().AddDays(1));
+  store().SetText(NextTimeKey, TimeUtil::GetGameTime().Date().AddDays(1).Text());
   SetActivityState(Waiting);
 }
 
-// A time that can't be read has passed, or its state would last for ever.
-bool VolcanoData::HasPassed(std::string_view timeKey) {
-  const std::string text = store().GetText(timeKey);
-  const std::optional<engine::DateTime> end = engine::DateTime::Parse(text);
-  if (!end && !text.empty()) engine::Log::Warning("The volcano race can't read {}", timeKey);
-  const double left = end ? (*end - TimeUtil::GetGameTime()).TotalSeconds() : -1;
-  lastTime = left < 0 ? -1 : std::trunc(left);
-  return left < 0;
+// Seconds to that midnight. One that can't be read has passed, or its state would last for ever; one beyond
+// the coming midnight was set while the clock was ahead.
+double VolcanoData::ToNextStart() {
+  const std::string text = store().GetText(NextTimeKey);
+  const std::optional<engine::DateTime> midnight = engine::DateTime::Parse(text);
+  if (!midnight && !text.empty()) engine::Log::Warning("The volcano race can't read {}", NextTimeKey);
+  const engine::DateTime coming = TimeUtil::GetGameTime().Date().AddDays(1);
+  if (midnight > coming) store().SetText(NextTimeKey, coming.Text());
+  return midnight ? TimeUtil::SecondsUntil(std::min(*midnight, coming)) : 0;
+}
+
+bool VolcanoData::HasPassed(double left) {
+  lastTime = left > 0 ? std::trunc(left) : -1;
+  return left <= 0;
+}
+
+// The clock was ahead when the time ran out.
+bool VolcanoData::RunsAfterAll() {
+  if (TimeOut == Acknowledged || Race().Left(kRaceTime) == 0) return false;
+  SetTimeOut(None);
+  ISTextEnd = false;
+  IsLose = store().GetInt(IsLoseKey) == 1;
+  SetActivityState(Running);
+  return true;
 }
 
 void VolcanoData::SetLastTime() {
   switch (ActivityState) {
     case Waiting:
-      if (HasPassed(NextTimeKey)) SetNextTime();
+      if (HasPassed(ToNextStart())) SetNextTime();
       return;
     case Running:
-      if (!HasPassed(ResidueTimeKey)) return;
+      if (!HasPassed(Race().Left(kRaceTime))) return;
       SetActivityState(IsFulfill ? Finished : TimedOut);
       return SetLastTime();
     case Finished:
-      if (!HasPassed(NextTimeKey)) return;
+      if (!HasPassed(ToNextStart())) return;
       break;
     case CoolingDown:
-      if (!HasPassed(IsCDKey)) return;
+      if (!HasPassed(CoolDown().Left(kCoolDownTime))) return;
       SetIsCd(false);
       break;
     case TimedOut:
+      if (RunsAfterAll()) return SetLastTime();
       if (TimeOut == None) NoticeTimeOut();
       if (TimeOut != Acknowledged) return;
   }

@@ -66,7 +66,9 @@ class VolcanoData : public Singleton<VolcanoData> {
   void SetFulfill(bool arrived);
   void SetResidueTime();
   void SetCdTime();
-  bool HasPassed(std::string_view timeKey);
+  static double ToNextStart();
+  bool HasPassed(double secondsLeft);
+  bool RunsAfterAll();
   void NoticeTimeOut();
 
   int _passLevel = 0;

@@ -3,7 +3,7 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
-#include "core/util/TimeUtil.h"
+#include "core/util/TimeStamp.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -44,7 +44,7 @@ void CountTowardsAdvert(int opened, float points) {
 }
 
 void StartLimitedTimeGift() {
-  store().SetText(Configure::string_start_limited_time_gift, TimeUtil::DataTimeNow());
+  TimeStamp(Configure::string_start_limited_time_gift).SetNow();
   GameData::instance()->IsAutoShowedLTGift = false;
 }
 

@@ -2,7 +2,7 @@
 #include <utility>
 
 #include "core/text/Localization.h"
-#include "core/util/TimeUtil.h"
+#include "core/util/TimeStamp.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"
@@ -60,7 +60,7 @@ void MapScene::ReturnGiftUpdate() {
   Configure& settings = *Configure::instance();
   if (ReturnGiftWin || !std::exchange(settings.returnGiftCanGet, false)) return;
   store().SetInt(std::string(Configure::offline_times) + engine::device().version, ++settings.offlineTimes);
-  store().SetText(Configure::offline_data_time, TimeUtil::DataTimeNow());
+  TimeStamp(Configure::offline_data_time).SetNow();
   const Ref<GiftControl> gift = RewardPopups::OpenGift("Canvas");
   gift->SetCommonInfo(
       {.itemList = "14#60:15#60:16#60", .outPutType = OutputType::dailyTask, .GetItem = true});

@@ -5,9 +5,6 @@
 #include "core/bus/EventSystem.h"
 #include "core/tables/JsonLoader.h"
 #include "core/util/TimerManager.h"
-#include "engine/World.h"
-#include "engine/device/WallClock.h"
-#include "engine/files/Store.h"
 #include "shop/rewards/Rewards.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -50,9 +47,7 @@ void FreeGifts::Pay() {
     Rewards::Grant(kCoins, OutputType::ad, {.wait = Rewards::kCountersWait});
     return;
   }
-  engine::store().SetText(TimerManager::LAST_FREE_TURN_TIME_NAME,
-                          std::to_string(engine::wallClock().Local().Ticks()));
-  TimerManager::instance()->SetNextFreeTime_FreeGift();
+  TimerManager::instance()->UpdateFreeTime_FreeGift();
   for (const Good& good :
        Rewards::Grant(player.FreeGift, OutputType::freegift_1, {.wait = Rewards::kCountersWait})) {
     if (good.IsLives() && good.item != EnumAll::ITEM_ID::Life) player.AdAddLifeOne = true;

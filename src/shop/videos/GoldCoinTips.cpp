@@ -4,6 +4,7 @@
 
 #include "board/LevelFactory.h"
 #include "core/sound/SoundManager.h"
+#include "core/util/TimeStamp.h"
 #include "core/util/TimeUtil.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/Ornaments.h"
@@ -27,16 +28,10 @@ namespace {
 
 constexpr int kAfterLastLevel = 40004;
 
-// A clock that was put back begins the wait anew; it doesn't lengthen it.
 int SecondsToWait() {
   constexpr double kWait = 300;
-  Configure& settings = *Configure::instance();
-  if (!settings.goldcoin_is_complete) return 0;
-  const engine::DateTime now = TimeUtil::GetGameTime();
-  settings.goldcoin_last_complete_time = std::min(settings.goldcoin_last_complete_time, now);
-  const double left = kWait - (now - settings.goldcoin_last_complete_time).TotalSeconds();
-  settings.goldcoin_is_complete = left >= 1;
-  return left >= 1 ? static_cast<int>(left) : 0;
+  if (!Configure::instance()->goldcoin_is_complete) return 0;
+  return static_cast<int>(TimeStamp(Configure::string_goldcoin_last_complete_time).Left(kWait));
 }
 
 bool IsFirstOfTheDay() {
@@ -52,7 +47,7 @@ void FinishCoinLevel() {
   Configure& settings = *Configure::instance();
   settings.goldcoin_current_progress = std::max(0, settings.goldcoin_current_progress - 1);
   settings.goldcoin_is_complete = true;
-  settings.goldcoin_last_complete_time = TimeUtil::GetGameTime();
+  TimeStamp(Configure::string_goldcoin_last_complete_time).SetNow();
   settings.goldcoin_last_complete_day = TimeUtil::GetDayIndexUtc();
   settings.SaveLifeInfo();
   lastPay = std::exchange(GameData::instance()->silverCoinCount, 0);

@@ -54,6 +54,7 @@ void ActivityManager::Init() {
 
 void ActivityManager::DragonOrPiratekingUpdate() {
   if (!IsInit) return Init();
+  GameData::instance()->ReturnSeason();
   ReadSeasonId();  // the last map may have ended a season, and the next one begins below
   for (const Row& row : JsonLoader::instance()->ActivityList) {
     const int id = row[0].Int();
@@ -95,7 +96,7 @@ int ActivityManager::GetCurrentDayOfWeek() {
 
 int ActivityManager::LeftTimeToNight() {
   const DateTime now = TimeUtil::GetGameTime();
-  return static_cast<int>((now.Date().AddDays(1) - now).TotalSeconds());
+  return static_cast<int>(TimeUtil::SecondsUntil(now.Date().AddDays(1)));
 }
 
 int ActivityManager::GetActivityTimeByWeek(int, std::string_view openDayStr) {
@@ -105,17 +106,4 @@ int ActivityManager::GetActivityTimeByWeek(int, std::string_view openDayStr) {
   return LeftTimeToNight() + (engine::ToInt(days.back()) - today) * 86400;
 }
 
-// The week of the new year is one week like any other.
-void ActivityManager::CheckResetData() {
-  const std::string key = std::string(Configure::exit_date_timeActivityWeek) + "2001";
-  GeocachingData& contest = *Configure::instance()->geocachingData;
-  const DateTime monday = TimeUtil::GetGameTime().Date().AddDays(1 - GetCurrentDayOfWeek());
-  const DateTime began = TimeUtil::Parse(store().GetText(key), key);
-  if (began < monday || began >= monday.AddDays(7)) {
-    store().SetInt("Get_Geocaching_Now", contest.geocaching_Now_Num = 0);
-    contest.Reset();
-    store().SetText(key, TimeUtil::DataTimeNow());
-  }
-  const Row* row = GameData::instance()->GetActivityInfo(ActivityRow::Fishing);
-  if (row && GetActivityTimeByWeek(ActivityRow::Fishing, ActivityRow(*row).other1) == 0) contest.Reset();
-}
+void ActivityManager::CheckResetData() { Configure::instance()->geocachingData->CheckWeek(); }

@@ -1,5 +1,7 @@
 // The week of the endless treasure, and the clock by which it turns.
 #include "core/tables/JsonLoader.h"
+#include "core/util/Period.h"
+#include "core/util/TimeStamp.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
@@ -13,18 +15,12 @@
 
 using engine::DateTime;
 using engine::store;
-using engine::TimeSpan;
 
 namespace {
 
-std::optional<DateTime> StoredMoment(std::string_view key) {
-  const std::int64_t ticks = engine::ToLong(store().GetText(key));
-  const DateTime moment = DateTime::FromTicks(ticks);
-  return ticks > 0 && moment.Ticks() == ticks ? std::optional(moment) : std::nullopt;
-}
-
-DateTime MondayOf(DateTime moment) {
-  return moment.Date().AddDays(-((static_cast<int>(moment.DayOfWeek()) + 6) % 7));
+Period Week() {
+  return Period(Configure::endless_last_monday, Period::Length::Week,
+                {std::string(Configure::endless_getid)});
 }
 
 }  // namespace
@@ -41,34 +37,32 @@ Steps ActivityManager::FetchAndCacheNetworkTime(std::string address) {
     co_return;
   }
   store().SetText(Configure::endless_net_time_ticks, std::to_string(utc->Ticks()));
-  store().SetText(Configure::endless_net_fetch_local_ticks,
-                  std::to_string(engine::wallClock().Local().Ticks()));
-  store().Flush();
+  TimeStamp(Configure::endless_net_fetch_local_ticks).SetNow();
   engine::Log::Info("The network's time is {} UTC", utc->Text());
 }
 
+// A server's answer is trusted for a week.
 DateTime ActivityManager::GetTimeForEndlessCheck() {
-  const DateTime now = engine::wallClock().Local();
-  const std::optional<DateTime> told = StoredMoment(Configure::endless_net_time_ticks);
-  const std::optional<DateTime> asked = StoredMoment(Configure::endless_net_fetch_local_ticks);
-  if (!told || !asked) return now;
-  const TimeSpan since = now - *asked;
-  if (since > TimeSpan::Days(7) || since < TimeSpan::Days(-1)) return now;
-  return (*told + since).AddHours(BeijingUtcOffsetHours);
+  constexpr double kTrusted = 7 * 86400;
+  const std::int64_t told = engine::ToLong(store().GetText(Configure::endless_net_time_ticks));
+  const std::optional<double> since = TimeStamp(Configure::endless_net_fetch_local_ticks).SecondsAgo();
+  if (told <= 0 || !since || *since > kTrusted) return engine::wallClock().Local();
+  return DateTime::FromTicks(told).AddSeconds(*since).AddHours(BeijingUtcOffsetHours);
 }
 
 int ActivityManager::GetEndlessTreasureCountdownSeconds() {
   const DateTime now = GetTimeForEndlessCheck();
-  return static_cast<int>((MondayOf(now).AddDays(7) - now).TotalSeconds());
+  return static_cast<int>((Week().Current(now).AddDays(7) - now).TotalSeconds());
 }
 
 void ActivityManager::TryRefreshEndlessDataOnMonday() {
-  const std::string monday = MondayOf(GetTimeForEndlessCheck()).Text("yyyy-MM-dd");
-  if (store().GetText(Configure::endless_last_monday) == monday) return;
-  engine::Log::Info("The endless treasure begins the week of {}", monday);
-  Configure::instance()->ClearEndlessData();
-  store().SetText(Configure::endless_last_monday, monday);
-  store().Flush();
+  const DateTime now = GetTimeForEndlessCheck();
+  Configure& settings = *Configure::instance();
+  if (Week().TurnBack(now, settings.EndlessGetId > 0))
+    settings.EndlessGetId = store().GetInt(Configure::endless_getid);
+  if (!Week().Turn(now)) return;
+  engine::Log::Info("The endless treasure begins another week");
+  settings.ClearEndlessData();
 }
 
 void ActivityManager::OpenEndlessTreasure(int id) {

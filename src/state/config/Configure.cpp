@@ -5,11 +5,10 @@
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "core/tables/JsonLoader.h"
-#include "core/util/TimeUtil.h"
+#include "core/util/TimeStamp.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/device/Device.h"
-#include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "events/fishing/GeocachingData.h"
 #include "events/snail/SnailRacingData.h"
@@ -63,7 +62,6 @@ void Configure::InitPrefs() {
   geocachingData->Load();
   if (!isStart) {
     lifeInit = false;
-    exitDateTimeInfinite.clear();
     return Started();
   }
   ReadSwitches();
@@ -99,11 +97,9 @@ void Configure::ReadPlayer() {
 // does the absence end, however often the game is closed before.
 void Configure::ReadReturnGift() {
   constexpr double kLongAway = 3 * 86400;
-  offlineDataTime = store().GetText(offline_data_time, TimeUtil::DataTimeNow());
   offlineTimes = store().GetInt(std::string(offline_times) + engine::device().version);
-  const engine::TimeSpan away =
-      engine::wallClock().Local() - TimeUtil::Parse(offlineDataTime, offline_data_time);
-  returnGiftCanGet = away.TotalSeconds() > kLongAway && offlineTimes <= 1;
+  const double away = TimeStamp(offline_data_time).SecondsAgo().value_or(0);
+  returnGiftCanGet = away > kLongAway && offlineTimes <= 1;
 }
 
 void Configure::ReadFestival() {

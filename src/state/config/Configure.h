@@ -18,6 +18,9 @@
 #include "state/config/ConfigureLives.h"
 #include "state/config/ConfigurePaths.h"
 
+namespace engine {
+class DateTime;
+}
 class GeocachingData;
 class Jewel;
 class SnailRacingData;
@@ -174,7 +177,6 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   bool returnGiftCanGet = false;
   bool isShowUpdate = false;
   int offlineTimes = 0;  // how often this version has given the gift for coming back
-  std::string offlineDataTime;
   std::string registerDateTime;
   std::string seasonOpenDateTime;
   std::string BundleVersion;
@@ -296,6 +298,7 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   // anew.
   void AnotherDayCheck(std::string_view date);
   static std::string Today();  // in the form that AnotherDayCheck takes
+  static std::string DayOf(engine::DateTime moment);
 
   // --- What the cloud sets ---
   void GetCloudRemoteConfig();

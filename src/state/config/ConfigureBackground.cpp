@@ -1,4 +1,5 @@
 #include "core/bus/EventSystem.h"
+#include "core/util/TimeStamp.h"
 #include "core/util/TimeUtil.h"
 #include "core/util/TimerManager.h"
 #include "engine/World.h"
@@ -26,54 +27,14 @@ constexpr int kLivesSaved = 7, kToBackground = 13, kFromBackground = 14;  // mom
 
 engine::WorldValue<std::optional<engine::DateTime>> leftLevelAt;
 
-struct TimedBooster {
-  float ConfigureLives::* left;
-  std::string ConfigureLives::* moment;
-  std::string_view leftKey, momentKey;
-  bool GameData::* runs;
-  bool (GameData::*catchUp)();
-};
-constexpr TimedBooster kBoosters[] = {
-    {&ConfigureLives::beginOneInfinite, &ConfigureLives::exitDateBeginOneInfinite,
-     Configure::stringBeginOneInfinite, Configure::exit_date_beginOneInfinite, &GameData::runTimerBeginOne,
-     &GameData::CheckRecoveryBeginOneInfinite},
-    {&ConfigureLives::beginTwoInfinite, &ConfigureLives::exitDateBeginTwoInfinite,
-     Configure::stringBeginTwoInfinite, Configure::exit_date_beginTwoInfinite, &GameData::runTimerBeginTwo,
-     &GameData::CheckRecoveryBeginTwoInfinite},
-    {&ConfigureLives::beginThreeInfinite, &ConfigureLives::exitDateBeginThreeInfinite,
-     Configure::stringBeginThreeInfinite, Configure::exit_date_beginThreeInfinite,
-     &GameData::runTimerBeginThree, &GameData::CheckRecoveryBeginThreeInfinite},
-};
-
 bool IsInLevel() { return GameData::current->CurrentSence == "PlayNew"; }
 
 // Once a level is decided, leaving it costs nothing more.
 bool IsStreakAtStake() { return GameData::current->IsWinbuffAtStake() && LevelLoss::IsStillPossible(); }
 
-void SaveBoosters(ConfigureLives& timers, const std::string& now) {
-  GameData& player = *GameData::current;
-  for (const TimedBooster& booster : kBoosters) {
-    if (!(player.*booster.runs)) (player.*booster.catchUp)();
-    timers.*booster.moment = now;
-    store().SetFloat(booster.leftKey, timers.*booster.left);
-    store().SetText(booster.momentKey, now);
-  }
-}
-
-void ReloadBoosters() {
-  Configure& timers = *Configure::current;
-  for (const TimedBooster& booster : kBoosters) {
-    timers.*booster.left = store().GetFloat(booster.leftKey);
-    timers.*booster.moment = store().GetText(booster.momentKey, TimeUtil::Never);
-    (*GameData::current).*booster.runs = false;
-  }
-}
-
 void SaveGoldCoinRun(const ConfigureLives& run) {
   store().SetInt(Configure::string_goldcoin_current_progress, run.goldcoin_current_progress);
   store().SetInt("string_goldcoin_is_complete", run.goldcoin_is_complete ? 1 : 0);
-  store().SetText(Configure::string_goldcoin_last_complete_time,
-                  run.goldcoin_last_complete_time.Text(TimeUtil::Form));
   store().SetInt(Configure::string_goldcoin_last_complete_day, run.goldcoin_last_complete_day);
   store().Flush();
 }
@@ -111,7 +72,7 @@ void CountTimeAway() {
   if (game->UserPause) game->UserPause->type = "In";
   if (!left) return;
   game->btime +=
-      static_cast<int>(static_cast<long long>((engine::wallClock().Local() - *left).TotalSeconds()) % 3600);
+      static_cast<int>(static_cast<long long>((engine::wallClock().Utc() - *left).TotalSeconds()) % 3600);
   if (game->btime < 0) game->btime = 10;
   if (const std::shared_ptr<UserEndData> end = game->UserLevelEnd) {
     end->dtime = end->type == "Exit" || end->type == "Quit" ? "0" : std::to_string(game->btime);
@@ -129,9 +90,9 @@ void Configure::Started() {
   ReadLives();
   const int today = TimeUtil::GetDayIndexUtc();
   if (goldcoin_last_complete_day == 0 || goldcoin_last_complete_day == today) return;
+  if (std::exchange(goldcoin_last_complete_day, today) > today) return SaveLifeInfo();  // the clock was ahead
   goldcoin_is_complete = false;
   goldcoin_current_progress = goldcoin_total_progress;
-  goldcoin_last_complete_day = today;
   SaveLifeInfo();
 }
 
@@ -149,15 +110,13 @@ void ConfigureLives::SaveLifeInfo() {
   if (settings.AdRevenueGrandTotal > 0) {
     player->LogEventAds("s5_revenue_001", std::exchange(settings.AdRevenueGrandTotal, 0), settings.Currency);
   }
-  const std::string now = TimeUtil::DataTimeNow();
   player->SaveLives();
-  SaveBoosters(*this, now);
   store().SetFloat(Configure::string_ad_revenue_total, static_cast<float>(settings.AdRevenueTotal));
   store().SetFloat(Configure::string_ad_revenue_grand_total,
                    static_cast<float>(settings.AdRevenueGrandTotal));
   store().SetInt(Configure::string_OneLevelFailId, settings.OneLevelFailId);
   store().SetInt(Configure::string_OneLevelFailCur, settings.OneLevelFailCur);
-  if (!settings.returnGiftCanGet) store().SetText(Configure::offline_data_time, now);
+  if (!settings.returnGiftCanGet) TimeStamp(Configure::offline_data_time).SetNow();
   SaveGoldCoinRun(*this);
   if (IsInLevel()) player->LevelEvent(kLivesSaved);
 }
@@ -165,7 +124,7 @@ void ConfigureLives::SaveLifeInfo() {
 void ConfigureLives::ClearGoldCoinINfo() {
   goldcoin_current_progress = goldcoin_total_progress;
   goldcoin_is_complete = false;
-  goldcoin_last_complete_time = TimeUtil::GetGameTime();
+  TimeStamp(Configure::string_goldcoin_last_complete_time).SetNow();
   goldcoin_last_complete_day = 0;
   SaveGoldCoinRun(*this);
 }
@@ -177,7 +136,7 @@ void ConfigureLives::onPauseEvent() {
   if (game || SceneObject::Find("LifeBar")) SaveLifeInfo();
   if (game) {
     if (game->UserPause) game->UserPause->type = "Out";
-    leftLevelAt = engine::wallClock().Local();
+    leftLevelAt = engine::wallClock().Utc();
     player.LevelEvent(kToBackground);
   }
   if (!IsStreakAtStake()) return;
@@ -186,8 +145,8 @@ void ConfigureLives::onPauseEvent() {
 }
 
 void ConfigureLives::OnReturn() {
-  for (const auto step : {CatchUpLives, RefreshMap, ActivityManager::CheckResetData, TellReturn,
-                          ReloadBoosters, ShowAppOpen, CountTimeAway, RestoreStreak}) {
+  for (const auto step : {CatchUpLives, RefreshMap, ActivityManager::CheckResetData, TellReturn, ShowAppOpen,
+                          CountTimeAway, RestoreStreak}) {
     engine::Guarded("Configure", "return from the background", step);
   }
 }

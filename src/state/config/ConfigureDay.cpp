@@ -1,24 +1,40 @@
 #include "core/bus/EventSystem.h"
+#include "core/util/Period.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
+#include "events/tasks/TaskManager.h"
 #include "state/config/Configure.h"
 #include "state/save/Belongings.h"
 #include "state/save/GameData.h"
 
 using engine::store;
 
-std::string Configure::Today() { return engine::wallClock().Local().Text("Md"); }
+namespace {
+
+Period Day() { return Period(Configure::another_day_began, Period::Length::Day, TaskManager::StoredKeys()); }
+
+}  // namespace
+
+std::string Configure::DayOf(engine::DateTime moment) {
+  return Period(another_day_began, Period::Length::Day).Current(moment).Text("Md");
+}
+std::string Configure::Today() { return DayOf(engine::wallClock().Local()); }
 
 void Configure::AnotherDayCheck(std::string_view date) {
-  if (date == AnotherDay) return;
-  engine::Log::Info("A new day: {} after {}", date, AnotherDay);
-  Belongings::BeginDay();
-
+  const engine::DateTime now = engine::wallClock().Local();
+  TaskManager& tasks = *TaskManager::Instance();
+  if (Day().TurnBack(now, tasks.HasProgress())) tasks.ReadAgain();
+  if (date == AnotherDay && store().Has(another_day_began)) return;
+  const bool isNew = Day().Turn(now) && date != AnotherDay;
   AnotherDay = date;
   store().SetText(string_another_day_date, date);
+  if (!isNew) return;
+  engine::Log::Info("A new day: {}", date);
+  Belongings::BeginDay();
+
   AdRevenueTotal = 0;
   store().SetFloat(string_ad_revenue_total, 0);
   for (const RevenueMark& mark : RevenueMarks()) {

@@ -125,6 +125,7 @@ struct ConfigureKeys {
   static constexpr std::string_view string_video_times_level = "string_video_times_level";
   static constexpr std::string_view string_video_times_festival = "string_video_times_festival";
   static constexpr std::string_view string_another_day_date = "string_another_day_date";
+  static constexpr std::string_view another_day_began = "another_day_began";
   static constexpr std::string_view string_another_day_update = "string_another_day_update";
 
   // Lives, timers and the return from the background.

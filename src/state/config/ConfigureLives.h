@@ -2,8 +2,6 @@
 
 #include <string>
 
-#include "engine/base/DateTime.h"
-
 // Lives and the other timers that run on while the game is closed. Part of Configure.
 class ConfigureLives {
  public:
@@ -27,19 +25,14 @@ class ConfigureLives {
 
   // Seconds left of unlimited lives, and of unlimited boosters before a level.
   float timerInfinite = -1;
-  std::string exitDateTimeInfinite;
   float beginOneInfinite = -1;
   float beginTwoInfinite = -1;
   float beginThreeInfinite = -1;
-  std::string exitDateBeginOneInfinite;
-  std::string exitDateBeginTwoInfinite;
-  std::string exitDateBeginThreeInfinite;
 
   // The day's run of gold-coin levels.
   int goldcoin_total_progress = 3;
   int goldcoin_current_progress = 3;  // levels left today
   bool goldcoin_is_complete = false;
-  engine::DateTime goldcoin_last_complete_time;
   int goldcoin_last_complete_day = 0;  // days since the year 2000; 0: never
 
   bool lifeInit = false;  // the values above have been read

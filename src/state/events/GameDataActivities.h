@@ -59,6 +59,7 @@ class GameDataActivities {
   static bool IsSeasonOpen();
   bool IsInSeasonLevel(int level, int maxLevel) const;
   void SaveSeasonOpenTime();
+  void ReturnSeason();          // if it ended too early
   void SaveNextOpenSeasonId();  // ends the season: its points, its pass and its marks go
 
   bool ActivityCanGet(int id) const;  // its reward was not taken yet

@@ -1,6 +1,4 @@
-#include <optional>
-
-#include "core/util/TimeUtil.h"
+#include "core/util/TimeStamp.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "state/config/Configure.h"
@@ -12,15 +10,11 @@ using engine::store;
 
 namespace {
 
-constexpr std::string_view kStart = Configure::string_start_limited_time_gift;
 constexpr std::string_view kRestsUntil = Configure::string_limited_time_gift_cooldown_until;
+constexpr double kDay = 86400;
 
-// None if there is no such moment.
-std::optional<double> SecondsUntil(std::string_view key) {
-  const std::string moment = store().GetText(key);
-  if (moment.empty()) return std::nullopt;
-  return (TimeUtil::Parse(moment, key) - TimeUtil::GetGameTime()).TotalSeconds();
-}
+TimeStamp Start() { return TimeStamp(Configure::string_start_limited_time_gift); }
+TimeStamp Rest() { return TimeStamp(kRestsUntil, kDay); }
 
 }  // namespace
 
@@ -47,32 +41,28 @@ bool GameDataSeasons::IsAutoOpenThanksGivingGift() {
 }
 
 bool GameDataSeasons::TryRollLimitedTimeGiftNewPromoCycleAfterCooldown() {
-  if (SecondsUntil(kRestsUntil).value_or(1) > 0) return false;
-  store().Delete(kRestsUntil);
-  store().SetText(kStart, TimeUtil::DataTimeNow());
-  store().Flush();
+  if (!store().Has(kRestsUntil) || Rest().Left(kDay) > 0) return false;
+  Rest().Clear();
+  Start().SetNow();
   return true;
 }
 
 bool GameDataSeasons::IsLimitedTimeGiftCooldownActive(float& secondsLeftInCooldown) {
-  const double left = IsBuyLimitedTimeGift != 0 ? 0 : SecondsUntil(kRestsUntil).value_or(0);
-  secondsLeftInCooldown = static_cast<float>(std::max(0.0, left));
-  return left > 0;
+  secondsLeftInCooldown = IsBuyLimitedTimeGift != 0 ? 0 : static_cast<float>(Rest().Left(kDay));
+  return secondsLeftInCooldown > 0;
 }
 
 void GameDataSeasons::TryEnterLimitedTimeGiftCooldownOnce() {
-  if (IsBuyLimitedTimeGift != 0 || SecondsUntil(kRestsUntil)) return;
-  store().SetText(kRestsUntil, TimeUtil::GetGameTime().AddHours(24).Text(TimeUtil::Form));
-  store().Flush();
+  if (IsBuyLimitedTimeGift == 0 && !store().Has(kRestsUntil)) Rest().SetNow();
 }
 
+// An offer that still runs has no rest, whatever a clock that was ahead has made of it.
 float GameDataSeasons::LimitedTimeGiftSecondsLeft() {
-  if (IsBuyLimitedTimeGift != 0) return 0;
-  TryRollLimitedTimeGiftNewPromoCycleAfterCooldown();
-  float rest = 0;
-  const std::optional<double> start = SecondsUntil(kStart);
-  if (!start || IsLimitedTimeGiftCooldownActive(rest)) return 0;
-  const double left = LimitedTimeGiftCD * 86400.0 + std::min(0.0, *start);
-  if (left <= 0) TryEnterLimitedTimeGiftCooldownOnce();
-  return static_cast<float>(std::max(0.0, left));
+  if (IsBuyLimitedTimeGift != 0 || !store().Has(Configure::string_start_limited_time_gift)) return 0;
+  if (Start().Left(LimitedTimeGiftCD * kDay) > 0) {
+    if (store().Has(kRestsUntil)) Rest().Clear();
+  } else if (!TryRollLimitedTimeGiftNewPromoCycleAfterCooldown()) {
+    TryEnterLimitedTimeGiftCooldownOnce();
+  }
+  return static_cast<float>(Start().Left(LimitedTimeGiftCD * kDay));
 }

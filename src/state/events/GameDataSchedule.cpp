@@ -5,6 +5,8 @@
 #include "core/tables/ActivityRow.h"
 #include "core/tables/JsonLoader.h"
 #include "core/text/Localization.h"
+#include "core/util/Period.h"
+#include "core/util/TimeStamp.h"
 #include "core/util/TimeUtil.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
@@ -27,18 +29,16 @@ DateTime Now() { return TimeUtil::GetGameTime(); }
 bool IsNone(std::string_view moment) { return moment.empty() || moment == "0"; }
 DateTime Plain(std::string_view moment) { return DateTime::Parse(moment).value_or(DateTime()); }
 
-int SecondsUntil(DateTime end) {
-  return static_cast<int>(std::clamp((end - Now()).TotalSeconds(), 0.0, 2e9));
-}
+int SecondsUntil(DateTime end) { return static_cast<int>(std::clamp(TimeUtil::SecondsUntil(end), 0.0, 2e9)); }
 
-int SecondsLeftOf(std::string_view since, float days) {
-  return IsNone(since) ? 0 : SecondsUntil(TimeUtil::Parse(since).AddSeconds(std::trunc(days * 86400)));
-}
-
-// For a time that runs from a moment of the player's own, if that is not before the event's start.
-bool RunsSince(DateTime since, std::string_view start, std::string_view seconds) {
-  if (start != "0" && TimeUtil::Parse(start) > since) return false;
-  return Now() <= since.AddSeconds(engine::ToInt(seconds));
+// For a time that runs from a moment of the player's own, if that is not before the event's start. What began
+// at a moment that can't be read runs from now on.
+bool RunsSince(std::string_view key, std::string& text, std::string_view start, std::string_view seconds) {
+  const TimeStamp since(key);
+  if (!since.SecondsAgo()) since.SetNow();
+  text = store().GetText(key);
+  if (start != "0" && TimeUtil::Parse(start) > TimeStamp::Local(text)) return false;
+  return since.SecondsAgo() <= engine::ToInt(seconds);
 }
 
 }  // namespace
@@ -46,7 +46,7 @@ bool RunsSince(DateTime since, std::string_view start, std::string_view seconds)
 // --- Times ---
 
 std::int64_t GameDataActivities::DateTimeToStamp(DateTime local) {
-  return (local - engine::wallClock().Zone()).UnixMilliseconds();
+  return engine::wallClock().ToUtc(local).UnixMilliseconds();
 }
 
 std::int64_t GameDataActivities::ActHaveTime(std::string_view end) {
@@ -58,7 +58,9 @@ int GameDataActivities::ActHaveTimeInt(std::string_view end) { return SecondsUnt
 int GameDataActivities::ActHaveTimeIntByInterval(std::string_view end) { return ActHaveTimeInt(end); }
 
 int GameDataActivities::ActHaveTimeIntByRegister(std::string_view start, std::string_view seconds) {
-  return IsNone(start) ? 0 : SecondsUntil(TimeUtil::Parse(start).AddSeconds(engine::ToInt(seconds)));
+  std::string stamp(start);
+  const int whole = engine::ToInt(seconds);
+  return static_cast<int>(std::max(0.0, whole - TimeStamp::SecondsSince(stamp).value_or(whole)));
 }
 
 bool GameDataActivities::IsInTime(std::string_view start, std::string_view end) {
@@ -68,18 +70,13 @@ bool GameDataActivities::IsInTime(std::string_view start, std::string_view end) 
 bool GameDataActivities::IsInTimeByRegister(std::string_view start, std::string_view seconds) {
   std::string& since = Configure::instance()->registerDateTime;
   since = store().GetText(Configure::register_date_time, "0");
-  return !IsNone(since) && RunsSince(TimeUtil::Parse(since, Configure::register_date_time), start, seconds);
+  return !IsNone(since) && RunsSince(Configure::register_date_time, since, start, seconds);
 }
 
 bool GameDataActivities::IsInSeasonTime(std::string_view start, std::string_view seconds) {
   std::string& since = Configure::instance()->seasonOpenDateTime;
   since = store().GetText(Configure::open_season_date_time, "0");
-  if (since == "0") return true;
-  if (!DateTime::Parse(since)) {
-    engine::Log::Warning("The stored start of the season is damaged: its time runs from now");
-    Player().SaveSeasonOpenTime();
-  }
-  return RunsSince(Plain(since), start, seconds);
+  return since == "0" || RunsSince(Configure::open_season_date_time, since, start, seconds);
 }
 
 std::string GameDataActivities::ChangeTimeToString(int seconds) {
@@ -95,24 +92,62 @@ std::string GameDataActivities::ChangeTimeToString(int seconds) {
 
 namespace {
 
-void SetLast(std::string_view system, std::string moment) {
-  if (system == "pig" || system == "winbuff" || system == "starup")
-    store().SetText(fmt::format("open_{}_last_time", system), moment);
-  Configure::instance()->GetFAct(system).last = std::move(moment);
+constexpr std::string_view kOpen = "date_time", kLast = "last_time", kDuration = "duration";
+
+std::string RunKey(std::string_view system, std::string_view what) {
+  return fmt::format("open_{}_{}", system, what);
 }
 
-// A moment that cannot be read would count as now for ever, and its run or pause would never end.
+void KeepStamp(std::string_view system, std::string_view which, std::string_view stamp) {
+  if (system == "pig" || system == "winbuff" || system == "starup")
+    store().SetText(RunKey(system, which), stamp);
+}
+
+void SetLast(std::string_view system, std::string stamp) {
+  KeepStamp(system, kLast, stamp);
+  Configure::instance()->GetFAct(system).last = std::move(stamp);
+}
+
+int SecondsLeft(std::string_view system, std::string_view which, std::string& stamp, float days) {
+  const std::string before = stamp;
+  const double whole = std::trunc(days * 86400);
+  const double left = whole - TimeStamp::SecondsSince(stamp).value_or(whole);
+  if (stamp != before) KeepStamp(system, which, stamp);
+  return static_cast<int>(std::clamp(left, 0.0, 2e9));
+}
+
+// A run without a beginning that can be read ends now.
 void DropDamagedRun(ActivityFromCloud& record, std::string_view system) {
-  const auto damaged = [](const std::string& moment) { return !moment.empty() && !DateTime::Parse(moment); };
+  const auto damaged = [](std::string stamp) { return !stamp.empty() && !TimeStamp::SecondsSince(stamp); };
   if (!damaged(record.open) && !damaged(record.last)) return;
   engine::Log::Warning("The stored run of \"{}\" is damaged, and ends now", system);
   record.SetOpen("", system);
-  SetLast(system, TimeUtil::DataTimeNow());
+  SetLast(system, TimeStamp::Now());
 }
 
-bool MayBegin(const ActivityFromCloud& record) {
+Bygone RunOf(std::string_view system) {
+  std::vector<std::string> keys{RunKey(system, kOpen), RunKey(system, kDuration)};
+  if (system == "pig") keys.emplace_back(Configure::golden_pig_coin);
+  if (system == "winbuff") keys.emplace_back(Configure::winbuff_coin);
+  return Bygone(std::move(keys));
+}
+
+// The last run, if it is not over after all: the clock was ahead.
+void ReturnRun(ActivityFromCloud& record, std::string_view system) {
+  const TimeStamp began(Bygone::Of(RunKey(system, kOpen)));
+  if (began.Left(86400 * store().GetFloat(Bygone::Of(RunKey(system, kDuration)))) == 0) return;
+  RunOf(system).Return();
+  record.open = store().GetText(RunKey(system, kOpen));
+  record.durationLocal = store().GetFloat(RunKey(system, kDuration));
+  GameData& player = Player();
+  if (system == "pig") player.SaveGoldenPigCoin(store().GetInt(Configure::golden_pig_coin));
+  if (system == "winbuff")
+    player.SaveWinbuffCoin(std::max(player.winbuffCoin, store().GetInt(Configure::winbuff_coin)));
+}
+
+bool MayBegin(ActivityFromCloud& record, std::string_view system) {
   const bool begun = record.start.empty() || Plain(record.start) <= Now();
-  return begun && Now() < Plain(record.end) && SecondsLeftOf(record.last, record.interval) == 0;
+  return begun && Now() < Plain(record.end) && SecondsLeft(system, kLast, record.last, record.interval) == 0;
 }
 
 }  // namespace
@@ -122,24 +157,27 @@ bool GameDataActivities::IsActivityOpen(std::string_view system) {
   ActivityFromCloud& record = settings.GetFAct(system);
   if (record.level >= Player().openedLevel) return false;
   DropDamagedRun(record, system);
+  if (record.open.empty()) ReturnRun(record, system);
   if (record.open.empty()) {
     if (system == "winbuff") {
       if (Player().winbuffCoin > 0) return true;
       if (Player().openedLevel > settings.maxLevel - settings.winbuff_level_reduce) return false;
     }
     if (record.start.empty() && record.end.empty() && record.last.empty()) return true;
-    if (!MayBegin(record)) return false;
-    record.SetOpen(TimeUtil::DataTimeNow(), system);
+    if (!MayBegin(record, system)) return false;
+    record.SetOpen(TimeStamp::Now(), system);
     record.SetDurationLocal(record.duration, system, true);
   }
-  record.runTime = SecondsLeftOf(record.open, record.durationLocal);
-  if (record.runTime < 1) CleanActTime(system);
-  return record.runTime > 0;
+  record.runTime = SecondsLeft(system, kOpen, record.open, record.durationLocal);
+  if (record.runTime > 0) return true;
+  RunOf(system).Keep();
+  CleanActTime(system);
+  return false;
 }
 
 void GameDataActivities::CleanActTime(std::string_view system) {
   ActivityFromCloud& record = Configure::instance()->GetFAct(system);
-  if (!record.open.empty() && Now() < Plain(record.end)) SetLast(system, TimeUtil::DataTimeNow());
+  if (!record.open.empty() && Now() < Plain(record.end)) SetLast(system, TimeStamp::Now());
   record.SetOpen("", system);
 }
 
@@ -250,19 +288,37 @@ void GameDataActivities::BeginSeason() {
 
 void GameDataActivities::SaveSeasonOpenTime() {
   store().SetText(Configure::open_season_date_time,
-                  Configure::instance()->seasonOpenDateTime = TimeUtil::DataTimeNow());
+                  Configure::instance()->seasonOpenDateTime = TimeStamp::Now());
   store().Flush();
 }
+
+namespace {
+
+Bygone SeasonsProgress(std::string_view kind) {
+  std::vector<std::string> keys{std::string(Configure::collect02), std::string(Configure::is_curopen_season),
+                                std::string(Configure::is_curopen_season_vip),
+                                std::string(Configure::open_season_date_time)};
+  if (const std::map<int, Row>* tiers = Player().GetActivityListInfo(kind)) {
+    for (const auto& tier : *tiers) {
+      for (const int track : {1, 2}) keys.push_back(fmt::format("{}-{}-{}", kind, tier.first, track));
+    }
+  }
+  return Bygone(std::move(keys));
+}
+
+}  // namespace
 
 void GameDataActivities::SaveNextOpenSeasonId() {
   GameData& player = Player();
   if (player.NextLoginShow) return;
+  const Row* row = player.GetActivityInfo(player.CurOpenSeasonId);
+  const std::string kind = row ? ActivityRow(*row).kind : "";
+  store().SetInt(Configure::is_curopen_season, player.CurOpenSeasonId);
+  SeasonsProgress(kind).Keep();
   store().SetInt(Configure::collect02, player.collect02 = 0);
   Save(&GameData::CurOpenSeasonVip, 0);
   player.curBuySeasonId = 0;
   store().SetText(Configure::open_season_date_time, Configure::instance()->seasonOpenDateTime = "0");
-  const Row* row = player.GetActivityInfo(player.CurOpenSeasonId);
-  const std::string kind = row ? ActivityRow(*row).kind : "";
   if (const std::map<int, Row>* tiers = player.GetActivityListInfo(kind)) {
     for (const auto& tier : *tiers) {
       for (const int track : {1, 2}) store().SetInt(fmt::format("{}-{}-{}", kind, tier.first, track), 0);
@@ -275,6 +331,22 @@ void GameDataActivities::SaveNextOpenSeasonId() {
   store().Flush();
 }
 
+// The season that has ended, if it still runs: the clock was ahead. It takes the place of none that has begun
+// well.
+void GameDataActivities::ReturnSeason() {
+  GameData& player = Player();
+  const Row* cells = player.GetActivityInfo(store().GetInt(Bygone::Of(Configure::is_curopen_season)));
+  if (!cells || player.CurOpenSeasonVip == 1 || store().GetInt(Configure::collect02) > 0) return;
+  const ActivityRow season(*cells);
+  const TimeStamp began(Bygone::Of(Configure::open_season_date_time));
+  if (began.Left(engine::ToInt(season.end)) == 0) return;
+  SeasonsProgress(season.kind).Return();
+  player.collect02 = store().GetInt(Configure::collect02);
+  player.CurOpenSeasonVip = store().GetInt(Configure::is_curopen_season_vip);
+  Configure::instance()->seasonOpenDateTime = store().GetText(Configure::open_season_date_time, "0");
+  player.SeasonTimeOver = player.NextLoginShow = false;
+}
+
 // --- Neither the game nor a tool calls these ---
 
 bool GameDataActivities::ActivityCollectShowRed(int id) {
@@ -283,5 +355,5 @@ bool GameDataActivities::ActivityCollectShowRed(int id) {
 }
 
 DateTime GameDataActivities::StampToDateTime(std::string_view stamp) {
-  return DateTime::FromUnixMilliseconds(engine::ToLong(stamp)) + engine::wallClock().Zone();
+  return engine::wallClock().ToLocal(DateTime::FromUnixMilliseconds(engine::ToLong(stamp)));
 }

@@ -6,6 +6,8 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "core/util/TimeStamp.h"
+#include "core/util/TimeUtil.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/base/Text.h"
@@ -73,10 +75,16 @@ void CountSpreadingLeaves(UserEndData& data, const Level& level) {
   }
 }
 
+// As the log server knows it. What is no moment stays as it is.
+std::string TimeOfDay(const std::string& stamp) {
+  const std::optional<engine::DateTime> local = TimeStamp::Local(stamp);
+  return local ? local->Text(TimeUtil::Form) : stamp;
+}
+
 // Whole hours are not counted.
 int SecondsOfPlay(const GameManager& game) {
   const auto seconds =
-      static_cast<std::int64_t>(std::abs((engine::wallClock().Local() - game.UserStartTime).TotalSeconds()));
+      static_cast<std::int64_t>(std::abs((engine::wallClock().Utc() - game.UserStartTime).TotalSeconds()));
   const int played = static_cast<int>(seconds % 3600) - game.btime;
   return played < 0 ? 10 : played;
 }
@@ -236,8 +244,8 @@ void GameDataReports::LogEventCloudWithError(std::string_view error) {
   ErrorData data;
   data.message = data.type = "Error";
   data.level = GameData::current->GetOpenLevelStr();
-  data.register_ = settings.registerDateTime;
-  data.season = settings.seasonOpenDateTime;
+  data.register_ = TimeOfDay(settings.registerDateTime);
+  data.season = TimeOfDay(settings.seasonOpenDateTime);
   data.log = error;
   SendErrorDataToWeb(data);
 }

@@ -79,6 +79,7 @@ constexpr std::string_view kOfDevice[] = {
     C::stringTimer,
     C::exit_date_time,
     C::string_another_day_date,
+    C::another_day_began,
     "string_seven_day_*",
     C::string_daily_rewards_first_shown,
     "string_lucky_spin_*",
@@ -163,7 +164,6 @@ void ReadPlayerAgain() {
   static_cast<GameDataChallenges&>(player) = {};
   static_cast<GameDataDrops&>(player) = {};
   static_cast<GameDataSeasons&>(player) = {};
-  player.runTimerBeginOne = player.runTimerBeginTwo = player.runTimerBeginThree = false;
   player.StarAllNumber = player.PassLevelAddStarNum = player.PassLevelAddStarNum2 = 0;
   player.LevelEndGetGold = player.LevelPassGoldNum = 0;
   player.InitVideoCanUseInLevelBool = false;

@@ -1,7 +1,7 @@
 #include "state/save/GameData.h"
 
 #include "board/LevelFactory.h"
-#include "core/util/TimeUtil.h"
+#include "core/util/TimeStamp.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/device/WallClock.h"
@@ -49,7 +49,7 @@ void GameData::CloudFirstLogin() {
 void GameData::SaveFirstLoading(int number) {
   Save(&GameData::firstLoading, number);
   if (number != 1) return;
-  const std::string now = TimeUtil::DataTimeNow();
+  const std::string now = TimeStamp::Now();
   engine::store().SetText(Configure::register_date_time, now);
   Configure::instance()->registerDateTime = now;
 }
@@ -84,27 +84,7 @@ void GameData::Update() {
   }
 }
 
-void GameData::TimeUpdate() {
-  struct Timer {
-    bool GameData::* runs;
-    bool (GameData::*check)();
-    void (GameData::*count)(float);
-  };
-  static constexpr Timer timers[] = {
-      {&GameData::runTimerBeginOne, &GameData::CheckRecoveryBeginOneInfinite,
-       &GameData::CalculateBeginOneInfinite},
-      {&GameData::runTimerBeginTwo, &GameData::CheckRecoveryBeginTwoInfinite,
-       &GameData::CalculateBeginTwoInfinite},
-      {&GameData::runTimerBeginThree, &GameData::CheckRecoveryBeginThreeInfinite,
-       &GameData::CalculateBeginThreeInfinite},
-  };
-  CatchUpLives();
-  for (const Timer& timer : timers) {
-    if (!(this->*timer.runs) && !(this->*timer.check)()) continue;
-    this->*timer.runs = true;
-    (this->*timer.count)(1);
-  }
-}
+void GameData::TimeUpdate() { CatchUpLives(); }
 
 // --- Neither the game nor a tool calls these ---
 

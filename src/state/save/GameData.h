@@ -197,9 +197,6 @@ class GameData : public Component,
   bool CheckRecoveryBeginOneInfinite();
   bool CheckRecoveryBeginTwoInfinite();
   bool CheckRecoveryBeginThreeInfinite();
-  void CalculateBeginOneInfinite(float seconds);
-  void CalculateBeginTwoInfinite(float seconds);
-  void CalculateBeginThreeInfinite(float seconds);
 
   // --- The map ---
   int ChooseMap = 1;  // the chapter shown
@@ -280,6 +277,9 @@ class GameData : public Component,
   // --- Neither the game nor a tool calls these ---
   void CalculateTimer(float elapsed);
   void CalculateTimerAct(float elapsed);
+  void CalculateBeginOneInfinite(float seconds);
+  void CalculateBeginTwoInfinite(float seconds);
+  void CalculateBeginThreeInfinite(float seconds);
   static int GetLevelScorePrefs(int level);  // reads the score from the store
   static std::string_view GetFileName();     // the name of the file in which old versions kept the save
   Steps CheckNetworkAvailability();

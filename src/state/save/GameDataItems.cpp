@@ -1,7 +1,7 @@
 #include <algorithm>
 
 #include "core/bus/EventSystem.h"
-#include "core/util/TimeUtil.h"
+#include "core/util/TimeStamp.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "state/config/Configure.h"
@@ -14,14 +14,11 @@ using EnumAll::ITEM_ID;
 
 namespace {
 
-// Moves a stored moment to now, so that no second counts twice, and gives the whole seconds that have passed:
-// none if the clock was set back meanwhile.
-float Advance(std::string& moment, std::string_view key) {
-  const std::string now = TimeUtil::DataTimeNow();
-  const std::string then = std::exchange(moment, now);
-  if (then == now || then == TimeUtil::Never) return 0;
-  return std::max(0.0f,
-                  static_cast<float>((TimeUtil::Parse(now) - TimeUtil::Parse(then, key)).TotalSeconds()));
+// Moves a moment to now, so that no second counts twice, and gives the whole seconds that have passed.
+float Advance(std::string& moment) {
+  const double passed = std::floor(TimeStamp::SecondsSince(moment).value_or(0));
+  moment = TimeStamp::Now();
+  return static_cast<float>(passed);
 }
 
 // --- Boosters: counted ---
@@ -95,7 +92,7 @@ void CatchUp(const Lives& lives) {
   int& count = configure.*lives.count;
   float& timer = configure.*lives.timer;
   const float period = GameData::current->oneLifeRecoveryTime;
-  const float elapsed = Advance(configure.*lives.moment, lives.momentKey);
+  const float elapsed = Advance(configure.*lives.moment);
   const int before = count, missing = (configure.*lives.most)() - count;
   if (!(timer > 0 && timer <= period)) timer = period;
   if (elapsed < period * static_cast<float>(missing)) {
@@ -123,59 +120,40 @@ void ChangeLives(const Lives& lives, int change) {
 
 // --- What is unlimited for a time ---
 
+// The store has the whole time and when it began. What is left is only worked out, never written: it is the
+// player's again once a clock that was ahead is put right.
 struct Unlimited {
-  float ConfigureLives::* left;          // seconds
-  std::string ConfigureLives::* moment;  // for which they hold
-  std::string_view leftKey, momentKey;
+  float ConfigureLives::* left;  // seconds
+  std::string_view wholeKey, beganKey;
   bool GameData::* runs = nullptr;
 };
-constexpr Unlimited kUnlimitedLives = {&ConfigureLives::timerInfinite, &ConfigureLives::exitDateTimeInfinite,
-                                       Configure::stringTimerInfinite, Configure::exit_date_timeInfinite};
-constexpr Unlimited kBeginOne = {&ConfigureLives::beginOneInfinite, &ConfigureLives::exitDateBeginOneInfinite,
-                                 Configure::stringBeginOneInfinite, Configure::exit_date_beginOneInfinite,
-                                 &GameData::runTimerBeginOne};
-constexpr Unlimited kBeginTwo = {&ConfigureLives::beginTwoInfinite, &ConfigureLives::exitDateBeginTwoInfinite,
-                                 Configure::stringBeginTwoInfinite, Configure::exit_date_beginTwoInfinite,
-                                 &GameData::runTimerBeginTwo};
-constexpr Unlimited kBeginThree = {&ConfigureLives::beginThreeInfinite,
-                                   &ConfigureLives::exitDateBeginThreeInfinite,
-                                   Configure::stringBeginThreeInfinite,
+constexpr Unlimited kUnlimitedLives = {&ConfigureLives::timerInfinite, Configure::stringTimerInfinite,
+                                       Configure::exit_date_timeInfinite};
+constexpr Unlimited kBeginOne = {&ConfigureLives::beginOneInfinite, Configure::stringBeginOneInfinite,
+                                 Configure::exit_date_beginOneInfinite, &GameData::runTimerBeginOne};
+constexpr Unlimited kBeginTwo = {&ConfigureLives::beginTwoInfinite, Configure::stringBeginTwoInfinite,
+                                 Configure::exit_date_beginTwoInfinite, &GameData::runTimerBeginTwo};
+constexpr Unlimited kBeginThree = {&ConfigureLives::beginThreeInfinite, Configure::stringBeginThreeInfinite,
                                    Configure::exit_date_beginThreeInfinite, &GameData::runTimerBeginThree};
 
-void Keep(const Unlimited& unlimited) {
-  const Configure& configure = *Configure::instance();
-  store().SetFloat(unlimited.leftKey, configure.*unlimited.left);
-  store().SetText(unlimited.momentKey, configure.*unlimited.moment);
-  store().Flush();
-}
-
-void Count(const Unlimited& unlimited, float seconds) {
-  float& left = (*Configure::instance()).*unlimited.left;
-  left = std::max(0.0f, left - seconds);
-  if (left == 0 && unlimited.runs) (*GameData::current).*unlimited.runs = false;
-}
-
-// Takes off what has passed since the stored moment. False: nothing is left.
+// False: nothing is left.
 bool CatchUp(const Unlimited& unlimited) {
-  Configure& configure = *Configure::instance();
-  if (configure.*unlimited.left <= 0) return false;
-  std::string& moment = configure.*unlimited.moment;
-  if (moment.empty()) moment = store().GetText(unlimited.momentKey, TimeUtil::Never);
-  Count(unlimited, Advance(moment, unlimited.momentKey));
-  if (configure.*unlimited.left > 0) return true;
-  Keep(unlimited);
-  return false;
+  const TimeStamp began(unlimited.beganKey);
+  const float whole = store().GetFloat(unlimited.wholeKey);
+  if (whole > 0 && !began.SecondsAgo()) began.SetNow();  // only a damaged save has no moment for it
+  float& left = (*Configure::instance()).*unlimited.left;
+  left = static_cast<float>(began.Left(whole));
+  if (unlimited.runs) (*GameData::current).*unlimited.runs = left > 0;
+  return left > 0;
 }
 
 void Prolong(const Unlimited& unlimited, float seconds) {
   constexpr float kMost = 86400;
-  Configure& configure = *Configure::instance();
-  const bool counted = unlimited.runs && (*GameData::current).*unlimited.runs;
-  if (!counted) CatchUp(unlimited);
-  float& left = configure.*unlimited.left;
-  left = std::min(left + seconds, kMost);
-  configure.*unlimited.moment = TimeUtil::DataTimeNow();
-  Keep(unlimited);
+  CatchUp(unlimited);
+  const float left = (*Configure::instance()).*unlimited.left;
+  store().SetFloat(unlimited.wholeKey, std::clamp(left + seconds, 0.0f, kMost));
+  TimeStamp(unlimited.beganKey).SetNow();
+  CatchUp(unlimited);
 }
 
 }  // namespace
@@ -291,14 +269,13 @@ void GameData::CatchUpLives() {
   Configure::instance()->ReadLives();
   CheckRecoveryTime();
   CheckRecoveryTimeAct();
-  CatchUp(kUnlimitedLives);
+  for (const Unlimited& unlimited : {kUnlimitedLives, kBeginOne, kBeginTwo, kBeginThree}) CatchUp(unlimited);
 }
 
 void GameData::SaveLives() {
   CatchUpLives();
   Keep(kLives);
   Keep(kLivesAct);
-  Keep(kUnlimitedLives);
 }
 
 void GameData::CheckRecoveryTime() { CatchUp(kLives); }
@@ -306,12 +283,13 @@ void GameData::CheckRecoveryTimeAct() { CatchUp(kLivesAct); }
 bool GameData::CheckRecoveryBeginOneInfinite() { return CatchUp(kBeginOne); }
 bool GameData::CheckRecoveryBeginTwoInfinite() { return CatchUp(kBeginTwo); }
 bool GameData::CheckRecoveryBeginThreeInfinite() { return CatchUp(kBeginThree); }
-void GameData::CalculateBeginOneInfinite(float seconds) { Count(kBeginOne, seconds); }
-void GameData::CalculateBeginTwoInfinite(float seconds) { Count(kBeginTwo, seconds); }
-void GameData::CalculateBeginThreeInfinite(float seconds) { Count(kBeginThree, seconds); }
 
 // --- Neither the game nor a tool calls these ---
 
 void GameData::CalculateTimer(float elapsed) { Regrow(kLives, elapsed); }
 
 void GameData::CalculateTimerAct(float elapsed) { Regrow(kLivesAct, elapsed); }
+
+void GameData::CalculateBeginOneInfinite(float seconds) { Prolong(kBeginOne, -seconds); }
+void GameData::CalculateBeginTwoInfinite(float seconds) { Prolong(kBeginTwo, -seconds); }
+void GameData::CalculateBeginThreeInfinite(float seconds) { Prolong(kBeginThree, -seconds); }

@@ -1,0 +1,85 @@
+#include "core/util/TimeStamp.h"
+
+#include <algorithm>
+
+#include "core/util/TimeUtil.h"
+#include "engine/World.h"
+#include "engine/base/Log.h"
+#include "engine/base/Text.h"
+#include "engine/device/WallClock.h"
+#include "engine/files/Store.h"
+
+using engine::DateTime;
+using engine::store;
+
+namespace {
+
+constexpr char kUtc = 'Z', kAnd = '|';
+
+std::string Write(DateTime utc) { return utc.Text(TimeUtil::Form) + kUtc; }
+
+std::optional<DateTime> ReadTicks(std::string_view text) {
+  const std::int64_t ticks = engine::ToLong(text);
+  const DateTime moment = DateTime::FromTicks(ticks);
+  return ticks > 0 && moment.Ticks() == ticks ? std::optional(moment) : std::nullopt;
+}
+
+std::optional<DateTime> Read(std::string_view text) {
+  if (text == TimeUtil::Never) return std::nullopt;
+  if (text.ends_with(kUtc)) return DateTime::Parse(text.substr(0, text.size() - 1));
+  const bool isNumber = text.find_first_not_of("0123456789") == text.npos;
+  const std::optional<DateTime> local = isNumber ? ReadTicks(text) : DateTime::Parse(text);
+  return local ? std::optional(engine::wallClock().ToUtc(*local)) : std::nullopt;
+}
+
+}  // namespace
+
+std::string TimeStamp::Now() { return Write(TimeUtil::GetGameTimeUtc()); }
+
+// Of several moments the latest one that has been counts. Another one is added when the clock lies before
+// them all, and the others stay: it may be the clock that is wrong now.
+std::optional<double> TimeStamp::SecondsSince(std::string& text, double ahead) {
+  constexpr double kSlack = 2;  // a clock that is kept right steps back a little now and then
+  if (text.empty()) return std::nullopt;
+  const DateTime now = TimeUtil::GetGameTimeUtc().AddSeconds(ahead);
+  std::optional<double> since;
+  std::string first;
+  for (const std::string& one : engine::Split(text, kAnd)) {
+    const std::optional<DateTime> moment = Read(one);
+    if (!moment) continue;
+    if (first.empty()) first = one;
+    const double passed = (now - *moment).TotalSeconds();
+    if (passed >= -kSlack) since = std::min(since.value_or(passed), std::max(0.0, passed));
+  }
+  if (since || first.empty()) return since;
+  text = first + kAnd + Write(now);
+  return 0;
+}
+
+std::optional<DateTime> TimeStamp::Local(std::string_view text) {
+  const std::optional<DateTime> utc = Read(text.substr(text.rfind(kAnd) + 1));
+  return utc ? std::optional(engine::wallClock().ToLocal(*utc)) : std::nullopt;
+}
+
+void TimeStamp::SetNow() const {
+  store().SetText(_key, Write(TimeUtil::GetGameTimeUtc().AddSeconds(_ahead)));
+  store().Flush();
+}
+
+void TimeStamp::Clear() const { store().Delete(_key); }
+
+std::optional<double> TimeStamp::SecondsAgo() const {
+  const std::string stored = store().GetText(_key);
+  std::string text = stored;
+  const std::optional<double> since = SecondsSince(text, _ahead);
+  if (text != stored) store().SetText(_key, text);
+  if (!since && !stored.empty() && stored != "0" && stored != TimeUtil::Never) {
+    engine::Log::Warning("The stored time \"{}\" is damaged: it counts as never", _key);
+    Clear();
+  }
+  return since;
+}
+
+double TimeStamp::Left(double seconds) const {
+  return std::max(0.0, seconds - SecondsAgo().value_or(seconds));
+}

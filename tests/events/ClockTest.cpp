@@ -1,0 +1,234 @@
+#include <gtest/gtest.h>
+
+#include "Sitting.h"
+#include "core/tables/ActivityRow.h"
+#include "core/util/TimeStamp.h"
+#include "core/util/TimerManager.h"
+#include "events/fishing/GeocachingData.h"
+#include "events/tasks/TaskManager.h"
+#include "events/volcano/VolcanoData.h"
+#include "shop/spin/LuckySpins.h"
+#include "shop/videos/FreeGifts.h"
+#include "state/config/ActivityManager.h"
+#include "state/save/SavedFields.h"
+
+namespace {
+
+using engine::DateTime;
+using engine::store;
+using engine::TimeSpan;
+using EnumAll::ITEM_ID;
+
+constexpr double kMinute = 60, kHour = 3600, kDay = 86400, kYear = 365 * kDay;
+const DateTime kNoon(2027, 3, 3, 12);
+
+GameData& Player() { return Sitting::Player(); }
+Configure& Settings() { return Sitting::Settings(); }
+void Grant(ITEM_ID item, int count) { Player().ItemsUpdate(item, EnumAll::OutputType::none, count); }
+
+double Left(float ConfigureLives::* timer) {
+  Player().CatchUpLives();
+  return Settings().*timer;
+}
+
+double LeftOfRun(std::string_view system) {
+  ActivityFromCloud& run = Settings().GetFAct(system);
+  run.level = 1;
+  run.start = "2027/01/01";
+  run.end = "2029/01/01";
+  run.duration = run.interval = 5;
+  return Player().IsActivityOpen(system) ? run.runTime : 0;
+}
+
+double LeftOfRace(VolcanoData::State state) {
+  VolcanoData& race = *VolcanoData::Instance();
+  race.SetLastTime();
+  return race.ActivityState == state ? race.lastTime : 0;
+}
+
+// Everything that rests or runs for a time.
+const struct Timed {
+  const char* name;
+  double whole;
+  std::function<void()> begin;
+  std::function<double()> left;
+  bool mayEndEarly = false;  // the player would rather have it over
+  bool afterwards = false;   // after one of the others
+} kTimed[] = {
+    {"the next life", kHour / 2, [] { Grant(ITEM_ID::Life, -1); },
+     [] { return Left(&ConfigureLives::timer); }, true},
+    {"unlimited lives", 2 * kHour, [] { Grant(ITEM_ID::LifeInfinite1, 2); },
+     [] { return Left(&ConfigureLives::timerInfinite); }},
+    {"a start booster", kHour, [] { Grant(ITEM_ID::Item7_limit, 60); },
+     [] { return Left(&ConfigureLives::beginOneInfinite); }},
+    {"the free gift", 10 * kMinute, [] { TimerManager::instance()->UpdateFreeTime_FreeGift(); },
+     [] { return double(FreeGifts::SecondsLeft()); }, true},
+    {"the wheel's video", 5 * kMinute, [] { LuckySpins::StartCoolDown(); },
+     [] { return double(LuckySpins::CoolDown()); }, true},
+    {"the gift that is sold for a time", 3 * kDay,
+     [] { TimeStamp(Configure::string_start_limited_time_gift).SetNow(); },
+     [] { return Player().LimitedTimeGiftSecondsLeft(); }},
+    {"the pond", 2 * kMinute, [] { Settings().geocachingData->ClaimStage(); },
+     [] { return Settings().geocachingData->GeocachingTime(); }, true},
+    {"the piggy bank", 5 * kDay, [] { LeftOfRun("pig"); }, [] { return LeftOfRun("pig"); }},
+    {"the piggy bank's rest", 5 * kDay,
+     [] {
+       LeftOfRun("pig");
+       Player().CleanActTime("pig");
+     },
+     [] {
+       const bool open = LeftOfRun("pig") > 0;
+       std::string last = Settings().GetFAct("pig").last;
+       return open ? 0 : 5 * kDay - TimeStamp::SecondsSince(last).value_or(5 * kDay);
+     },
+     true, true},
+    {"the volcano race", kDay, [] { VolcanoData::Instance()->Join(); },
+     [] { return LeftOfRace(VolcanoData::Running); }},
+    {"the volcano after a loss", kHour / 2,
+     [] {
+       VolcanoData::Instance()->Join();
+       VolcanoData::Instance()->LoseLevel();
+     },
+     [] { return LeftOfRace(VolcanoData::CoolingDown); }, true, true},
+    {"the season", 28 * kDay, [] { Player().SaveSeasonOpenTime(); },
+     [] {
+       const ActivityRow season(*Player().GetActivityInfo(GameData::FirstSeason));
+       const bool runs = GameData::IsInSeasonTime(season.start, season.end);
+       return runs ? season.SecondsLeft() : 0;
+     }},
+};
+
+// A minute after the beginning somebody looks, and a minute later the clock is right.
+const struct Change {
+  const char* name;
+  double aheadFirst = 0, aheadMeanwhile = 0, aheadThen = 0;  // of the true time, in seconds
+  int zoneFirst = 0, zoneThen = 0;
+} kChanges[] = {
+    {"nothing"},
+    {"summer time begins", 0, 0, 0, 1, 2},
+    {"summer time ends", 0, 0, 0, 2, 1},
+    {"a flight to the east", 0, 0, 0, -5, 9},
+    {"a flight to the west", 0, 0, 0, 9, -5},
+    {"ahead for one look", 0, kYear, 0},
+    {"ahead at first", kYear, kYear, 0},
+    {"behind for one look", 0, -40 * kYear, 0},
+    {"put back for good", 0, -kDay, -kDay},
+};
+
+// What was bought isn't lost, and nothing takes longer than its full time.
+TEST(Clock, NoChangeOfItShortensOrLengthensWhatRunsForATime) {
+  for (const Change& change : kChanges) {
+    for (const int round : {0, 1, 2, 3}) {
+      const bool restarts = round % 2 == 1, afterwards = round >= 2;
+      const engine::PrivateFolder folder;
+      std::optional<Sitting> game;
+      std::map<std::string, double> left;
+      const auto lookAt = [&](double passed, double ahead, int zone, const auto& expect) {
+        const DateTime utc = kNoon.AddSeconds(passed + ahead);
+        if (restarts) game.reset();
+        if (!game) game.emplace(folder, Sitting::Start{.utc = utc, .zone = zone, .opened = 200});
+        engine::wallClock().Fix(utc, TimeSpan::Hours(zone));
+        for (const Timed& timed : kTimed) {
+          if (timed.afterwards != afterwards) continue;
+          SCOPED_TRACE(fmt::format("{}, {}{}", timed.name, change.name, restarts ? ", restarts" : ""));
+          if (passed == 0) timed.begin();
+          expect(timed, left[timed.name], timed.left());
+        }
+      };
+      lookAt(0, change.aheadFirst, change.zoneFirst,
+             [](const Timed& timed, double, double now) { EXPECT_NEAR(now, timed.whole, 2); });
+      lookAt(60, change.aheadMeanwhile, change.zoneThen, [](const Timed&, double, double) {});
+      lookAt(100, change.aheadThen, change.zoneThen, [](const Timed& timed, double& before, double now) {
+        if (!timed.mayEndEarly) EXPECT_GE(now, timed.whole - 102);
+        EXPECT_LE(now, timed.whole);
+        before = now;
+      });
+      lookAt(110, change.aheadThen, change.zoneThen,
+             [](const Timed&, double before, double now) { EXPECT_NEAR(now, std::max(0., before - 10), 2); });
+    }
+  }
+}
+
+// What a day, a week or a run takes with it when it ends.
+const struct Held {
+  const char* name;
+  std::function<void()> collect;
+  std::function<int()> count;
+} kHeld[] = {
+    {"a finished task",
+     [] {
+       TaskManager& tasks = *TaskManager::Instance();
+       tasks.UpdateTask(tasks.TaskId[0], tasks.TaskProMax[0], false);
+     },
+     [] {
+       TaskManager::Instance()->Init();
+       return TaskManager::Instance()->GetTaskRed();
+     }},
+    {"a fish", [] { Settings().geocachingData->ClaimStage(); },
+     [] { return Settings().geocachingData->LevelNum(); }},
+    {"steps of the endless treasure",
+     [] { store().SetInt(Configure::endless_getid, Settings().EndlessGetId = 3); },
+     [] { return Settings().EndlessGetId; }},
+    {"coins in the piggy bank", [] { Player().SaveGoldenPigCoin(100); },
+     [] { return Player().goldenPigCoin; }},
+    {"points of the season", [] { Player().addCollectItenNum(2, 1); },
+     [] { return Player().GetCollectItemNumByType(2); }},
+    {"the season's pass", [] { Save(&GameData::CurOpenSeasonVip, 1); },
+     [] { return Player().CurOpenSeasonVip; }},
+    {"islands of the volcano",
+     [] {
+       VolcanoData::Instance()->Join();
+       VolcanoData::Instance()->SetPassLevel();
+     },
+     [] { return VolcanoData::Instance()->IsRacing() ? VolcanoData::Instance()->PassLevel() : 0; }},
+};
+
+// All that the map does with the clock when the player arrives.
+void Look() {
+  Settings().AnotherDayCheck(Configure::Today());
+  ActivityManager::CheckResetData();
+  ActivityManager::instance()->Init();
+  ActivityManager::instance()->DragonOrPiratekingUpdate();
+  Player().ActivityIsOpen(GameData::FirstSeason);
+  LeftOfRun("pig");
+  VolcanoData::Instance()->SetLastTime();
+}
+
+TEST(Clock, AheadForALookOrInTheAirItTakesNothingThatWasCollected) {
+  struct Moment {
+    DateTime local;
+    int zone;
+  };
+  const DateTime monday(2027, 3, 8);
+  const std::pair<const char*, std::array<Moment, 3>> kTrips[] = {
+      {"a day ahead", {{{kNoon, 0}, {kNoon.AddDays(1), 0}, {kNoon.AddSeconds(60), 0}}}},
+      {"a week ahead", {{{kNoon, 0}, {kNoon.AddDays(7), 0}, {kNoon.AddSeconds(60), 0}}}},
+      {"a year ahead", {{{kNoon, 0}, {kNoon.AddDays(365), 0}, {kNoon.AddSeconds(60), 0}}}},
+      {"to the west and into the same Monday",
+       {{{monday.AddMinutes(30), 9}, {monday.AddHours(-13), -5}, {monday.AddMinutes(5), -5}}}}};
+  for (const auto& [trip, moments] : kTrips) {
+    for (const bool restarts : {false, true}) {
+      const engine::PrivateFolder folder;
+      std::optional<Sitting> game;
+      std::map<std::string, int> collected;
+      for (const auto& [local, zone] : moments) {
+        const DateTime utc = local.AddHours(-zone);
+        if (restarts) game.reset();
+        if (!game) game.emplace(folder, Sitting::Start{.utc = utc, .zone = zone, .opened = 200});
+        engine::wallClock().Fix(utc, TimeSpan::Hours(zone));
+        Look();
+        for (const Held& held : kHeld) {
+          if (collected[held.name] > 0) continue;
+          held.collect();
+          collected[held.name] = held.count();
+          ASSERT_GT(held.count(), 0) << held.name;
+        }
+      }
+      for (const Held& held : kHeld)
+        EXPECT_EQ(held.count(), collected[held.name])
+            << held.name << ", " << trip << (restarts ? ", restarts" : "");
+    }
+  }
+}
+
+}  // namespace
