@@ -142,7 +142,7 @@ bool CatchUp(const Unlimited& unlimited) {
   const float whole = store().GetFloat(unlimited.wholeKey);
   if (whole > 0 && !began.SecondsAgo()) began.SetNow();  // only a damaged save has no moment for it
   float& left = (*Configure::instance()).*unlimited.left;
-  left = static_cast<float>(began.Left(whole));
+  left = static_cast<float>(std::ceil(began.Left(whole)));
   if (unlimited.runs) (*GameData::current).*unlimited.runs = left > 0;
   return left > 0;
 }
