@@ -104,7 +104,7 @@ TEST_F(Pause, WhoQuitsIsAskedOnceWhereMoreThanALifeIsLost) {
 TEST_F(Pause, TheLifeIsNamedWhereLeavingCostsIt) {
   const int lives = Configure::instance()->life;
   for (const bool unlimited : {true, false}) {
-    Configure::instance()->timerInfinite = unlimited ? 60 : 0;
+    engine::store().SetFloat(Configure::stringTimerInfinite, unlimited ? 60 : 0);
     ASSERT_TRUE(Lives::PayForLevel());
     PressGear();
     ASSERT_TRUE(IsOpen());
