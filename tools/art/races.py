@@ -94,7 +94,7 @@ def sky_beside(page, high, seed):
 
 
 def waves_beside(page, top, bottom, step, colour, seed):
-    for dice, x in page.beside(seed, step):
+    for dice, x in page.beside(seed, step, 110):
         near = dice.random()
         y, half = int(top + (bottom - top) * near**1.4), int(24 + 80 * near)
         page.path(f'M{x - half} {y} q{half // 2} {-half // 5} {half} 0 t{half} 0', stroke=colour, sw=3 + 6 * near, so=0.5)
@@ -120,11 +120,11 @@ def lake(page):
     for x, y, size in CRUSTS:
         crust(page, x, y, size)
     for row, (y, size) in enumerate(((870, 0.5), (980, 0.62), (1130, 0.8), (1300, 0.95), (1500, 1.1), (1720, 1.3))):
-        for dice, x in page.beside(y, int(520 * size), 120 if row % 2 else 0):
+        for dice, x in page.beside(y, int(520 * size), 220 if row % 2 else 100):
             crust(page, x, y + dice.randint(-30, 30), size)
     ripples(page, 1080, 800, 1900, 44, '#ffe070', 2)
     waves_beside(page, 800, 1900, 26, '#ffe070', 2)
-    for dice, x in page.beside('boil', 260):
+    for dice, x in page.beside('boil', 260, 40):
         near = dice.random()
         boil(page, x, int(880 + 900 * near), int(12 + 18 * near))
     for dice, x in page.beside('spire', 640, 200):

@@ -63,7 +63,7 @@ def sea():
         w, h = round(20 * size), round(11 * size)
         if view.is_wing:
             with farther_out(y, view.left):
-                crests = [(view.left + dice.uniform(0, view.width), y + dice.uniform(-20, 20)) for _ in range(5)]
+                crests += [(view.left + dice.uniform(20, view.width - 60), y + dice.uniform(-20, 20)) for _ in range(5)]
         page.stroke(''.join(line(p) + f'q{w // 2} {h} {w} 0q{w // 2} {h} {w} 0' for p in crests), '#a8e4ff', 3, 0.42)
 
 
@@ -254,10 +254,8 @@ def starfish(colour):
 
 
 def beach():
-    west, east = [(-330, 3190), (-60, 3130)], [(1140, 3570), (1400, 3610)]
-    if view.is_wing:
-        west = [(-3000, 3200), (-2500, 3290), (-2000, 3160), (-1500, 3270), (-1050, 3170), (-650, 3260), *west]
-        east += [(1750, 3520), (2150, 3600), (2600, 3500), (3050, 3600), (3500, 3510), (4100, 3600)]
+    west = [(-3000, 3200), (-2500, 3290), (-2000, 3160), (-1500, 3270), (-1050, 3170), (-650, 3260), (-330, 3190), (-60, 3130)]
+    east = [(1140, 3570), (1400, 3610), (1750, 3520), (2150, 3600), (2600, 3500), (3050, 3600), (3500, 3510), (4100, 3600)]
     shore = [*west, (130, 3150), (330, 3175), (480, 3215), (560, 3310), (620, 3450), (760, 3560), (940, 3600), *east]
     sand = blob(shore, False) + f'V{HIGH}H{west[0][0]}Z'
     for width, o in ((250, 0.12), (150, 0.2)):
