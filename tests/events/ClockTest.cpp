@@ -5,6 +5,7 @@
 #include "core/util/TimeStamp.h"
 #include "core/util/TimerManager.h"
 #include "events/fishing/GeocachingData.h"
+#include "events/snail/SnailRacingData.h"
 #include "events/tasks/TaskManager.h"
 #include "events/volcano/VolcanoData.h"
 #include "shop/spin/LuckySpins.h"
@@ -149,6 +150,32 @@ TEST(Clock, NoChangeOfItShortensOrLengthensWhatRunsForATime) {
   }
 }
 
+TEST(Clock, AMomentStaysWhereItWas) {
+  struct Look {
+    double minutes;
+    int zone;
+  };
+  const struct {
+    const char* written;
+    std::string text;
+    std::vector<Look> looks;
+  } kMoments[] = {
+      {"by an old version", "2027/03/03 14:00:00", {{1, 2}, {20, 11}, {40, -5}}},
+      {"by an old version, as ticks",
+       std::to_string(kNoon.AddHours(2).Ticks()),
+       {{1, 2}, {20, 11}, {40, -5}}},
+      {"while the clock was ahead", "2027/03/03 18:00:00", {{0, 2}, {130, 2}, {240, 2}, {250, 2}}}};
+  for (const auto& [written, text, looks] : kMoments) {
+    const engine::PrivateFolder folder;
+    const Sitting game(folder, {.utc = kNoon});
+    store().SetText("moment", text);
+    for (const auto& [minutes, zone] : looks) {
+      engine::wallClock().Fix(kNoon.AddMinutes(minutes), TimeSpan::Hours(zone));
+      EXPECT_EQ(TimeStamp("moment").SecondsAgo(), minutes * kMinute) << "written " << written;
+    }
+  }
+}
+
 // What a day, a week or a run takes with it when it ends.
 const struct Held {
   const char* name;
@@ -169,6 +196,8 @@ const struct Held {
     {"steps of the endless treasure",
      [] { store().SetInt(Configure::endless_getid, Settings().EndlessGetId = 3); },
      [] { return Settings().EndlessGetId; }},
+    {"floors of the snail race", [] { Settings().GetSnailRacingData().Add_curFloorProgress(2); },
+     [] { return Settings().GetSnailRacingData().curFloorProgress; }},
     {"coins in the piggy bank", [] { Player().SaveGoldenPigCoin(100); },
      [] { return Player().goldenPigCoin; }},
     {"points of the season", [] { Player().addCollectItenNum(2, 1); },
@@ -204,6 +233,10 @@ TEST(Clock, AheadForALookOrInTheAirItTakesNothingThatWasCollected) {
       {"a day ahead", {{{kNoon, 0}, {kNoon.AddDays(1), 0}, {kNoon.AddSeconds(60), 0}}}},
       {"a week ahead", {{{kNoon, 0}, {kNoon.AddDays(7), 0}, {kNoon.AddSeconds(60), 0}}}},
       {"a year ahead", {{{kNoon, 0}, {kNoon.AddDays(365), 0}, {kNoon.AddSeconds(60), 0}}}},
+      {"a year ahead, in a race", {{{monday, 0}, {monday.AddDays(350), 0}, {monday.AddSeconds(60), 0}}}},
+      {"a day behind", {{{kNoon, 0}, {kNoon.AddDays(-1), 0}, {kNoon.AddSeconds(60), 0}}}},
+      {"a week behind", {{{kNoon, 0}, {kNoon.AddDays(-7), 0}, {kNoon.AddSeconds(60), 0}}}},
+      {"years behind", {{{kNoon, 0}, {kNoon.AddDays(-9999), 0}, {kNoon.AddSeconds(60), 0}}}},
       {"to the west and into the same Monday",
        {{{monday.AddMinutes(30), 9}, {monday.AddHours(-13), -5}, {monday.AddMinutes(5), -5}}}}};
   for (const auto& [trip, moments] : kTrips) {

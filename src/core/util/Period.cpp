@@ -59,7 +59,14 @@ bool Period::Turn(DateTime now) const {
   const std::optional<DateTime> last = Stored(_key);
   if (last == start) return false;
   Note(start);
-  if (last > start) return false;  // the clock was far ahead
+  const std::string left = "left_" + _key;
+  if (last > start) {  // the clock was far ahead, or it is far behind
+    store().SetText(left, last->Text("yyyy-MM-dd"));
+    return false;
+  }
+  const bool goesOn = Stored(left) == start;
+  store().Delete(left);
+  if (goesOn) return false;
   if (last) {
     store().SetText(Bygone::Of(_key), last->Text("yyyy-MM-dd"));
     _progress.Keep();

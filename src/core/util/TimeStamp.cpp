@@ -36,24 +36,28 @@ std::optional<DateTime> Read(std::string_view text) {
 
 std::string TimeStamp::Now() { return Write(TimeUtil::GetGameTimeUtc()); }
 
-// Of several moments the latest one that has been counts. Another one is added when the clock lies before
-// them all, and the others stay: it may be the clock that is wrong now.
+// A moment in the future has a second one beside it: when it was first seen there. Time counts from that one
+// as long as the clock lies between them, for it may be the clock that is wrong now. Half of the way on, it
+// was the first one.
 std::optional<double> TimeStamp::SecondsSince(std::string& text, double ahead) {
   constexpr double kSlack = 2;  // a clock that is kept right steps back a little now and then
-  if (text.empty()) return std::nullopt;
+  const std::size_t end = std::min(text.find(kAnd), text.size());
+  const std::optional<DateTime> first = Read(text.substr(0, end));
+  if (!first) return std::nullopt;
   const DateTime now = TimeUtil::GetGameTimeUtc().AddSeconds(ahead);
-  std::optional<double> since;
-  std::string first;
-  for (const std::string& one : engine::Split(text, kAnd)) {
-    const std::optional<DateTime> moment = Read(one);
-    if (!moment) continue;
-    if (first.empty()) first = one;
-    const double passed = (now - *moment).TotalSeconds();
-    if (passed >= -kSlack) since = std::min(since.value_or(passed), std::max(0.0, passed));
+  const double passed = (now - *first).TotalSeconds();
+  if (passed >= -kSlack) {
+    text = Write(*first);
+    return std::max(0.0, passed);
   }
-  if (since || first.empty()) return since;
-  text = first + kAnd + Write(now);
-  return 0;
+  const DateTime seen = Read(text.substr(std::min(end + 1, text.size()))).value_or(now);
+  const double since = (now - seen).TotalSeconds();
+  if (since < -kSlack) {
+    text = Write(*first) + kAnd + Write(now);
+    return 0;
+  }
+  text = since > -passed ? Write(seen) : Write(*first) + kAnd + Write(seen);
+  return std::max(0.0, since);
 }
 
 std::optional<DateTime> TimeStamp::Local(std::string_view text) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/tables/JsonLoader.h"
+#include "core/util/Period.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "state/config/Configure.h"
@@ -28,6 +29,24 @@ void SnailRacingData::GM_UpdateData() {
   AwardList.clear();
   for (int floor = 1; floor <= maxCount; ++floor) AwardList.push_back(store().GetInt(AwardKey(floor)));
   TakeSnapshot();
+}
+
+void SnailRacingData::BeginRace(int id) {
+  constexpr std::string_view kRace = Configure::is_curopen_dragon;
+  const int last = store().GetInt(kRace);
+  if (last == id) return;
+  std::vector<std::string> keys{std::string(kRace), std::string(Configure::string_snailracing_floorprogress),
+                                std::string(Configure::string_snailracing_ballooncount)};
+  for (int floor = 1; floor <= maxCount; ++floor) keys.push_back(AwardKey(floor));
+  const Bygone lastRace(std::move(keys));
+  if (store().GetInt(Bygone::Of(kRace)) == id) {  // it runs after all: the clock was ahead
+    lastRace.Return();
+    GM_UpdateData();
+  } else if (last != 0) {
+    lastRace.Keep();
+    ClearData();
+  }
+  store().SetInt(kRace, id);
 }
 
 void SnailRacingData::ClearData() {

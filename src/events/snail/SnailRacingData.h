@@ -24,8 +24,9 @@ class SnailRacingData : public SnailRacingDataTemp {
   SnailRacingDataTemp LastShowData;
 
   SnailRacingData() { GM_UpdateData(); }
-  void GM_UpdateData();  // reads the store again
-  void ClearData();      // a new race
+  void GM_UpdateData();    // reads the store again
+  void BeginRace(int id);  // unless it runs
+  void ClearData();
   void TakeSnapshot() { LastShowData = *this; }
 
   bool IsTop() const { return curFloorIndex > maxCount; }

@@ -21,13 +21,6 @@ using engine::store;
 
 namespace {
 
-// Notes which one of its kind runs. True if that was another one before.
-bool TakesOver(std::string_view key, int id) {
-  const int last = store().GetInt(key);
-  store().SetInt(key, id);
-  return last != 0 && last != id;
-}
-
 void ReadSeasonId() {
   GameData& player = *GameData::instance();
   int& id = player.CurOpenSeasonId;
@@ -71,10 +64,10 @@ void ActivityManager::AddActivity(int id) {
 void ActivityManager::DragonOrPirateking(int id) {
   if (id >= 101 && id <= 199) {
     DragonId = id;
-    if (TakesOver(Configure::is_curopen_dragon, id)) Configure::instance()->GetSnailRacingData().ClearData();
+    Configure::instance()->GetSnailRacingData().BeginRace(id);
   } else if (id >= 201 && id <= 299) {
     PiratekingId = id;
-    TakesOver(Configure::is_curopen_pirateking, id);
+    store().SetInt(Configure::is_curopen_pirateking, id);
     Configure::instance()->LocalPirateKing();
     PirateRank::MendClaims();
   } else if (id >= 301 && id <= 399) {
