@@ -248,7 +248,7 @@ Ref<Jewel> PoolManager::GetPooledJewel(std::string_view color) {
     });
   };
   if (Ref<Jewel> jewel = find(color)) return jewel;
-  const std::string_view known = WithWings(color);
+  const std::string_view known = std::ranges::count(Colors, color) > 0 ? color : Colors.front();
   if (known != color) {
     if (Ref<Jewel> jewel = find(known)) return jewel;
   }

@@ -128,6 +128,15 @@ TEST(Pools, HandOutOnlyWhatIsFreeAndFits) {
   EXPECT_EQ(pools.GetPooledJewel("white")->color, "blue");
   EXPECT_EQ(pools.GetJewels().size(), made);
 
+  // However many are in use: the fifth orb is no blue jewel.
+  for (const std::string_view color : PoolManager::Colors) {
+    for (int i = 0; i < 30; ++i) {
+      const Ref<Jewel> piece = pools.GetPooledJewel(color);
+      ASSERT_EQ(piece->Object().tag, color);
+      piece->Object().SetActive(true);
+    }
+  }
+
   EXPECT_EQ(pools.GetPooledGiftBox(0)->GiftboxType, 0);
   EXPECT_FALSE(pools.GetPooledGiftBox(55));
   EXPECT_FALSE(pools.GetPooledGiftBox(55));
