@@ -192,9 +192,12 @@ TEST(Result, AHardLevelPaysOnlyWhatIsNew) {
 TEST(Result, LossesOfOneLevelAreCounted) {
   Player player(3, 5, 1);
   Configure& settings = *Configure::instance();
+  settings.LevelProtectionDict[0] = {3, 2, 1};  // help comes after the third
   for (const auto& [level, losses] : {std::pair{3, 1}, {3, 2}, {4, 1}}) {
     LevelFactory::CurrentLevel = level;
-    player.End(GameModes::OutOfMoves, 10).Object().DestroyNow();
+    engine::scenes().Load("PlayNew");
+    player.world.Run(0.1);
+    GameManager::current->OnMissionFailed(true);
     EXPECT_EQ(settings.OneLevelFailCur, losses) << level;
   }
   player.Win(10);

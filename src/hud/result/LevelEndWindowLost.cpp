@@ -2,7 +2,6 @@
 #include <array>
 
 #include "board/Level.h"
-#include "board/LevelFactory.h"
 #include "core/windows/Popup.h"
 #include "hud/bar/HeaderScore.h"
 #include "hud/result/LevelEndWindow.h"
@@ -15,15 +14,6 @@
 #include "state/save/GameData.h"
 
 namespace {
-
-void CountLoss() {
-  if (!IsOnTheRoad()) return;
-  Configure& settings = *Configure::instance();
-  const int level = LevelFactory::CurrentLevel;
-  const bool another = settings.OneLevelFailId != 0 && settings.OneLevelFailId != level;
-  settings.OneLevelFailCur = another ? 1 : settings.OneLevelFailCur + 1;
-  settings.OneLevelFailId = level;
-}
 
 // A loss counts towards the next advert. True: it is due now.
 bool IsAdvertDue() {
@@ -47,7 +37,6 @@ void LevelEndWindow::endShow(int _type) {
   button_retry->SetActive(true);
   player.SendLevelEndData();
   Start(FailRunning(), "FailRunning");
-  CountLoss();
   allowClick = true;
 }
 
