@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <array>
+
 #include "board/Level.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/device/WallClock.h"
@@ -8,6 +10,7 @@
 #include "hud/bar/HeaderScore.h"
 #include "map/Traveller.h"
 #include "map/hard/HardLevel.h"
+#include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "state/ChosenLevel.h"
 #include "support/Mode.h"
@@ -35,6 +38,29 @@ struct Winner : Traveller {
 };
 
 }  // namespace
+
+TEST(Streak, BringsSpecialsAndEndsWhenTheGameIsClosedInALevel) {
+  for (const auto& [wins, lines, bombs, orbs] :
+       {std::array{0, 0, 0, 0}, {1, 2, 0, 0}, {2, 2, 1, 0}, {3, 2, 1, 1}, {7, 2, 1, 1}}) {
+    SCOPED_TRACE(wins);
+    Winner w(24, wins);
+    w.settings.s5_ab_winbuff_ten = 0;
+    w.Arrive();
+    w.Play();
+    w.world.Run(12);
+    const Level& level = *GameManager::current->level;
+    std::array<int, 5> found{};
+    for (int cell = 0; cell < level.Columns * level.Rows; ++cell) {
+      const Ref<Jewel> piece = level.GetJewel(cell % level.Columns, cell / level.Columns);
+      if (piece) ++found.at(piece->PowerUp);
+    }
+    EXPECT_EQ(found[Jewel::kLine], lines);
+    EXPECT_EQ(found[Jewel::kBomb], bombs);
+    EXPECT_EQ(found[Jewel::kOrb], orbs);
+    w.world.Quit();
+    EXPECT_EQ(w.player.winbuffCoin, 0);
+  }
+}
 
 TEST(Streak, ABossComesAtEveryFifthWinFromTheEighth) {
   Winner w(52, 0);

@@ -17,6 +17,7 @@
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
 #include "hud/bar/HeaderTimer.h"
+#include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 #include "support/Mode.h"
@@ -47,6 +48,7 @@ class Bar : public testing::Test {
     LevelFactory::Add({.first = kNumber, .last = kNumber, .GetLevel = [level](int) { return level; }});
     LevelFactory::CurrentLevel = kNumber;
     engine::scenes().Load("PlayNew");
+    world.Step();  // the level before this one has gone
     ASSERT_TRUE(world.RunUntil([] { return GameManager::current && Game().GameMode == GameModes::Play; }));
   }
   static GameManager& Game() { return *GameManager::current; }
@@ -122,6 +124,47 @@ TEST_F(Bar, AMoveIsSpent) {
   for (int i = 0; i < 7; ++i) moves.OnMove(false);
   EXPECT_EQ(moves.GetMovesLeft(), 0);
   EXPECT_EQ(Game().UseStepNum, 10);
+}
+
+// Two neighbours that match nothing change places, or the first is tapped.
+TEST_F(Bar, EveryMoveCostsOneAndASwapThatSlidesBackNone) {
+  constexpr struct {
+    const char* what;
+    int piece, neighbor, cost;
+    bool isTap = false;
+  } kCases[] = {
+      {"a swap that slides back", Jewel::kPlain, Jewel::kPlain, 0},
+      {"a special goes off where it comes to", Jewel::kLine, Jewel::kPlain, 1},
+      {"two lines", Jewel::kLine, Jewel::kLine, 1},
+      {"two bombs", Jewel::kBomb, Jewel::kBomb, 1},
+      {"a line and a bomb", Jewel::kLine, Jewel::kBomb, 1},
+      {"an orb and a jewel", Jewel::kOrb, Jewel::kPlain, 1},
+      {"an orb and a bomb", Jewel::kOrb, Jewel::kBomb, 1},
+      {"two orbs", Jewel::kOrb, Jewel::kOrb, 1},
+      {"a tap on a special", Jewel::kBomb, Jewel::kPlain, 1, true},
+      {"a tap on a jewel", Jewel::kPlain, Jewel::kPlain, 0, true},
+  };
+  for (const auto& row : kCases) {
+    SCOPED_TRACE(row.what);
+    Play({.MaxMoves = 9});
+    ASSERT_TRUE(world.RunUntil([] { return Game().TakesGestures(); }));
+    const Level& level = *Game().level;
+    int left = 0;
+    while (level.checkPossibleMoveByTwoJewel(level.GetJewel(left, 3), level.GetJewel(left + 1, 3))) ++left;
+    const auto change = [&](int column, int power) {
+      if (power != Jewel::kPlain) level.GetJewel(column, 3)->SetPowerUp({.powerup = power});
+    };
+    change(left, row.piece);
+    change(left + 1, row.neighbor);
+    world.Run(1);
+    if (row.isTap) {
+      engine::Hand().TapCell(left, 3);
+    } else {
+      Game().SwipeJewels(level.GetJewel(left, 3), level.GetJewel(left + 1, 3));
+    }
+    world.Run(1);
+    EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), 9 - row.cost);
+  }
 }
 
 // While moves are counted up the board waits, and then does what it did before.

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <vector>
 
 #include "app/Rooms.h"
 #include "board/Level.h"
@@ -48,9 +49,17 @@ struct Loser {
     for (const char* key : {"IsFirstUseFive", "has_paid_continue"}) {
       if (player.hasGoneOnBefore) engine::store().SetInt(key, 1);
     }
+    RunOutOfMoves();
+  }
+
+  void RunOutOfMoves() {
     Game().GM_FailLevel();
     EXPECT_TRUE(world.RunUntil([] { return static_cast<bool>(Game().loadingBoradObj); }));
     world.Run(0.5);
+  }
+  void PlayOn() {
+    engine::Hand().Tap("Button_Continue");
+    EXPECT_TRUE(world.RunUntil([] { return Game().GameMode == GameModes::Play; }, 10));
   }
 
   engine::World world;
@@ -144,12 +153,33 @@ TEST(Continue, TakesWhatItsButtonShowsAndOnlyTheFirstOfAPlayersLifeIsAGift) {
   for (const auto& [coins, price] : {std::pair{79, 0}, {100, 80}, {180, 80}}) {
     Loser loser({.coins = coins, .hasGoneOnBefore = false}, folder.Path().string());
     EXPECT_EQ(ShownPrice(), price);
-    engine::Hand().Tap("Button_Continue");
-    EXPECT_TRUE(loser.world.RunUntil([] { return Game().GameMode == GameModes::Play; }, 10));
+    loser.PlayOn();
     EXPECT_EQ(GameData::instance()->playerCoin, coins - price);
     EXPECT_NE(engine::ReadFile(folder / "store")->find("has_paid_continue\t1"), std::string::npos)
         << "a kill would bring it again";
   }
+}
+
+TEST(Continue, CostsMoreEachTimeAndTheFirstPriceAgainInTheNextLevel) {
+  Loser loser({.coins = 5000});
+  std::vector<int> prices;
+  for (const bool isNextLevel : {false, false, true}) {
+    prices.push_back(ShownPrice());
+    const int coins = GameData::instance()->playerCoin;
+    loser.PlayOn();
+    EXPECT_EQ(GameData::instance()->playerCoin, coins - prices.back());
+    if (isNextLevel) {
+      engine::scenes().Load("PlayNew");
+      loser.world.Step();
+      EXPECT_TRUE(
+          loser.world.RunUntil([] { return GameManager::current && Game().GameMode == GameModes::Play; }));
+    }
+    loser.world.Run(1);
+    loser.RunOutOfMoves();
+  }
+  EXPECT_LT(prices[0], prices[1]);
+  EXPECT_LT(prices[1], prices[2]);
+  EXPECT_EQ(ShownPrice(), prices[0]);
 }
 
 TEST(Continue, WhoHasGoneOnMayPauseAtOnceAndForLong) {

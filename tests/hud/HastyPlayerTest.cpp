@@ -152,6 +152,7 @@ TEST(HastyPlayer, WhoShufflesIsNotToldThatThereAreNoMoves) {
   Player player;
   player.hand.Tap("Storm");
   EXPECT_EQ(Game().GameMode, GameModes::Spawn);
+  EXPECT_EQ(GameData::instance()->GetRainbowBreaker(), 2) << "one shuffle was spent";
   EXPECT_FALSE(Game().noPossibleMoves->ActiveInScene());
   EXPECT_TRUE(player.world.RunUntil([] { return Game().TakesGestures(); }));
   Game().ForceReSpawn();

@@ -40,10 +40,10 @@ TEST(Fire, SpreadsEveryFifthMoveAndOnceAKind) {
 }
 
 TEST(Fire, ThatIsPutOutHoldsBackItsOwnKind) {
-  Board board("r . g . y . p");
+  Board board("r . g . # p . y");  // the second fire could only take the green one
   board.Put({1, 0}, "Fire");
   board.Put({3, 0}, "Fire");
-  board.Put({5, 0}, "Inferno");
+  board.Put({6, 0}, "Inferno");
   PassMoves(board, 4);
   BeginMove(board);
   board.Hit({1, 0});

@@ -73,8 +73,12 @@ TEST(Puzzle, NeverBeginsSolvedAndTurnsUprightWhateverItsOffset) {
     EXPECT_EQ(board.TheLevel().GetMapContainsPuzzle(), 9);
     board.Hit({0, 0}, {.powerup = 10});
     EXPECT_EQ(board.TheLevel().GetMapContainsPuzzle(), 8);
+    board.Ask({});  // beside the picture
+    board.TheLevel().PuzzleHide = true;
+    EXPECT_FALSE(board.TheLevel().IsLevelCompleted());
     for (int i = 1; i < 9; ++i) EXPECT_LE(Solve(board, {i, 0}), 3);
     EXPECT_TRUE(board.TheLevel().IsPuzzleSolved());
+    EXPECT_TRUE(board.TheLevel().IsLevelCompleted());
     EXPECT_TRUE(BlockAt(board, 8));  // a ship hides nothing
   }
 }

@@ -221,6 +221,16 @@ TEST(GrassBall, StaysFreshWhenAThrowThatFoundNoCellGivesItsLeavesBack) {
   }
 }
 
+TEST(GrassBall, GetsALeafBackWhoseCellWasTakenOnTheWay) {
+  Board board({.change = [](LevelData& level) { level.GrassBallTotalNum = 6; }}, ". r g b");
+  board.Put({0, 0}, "GrassBall");
+  Strike(board, {0, 0}, 4);
+  board.world.Run(0.4);  // three leaves are in the air
+  board.Put({2, 0}, "Leaves");
+  board.Run();
+  EXPECT_EQ(board.Game().GrassBallTotalNumLeft(), 4);
+}
+
 TEST(Pillow, BurstsOnceAndCountsTheFeathersThatFindNoJewel) {
   Board board(". . # # #", ". . r # g");
   board.Ask({"Feather", "FeatherPillow"});

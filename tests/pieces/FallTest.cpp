@@ -69,6 +69,23 @@ TEST(Fall, FindsItsWay) {
   }
 }
 
+// Both fruits come to rest on a jewel; below the left one the board has an exit.
+TEST(Fall, OnlyAnExitTakesAFruitOutAndNoBlast) {
+  constexpr int kFruit = 8;
+  Board board({.change = [](LevelData& level) { level.FruitDrop = {{.column = 0, .row = 1}}; }}, ". # .",
+              ". # .", "r # g");
+  for (const int column : {0, 2}) board.Put({column, 2}, kFruit);
+  board.Game().SetIsLanded(false);
+  board.Run();
+  EXPECT_FALSE(board.Piece(0, 1));
+  const Ref<Jewel> other = board.Piece(2, 1);
+  ASSERT_TRUE(other && other->IsFruit);
+  for (const bool isBlast : {false, true}) board.Hit({2, 1}, {.powerup = isBlast, .is_effect_hit = isBlast});
+  EXPECT_EQ(board.Piece(2, 1), other);
+  board.Hit({2, 0});
+  EXPECT_FALSE(board.Piece(2, 0)) << "the lowest row is an exit, too";
+}
+
 TEST(Fall, StopsAtRopesAndUnderCovers) {
   Board board("r g b", ". . .");
   Rope& rope = SceneObject::Make("Rope").Add<Rope>();

@@ -1,3 +1,4 @@
+#include "board/ObstacleBuilder.h"
 #include "engine/scene/Clock.h"
 #include "support/Board.h"
 
@@ -32,6 +33,17 @@ TEST(Swap, WaitsForAnOrbThatCannotBeHitYet) {
   board.Piece(0, 0)->SetHitCoolDown();
   board.Swipe({0, 0}, Right);
   EXPECT_TRUE(board.Is(". . r ."));
+}
+
+// It would make a line each time.
+TEST(Swap, LeavesAloneWhatIsHeld) {
+  for (const char* holder : {"Chain", "Clouds1", "BlueBerryJam"}) {
+    Board board("r g r r");
+    board.Game().AddItem({.name = holder, .position = {0, 0}, .id = 10});
+    board.world.Run(0.5);
+    board.Swipe({0, 0}, Right);
+    EXPECT_TRUE(board.Is("r g r r")) << holder;
+  }
 }
 
 TEST(Swap, IntoAFreeCellDoesNotCrossARope) {

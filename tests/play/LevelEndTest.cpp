@@ -8,8 +8,10 @@
 #include "engine/scene/Scenes.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
+#include "obstacles/walkers/EleGolf.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "state/config/Configure.h"
 #include "support/Log.h"
 #include "support/Mode.h"
 
@@ -100,6 +102,18 @@ TEST_F(LevelEnd, TheLastMoveEndsOnARestingBoardAndOneWayOnly) {
   EXPECT_TRUE(IsOpen("Defeat"));
   EXPECT_FALSE(IsOpen("LoadingBoard(Clone)"));
   EXPECT_EQ(Game().GameMode, GameModes::OutOfMoves);
+}
+
+TEST_F(LevelEnd, NoLevelIsLostWhileAGolfBallMayStillRoll) {
+  EleGolf& ball = SceneObject::Make("Ball").Add<EleGolf>();
+  Configure::instance()->GolfLists.emplace_back(ball.Object());
+  ball.moveCount = 1;
+  SetMoves(0);
+  Game().CheckNoMoreMoves();
+  EXPECT_FALSE(Opens("LoadingBoard(Clone)", 3));
+  ball.moveCount = 0;
+  Game().CheckNoMoreMoves();
+  EXPECT_TRUE(Opens("LoadingBoard(Clone)", 3));
 }
 
 TEST_F(LevelEnd, WhoGoesOnHasTheMovesThatWereBought) {

@@ -1,8 +1,11 @@
+#include <algorithm>
 #include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "board/Level.h"
+#include "board/PoolManager.h"
 #include "play/GameManager.h"
 #include "support/Board.h"
 
@@ -58,6 +61,33 @@ TEST(Refill, EveryThirdPieceIsALilyPadUntilThereWereTwo) {
   board.world.Step();  // the first pieces set off
   board.Run();
   EXPECT_EQ(board.TheLevel().LilipadDropCur, 2);
+}
+
+TEST(Refill, AsManyFruitsComeAsTheLevelAsksFor) {
+  Board board({.refill = true,
+               .change =
+                   [](LevelData& level) {
+                     level.BananaCount = 3;
+                     level.BananaHaveMax = 2;
+                   }},
+              ". . .", ". . .", ". . .");
+  int came = 0, onBoard = 0;
+  for (int turn = 0; turn < 12; ++turn) {
+    board.Game().AddBananaOnce = true;
+    for (int column = 0; column < 3; ++column) {
+      if (const Ref<Jewel> piece = board.Piece(column, 0)) piece->OnHit({});  // makes room
+    }
+    board.world.RunUntil(
+        [&] {
+          const int before = std::exchange(onBoard, PoolManager::current->GetActiveFruitCount());
+          came += std::max(0, onBoard - before);
+          EXPECT_LE(onBoard, 2);
+          return false;
+        },
+        2);
+  }
+  EXPECT_EQ(came, 3);
+  EXPECT_EQ(onBoard, 0);
 }
 
 // What stands on the cell: a colour if it is always the same, a power, a kind.

@@ -120,6 +120,7 @@ TEST_F(Adverts, AVideoOnTheScreenOutlivesTheRequestForTheNext) {
   Videos::Request();
   world.Run(1);
   EXPECT_FALSE(Videos::Show("Gold"));
+  EXPECT_FALSE(Rotator().ShowVideoFast()) << "the next one is loaded, and waits";
   world.Run(4);
   EXPECT_EQ(player.playerCoin, 5);
   EXPECT_FALSE(Rotator().IsVideoPlaying);
