@@ -2,8 +2,10 @@
 
 #include "Sitting.h"
 #include "core/tables/ActivityRow.h"
+#include "core/tables/Tier.h"
 #include "core/util/TimeStamp.h"
 #include "core/util/TimerManager.h"
+#include "events/daily/SevenDays.h"
 #include "events/fishing/GeocachingData.h"
 #include "events/snail/SnailRacingData.h"
 #include "events/tasks/TaskManager.h"
@@ -202,7 +204,13 @@ const struct Held {
      [] { return Player().goldenPigCoin; }},
     {"points of the season", [] { Player().addCollectItenNum(2, 1); },
      [] { return Player().GetCollectItemNumByType(2); }},
-    {"the season's pass", [] { Save(&GameData::CurOpenSeasonVip, 1); },
+    {"the season's pass",
+     [] {
+       Save(&GameData::CurOpenSeasonVip, 1);
+       for (const Tier& tier : Tier::ListOf(*Player().GetActivityInfo(GameData::FirstSeason))) {
+         for (const int track : {1, 2}) tier.MarkClaimed(track);  // or it would wait for that
+       }
+     },
      [] { return Player().CurOpenSeasonVip; }},
     {"islands of the volcano",
      [] {
@@ -261,6 +269,21 @@ TEST(Clock, AheadForALookOrInTheAirItTakesNothingThatWasCollected) {
         EXPECT_EQ(held.count(), collected[held.name])
             << held.name << ", " << trip << (restarts ? ", restarts" : "");
     }
+  }
+}
+
+TEST(Clock, ADateThatGoesBackIsNoNewDay) {
+  const engine::PrivateFolder folder;
+  const DateTime monday(2027, 3, 8);
+  const Sitting game(folder, {.utc = monday.AddHours(-9), .zone = 9, .opened = 200});
+  Look();
+  SevenDays::MarkClaimed();
+  const std::tuple<DateTime, int, bool> kMoments[] = {
+      {monday.AddHours(-13), -5, false}, {monday, -5, false}, {monday.AddDays(1), -5, true}};
+  for (const auto& [local, zone, isNew] : kMoments) {
+    engine::wallClock().Fix(local.AddHours(-zone), TimeSpan::Hours(zone));
+    Look();
+    EXPECT_EQ(SevenDays::CanGet(), isNew) << local.Text();
   }
 }
 
