@@ -209,7 +209,6 @@ class Level : public LevelSettings {
   // What is left of the objective; 999 if the level has none of that name.
   int IsLevelTypeOutNum(std::string_view name) const;
   const std::vector<std::string>& GetObstacleNameList() const { return ObstacleName; }
-  bool IsObstacleLastOne(std::string_view obs) const;
   bool IsObstacleCrateList(std::string_view obs) const;
   bool IsObstacleJewelList(const Ref<Jewel>& jewel) const;
   bool IsObstacleLeavesList() const;
@@ -251,9 +250,6 @@ class Level : public LevelSettings {
   Ref<Jewel> GetJewelAfterSwap(int col, int row, const Ref<Jewel>& moveOne, const Ref<Jewel>& moveTwo) const;
   bool IsHintColorCell(const Ref<Jewel>& j, std::string_view tag) const;
   bool IsSameTagForHint(const Ref<Jewel>& baseJewel, const Ref<Jewel>& other) const;
-  bool IsNotSameTagForHint(const Ref<Jewel>& baseJewel, const Ref<Jewel>& other) const {
-    return !IsSameTagForHint(baseJewel, other);
-  }
   Match getNeighbors(int column, int row, bool cross) const;
 
   // --- Cells around a cell, in random order ---
@@ -268,7 +264,6 @@ class Level : public LevelSettings {
   Ref<Jewel> GetRandomNonePowerUpJewel() const;
   Ref<Jewel> GetRandomNonePowerUpJewel(bool NotUnrivaled) const;
   Ref<Jewel> GetRandomNonePowerUpJewelWithoutChain() const;
-  Ref<Jewel> GetRandomPowerUpJewel(bool NotUnrivaled) const;
   Ref<Jewel> GetRandomPowerUpJewelIf(const std::function<bool(const Jewel&)>& accepts) const;
   std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelList(int number) const;
   // The next three mark the pieces that they pick as targets of a flyer.
@@ -296,4 +291,9 @@ class Level : public LevelSettings {
   int GetMapContainsLeaves() const;
   Cell GetRandomEmptyCell() const;
   Ref<Jewel> GetRandomPowerUpJewel() const;
+  bool IsObstacleLastOne(std::string_view obs) const;
+  bool IsNotSameTagForHint(const Ref<Jewel>& baseJewel, const Ref<Jewel>& other) const {
+    return !IsSameTagForHint(baseJewel, other);
+  }
+  Ref<Jewel> GetRandomPowerUpJewel(bool NotUnrivaled) const;
 };

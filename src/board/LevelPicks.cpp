@@ -116,11 +116,6 @@ Ref<Jewel> Level::GetRandomNonePowerUpJewel(bool NotUnrivaled) const {
   }));
 }
 
-Ref<Jewel> Level::GetRandomPowerUpJewel(bool NotUnrivaled) const {
-  return GetRandomPowerUpJewelIf(
-      [&](const Jewel& jewel) { return !NotUnrivaled || !IsUnrivaled(jewel.column, jewel.row); });
-}
-
 Ref<Jewel> Level::GetRandomPowerUpJewelIf(const std::function<bool(const Jewel&)>& accepts) const {
   return DrawOne(Collect(*this, [&](const Jewel& jewel) {
     return !IsPlain(jewel) && !jewel.IsButterflyAttack && accepts(jewel);
@@ -228,3 +223,8 @@ Cell Level::GetRandomEmptyCell() const {
 }
 
 Ref<Jewel> Level::GetRandomPowerUpJewel() const { return GetRandomPowerUpJewel(false); }
+
+Ref<Jewel> Level::GetRandomPowerUpJewel(bool NotUnrivaled) const {
+  return GetRandomPowerUpJewelIf(
+      [&](const Jewel& jewel) { return !NotUnrivaled || !IsUnrivaled(jewel.column, jewel.row); });
+}

@@ -42,18 +42,6 @@ class PoolManager : public Component {
   Ref<Jewel> GetPooledButterfly() { return Take(Pieces::Butterflys); }
   Ref<Jewel> GetPooledFruit() { return Take(Pieces::fruits); }
   Ref<Jewel> GetPooledLilipad() { return Take(Pieces::lilipads); }
-  Ref<Jewel> GetPooledLilipadHard() { return Take(Pieces::lilipadsHard); }
-  Ref<Jewel> GetPooledLilipadStrong() { return Take(Pieces::lilipadStrongs); }
-  Ref<Jewel> GetPooledSnowman() { return Take(Pieces::Snowmans); }
-  Ref<Jewel> GetPooledFossil() { return Take(Pieces::Fossils); }
-  Ref<Jewel> GetPooledFeather() { return Take(Pieces::Feathers); }
-  Ref<Jewel> GetPooledParrot() { return Take(Pieces::Parrots); }
-  Ref<Jewel> GetPooledSilverDoll() { return Take(Pieces::SilverDolls); }
-  Ref<Jewel> GetPooledGoldenDoll() { return Take(Pieces::GoldenDolls); }
-  Ref<Jewel> GetPooledColdCola() { return Take(Pieces::ColdColas); }
-  Ref<Jewel> GetPooledSilverCoin() { return Take(Pieces::SilverCoinList); }
-  Ref<Jewel> GetPooledPumpkin() { return Take(Pieces::Pumpkins); }
-  Ref<Jewel> GetPooledDirt() { return Take(Pieces::dirts); }
   Ref<Jewel> GetPooledDarts(std::string_view color);
   Ref<Jewel> GetPooledGiftBox(int type);
   Ref<Jewel> GetPooledFeBox(int type);
@@ -69,7 +57,6 @@ class PoolManager : public Component {
   const std::vector<Ref<Jewel>>& GetPieces(Pieces kind) const { return _pieces[static_cast<int>(kind)]; }
   const std::vector<Ref<Jewel>>& GetJewels() const { return GetPieces(Pieces::jewels); }
   const std::vector<Ref<Jewel>>& GetBombList() const { return GetPieces(Pieces::bombs); }
-  const std::vector<Ref<Jewel>>& GetButterflyList() const { return GetPieces(Pieces::Butterflys); }
   int GetActiveFruitCount() const;
   int GetActiveCollectCount() const;
 
@@ -84,8 +71,6 @@ class PoolManager : public Component {
   std::vector<std::string> ColorsDrop{Colors.begin(), Colors.end()};
   void UpdateColor(std::span<const std::string> changeColor, std::span<const std::string> ObstacleName);
   std::string GetRandomColor(std::span<const std::string> ignore, int jewelTypes, bool IsDropDecay) const;
-  std::string GetRandomColorByCloud(std::span<const std::string> ignore, int jewelTypes) const;
-  static std::string_view GetCrashClipName(std::string_view color);
 
   // --- Effects ---
   Effect GetEffect(std::string_view name);  // made from the template of that name below "Effects/"
@@ -97,7 +82,6 @@ class PoolManager : public Component {
   Look<JewelScore> GetPooledScore();
   Effect GetPooledSelectJewel() const { return _selectJewels; }
   Effect GetPooledChangeJewel() const { return _changeJewels; }
-  Effect GetLaserAddMaxEffect() const { return _laserAddMaxEffect; }
 
   // Blasts and breaks.
   Effect GetPooledDustEffect() { return Take(Effects::dustEffects); }  // the dust of a broken obstacle
@@ -109,18 +93,9 @@ class PoolManager : public Component {
   Effect GetOrbShootingEffect() { return Take(Effects::OrbShootingEffects); }
   Effect GetPooledSilverExplosion() { return Take(Effects::silverExplosions); }  // the beam of a line
   Effect GetPooledSilverExplosionsCellEffects() { return Take(Effects::SilverExplosionsCellEffects); }
-  Effect GetBarEffectBoomEffect() { return Take(Effects::BarEffectBoomEffects); }
   Effect GetPooledThunderbolt() { return Take(Effects::thunderbolts); }  // the blow of the hammer
-  Effect GetRocketEffect() { return Take(Effects::rocketEffects); }
   // Shows that the beam of a line ends at a hard lily pad.
   Effect GetLilipadHardStopEffect() { return Take(Effects::LilipadHardStop); }
-  Effect GetCloudsBreak1Effect() { return Take(Effects::CloudsBreak1Effects); }
-  Effect GetCloudsBreak2Effect() { return Take(Effects::CloudsBreak2Effects); }
-  Effect GetCloudsBreak3Effect() { return Take(Effects::CloudsBreak3Effects); }
-  Effect GetCloudsIdleEffect() { return Take(Effects::CloudsIdleEffects); }
-  Effect GetPooledArrowTowerHitEffect() { return Take(Effects::ArrowTowerHitEffects); }
-  Effect GetPooledFort1Effect() { return Take(Effects::Fort1Effects); }
-  Effect GetPooledFort4Effect() { return Take(Effects::Fort4Effects); }
 
   // Before a blast.
   // Two specials that are swapped shake.
@@ -147,8 +122,6 @@ class PoolManager : public Component {
   Effect GetPooledDartsFlyEffect() { return Take(Effects::DartsFlyEffects); }
   Effect GetPooledDartsHitEffect() { return Take(Effects::DartsHitEffects); }
   Effect GetDartsSelectedEffect() { return Take(Effects::DartsSelected); }
-  Effect GetRGFlyEffect() { return Take(Effects::RGFlyEffects); }
-  Effect GetRGCEffect() { return Take(Effects::RGCEffects); }
   Effect GetBirdBlueCollectEffect() { return Take(Effects::BirdBlueCollectEffectEffects); }
   Effect GetBirdBlueLineEffect() { return Take(Effects::BirdBlueLineEffectEffects); }
   Effect GetTrophyJewelEffect() { return Take(Effects::TrophyJewelEffects); }
@@ -157,18 +130,11 @@ class PoolManager : public Component {
   Effect GetTrophyPufferfishFlyEffect() { return Take(Effects::TrophyPufferfishFlyEffects); }
 
   // Tokens on their way to the top bar.
-  Effect GetFlyFlowerEffect() { return Take(Effects::FlyFlowerEffects); }
-  Effect GetFlyLawnEffect() { return Take(Effects::FlyLawnEffects); }
-  Effect GetGlowwormEffect() { return Take(Effects::GlowwormEffects); }
-  Effect GetParrotEffect() { return Take(Effects::ParrotEffects); }
-  Effect GetSilverCoinEffect() { return Take(Effects::SilverCoinEffects); }
-  Effect GetFeatherEffect() { return Take(Effects::FeatherEffects); }
   Effect GetFlyTargetEffect2() { return Take(Effects::FlyTarget2Effects); }
   Effect GetFlyTargetEffect3() { return Take(Effects::FlyTarget3Effects); }
   Effect GetTimeBonusFly() { return Take(Effects::timeBonusFlyEffect); }
   Effect GetEndShootingEffect() { return Take(Effects::EndShootingEffects); }
   Effect GetStarFlyEffect() { return Take(Effects::StarFlyEffects); }
-  Effect GetLaserEnergyEffect() { return Take(Effects::laserEnergys); }
   Effect GetProp4Effect() { return Take(Effects::Prop4Effects); }
 
   void SelectJewelHide();
@@ -291,4 +257,38 @@ class PoolManager : public Component {
   Ref<Jewel> GetRandomJewel();
   void HideOrbShootingEffect();
   void HidePooledSilverEffect();
+  Ref<Jewel> GetPooledLilipadHard() { return Take(Pieces::lilipadsHard); }
+  Ref<Jewel> GetPooledLilipadStrong() { return Take(Pieces::lilipadStrongs); }
+  Ref<Jewel> GetPooledSnowman() { return Take(Pieces::Snowmans); }
+  Ref<Jewel> GetPooledFossil() { return Take(Pieces::Fossils); }
+  Ref<Jewel> GetPooledFeather() { return Take(Pieces::Feathers); }
+  Ref<Jewel> GetPooledParrot() { return Take(Pieces::Parrots); }
+  Ref<Jewel> GetPooledSilverDoll() { return Take(Pieces::SilverDolls); }
+  Ref<Jewel> GetPooledGoldenDoll() { return Take(Pieces::GoldenDolls); }
+  Ref<Jewel> GetPooledColdCola() { return Take(Pieces::ColdColas); }
+  Ref<Jewel> GetPooledSilverCoin() { return Take(Pieces::SilverCoinList); }
+  Ref<Jewel> GetPooledPumpkin() { return Take(Pieces::Pumpkins); }
+  Ref<Jewel> GetPooledDirt() { return Take(Pieces::dirts); }
+  const std::vector<Ref<Jewel>>& GetButterflyList() const { return GetPieces(Pieces::Butterflys); }
+  std::string GetRandomColorByCloud(std::span<const std::string> ignore, int jewelTypes) const;
+  static std::string_view GetCrashClipName(std::string_view color);
+  Effect GetLaserAddMaxEffect() const { return _laserAddMaxEffect; }
+  Effect GetBarEffectBoomEffect() { return Take(Effects::BarEffectBoomEffects); }
+  Effect GetRocketEffect() { return Take(Effects::rocketEffects); }
+  Effect GetCloudsBreak1Effect() { return Take(Effects::CloudsBreak1Effects); }
+  Effect GetCloudsBreak2Effect() { return Take(Effects::CloudsBreak2Effects); }
+  Effect GetCloudsBreak3Effect() { return Take(Effects::CloudsBreak3Effects); }
+  Effect GetCloudsIdleEffect() { return Take(Effects::CloudsIdleEffects); }
+  Effect GetPooledArrowTowerHitEffect() { return Take(Effects::ArrowTowerHitEffects); }
+  Effect GetPooledFort1Effect() { return Take(Effects::Fort1Effects); }
+  Effect GetPooledFort4Effect() { return Take(Effects::Fort4Effects); }
+  Effect GetRGFlyEffect() { return Take(Effects::RGFlyEffects); }
+  Effect GetRGCEffect() { return Take(Effects::RGCEffects); }
+  Effect GetFlyFlowerEffect() { return Take(Effects::FlyFlowerEffects); }
+  Effect GetFlyLawnEffect() { return Take(Effects::FlyLawnEffects); }
+  Effect GetGlowwormEffect() { return Take(Effects::GlowwormEffects); }
+  Effect GetParrotEffect() { return Take(Effects::ParrotEffects); }
+  Effect GetSilverCoinEffect() { return Take(Effects::SilverCoinEffects); }
+  Effect GetFeatherEffect() { return Take(Effects::FeatherEffects); }
+  Effect GetLaserEnergyEffect() { return Take(Effects::laserEnergys); }
 };

@@ -15,7 +15,10 @@ class Jewel;
 struct Hit {
   Ref<Jewel> jewel{};
   bool neighborHit = false;
-  int powerup = 0;                 // 0 match, 1 line, 2 area, 3 orb, 4 laser, 5 big bomb, 10 forced
+  // What hits, here as in `CellHit` and `JewelHit`: 0 a match; 1 a line, a booster, a flyer or any other
+  // single blow; 2 the area of a bomb; 3 an orb, on its own cell and beside it; 10 (`kForced`) what takes a
+  // thing with all its lives.
+  int powerup = 0;
   bool DirectDestruction = false;  // whatever its colour and neighbours
   int column = 0, row = 0;         // the cell that was hit
   std::string color2{};            // "", a colour, "orb", "nothit"

@@ -10,8 +10,6 @@
 
 namespace {
 
-constexpr int kForced = 10;  // something lands on its cell
-
 void CopyNature(const Crate& owner, Crate& layer) {
   layer.Object().tag = owner.Object().tag;
   layer.AllowNeighborHit = owner.AllowNeighborHit;
@@ -37,7 +35,7 @@ void Crate::TakeHit(const Hit& hit) {
   IsButterflyAttack = false;
   if (!Accepts(hit)) return;
   const bool flower = !MulticoloredFlower.empty();
-  const bool forced = hit.powerup == kForced && !IsBigWindmill;
+  const bool forced = hit.powerup == JewelHit::kForced && !IsBigWindmill;
   if (forced && !flower) return DestroyThis();
   if (Child && !forced)
     return Child->Get<Crate>()->OnHit(

@@ -34,8 +34,7 @@ struct JewelHit {
   bool is_double_click = false;    // a double tap; locked pieces ignore it
   bool is_movebomb_click = false;  // the hit passes by the lock of the piece
   bool is_effect_hit = false;      // a blast, not a match
-  // What hits: 0 a match, 1 a line, 2 an area, 3 an orb, or kForced. With `dontDestory` it is the special
-  // that the piece becomes.
+  // What hits: see `Hit` in obstacles/Block.h. With `dontDestory` it is the special that the piece becomes.
   int powerup = 0;
   bool dontDestory = false;  // the piece stays, as another special
   bool horizontal = false;   // whether that new special is a lying line
@@ -190,7 +189,7 @@ class Jewel : public Component {
   bool IsReinforce() const;                    // true if a cover lies over its cell
   bool IsMatchable() const;
   bool isBlock() const;
-  bool IsJewelNoSelet() const;
+  bool IsJewelNoSelet() const;  // TRUE when the player can't choose it now
 
   // --- Swaps ---
   void Swipe(Ref<Jewel> target);
@@ -211,10 +210,8 @@ class Jewel : public Component {
   void Bounce();      // the piece has reached its cell and lands
   void StopBounce();  // ends the bounce at once, with the piece in its cell
   virtual void OnLanded() {}
-  void SetVelocityInit(float v) { velocity_initial.y = v; }
   void SetGravityInit(float g) { gravity.y = g; }
   float GetGravity() const { return gravity.y; }
-  void SetIsBouncing(bool bouncing) { IsBouncing = bouncing; }
 
   // --- Hits and blasts ---
   virtual void OnHit(const JewelHit& hit);
@@ -250,12 +247,12 @@ class Jewel : public Component {
   void AddSilverBeams(engine::Vec3 position, bool isHorizontal, bool ShowBomb);
   Steps ShowPowerUpEffect(Ref<Jewel> powerObject, std::string silver, bool appearEffect);
   Steps WaitCanHit(std::string color);
-  void WaitCanHitIe(std::string_view color);
+  void WaitCanHitIe(std::string_view color);  // a new special flashes, and can be hit soon after
   void SetJewelPicVisiable(bool visible);
   void SetJewelTipsAni();
   void JewelTips();
   void HideTipes();
-  void SetJewelUpOrg();
+  void SetJewelUpOrg();  // clips of `JewelTipsAni`, like those below
   void SetJewelTogetherAni();
   void SetJewelTogetherAni2();
   void SetJewelPowerAni();
@@ -266,7 +263,6 @@ class Jewel : public Component {
   Steps LilipadFlashAniRandom();
   void PlayLilipadStrongAni(std::string_view state);
   void OnTouch();
-  void OnTouchRelease() {}
 
  protected:
   void Created() override;
@@ -298,4 +294,7 @@ class Jewel : public Component {
   void SetJewelVerticalAni();
   Steps TouchEffect();
   float GetVelocity() const;
+  void SetVelocityInit(float v) { velocity_initial.y = v; }
+  void SetIsBouncing(bool bouncing) { IsBouncing = bouncing; }
+  void OnTouchRelease() {}
 };

@@ -5,7 +5,6 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
-#include "core/effects/AnimPlay.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Sprite.h"
@@ -66,7 +65,7 @@ Steps Jewel::ShowPowerUpEffect(Ref<Jewel> powerObject, std::string silver, bool 
   co_await NextFrame();
 }
 
-// A new special flashes in that colour, and may be used by hints soon after.
+// A new special flashes in that colour, and can be hit soon after.
 void Jewel::WaitCanHitIe(std::string_view colour) {
   Stop("WaitCanHit");
   Start(WaitCanHit(std::string(colour)), "WaitCanHit");

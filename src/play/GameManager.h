@@ -70,7 +70,7 @@ struct CellHit {
   Ref<Jewel> jewel{};  // the piece that caused the hit
   int column = 0, row = 0;
   bool neighbors = false;  // a match hits the neighbours of the cell, too
-  int powerup = 0;         // 0 match, 1 line, 2 area, 3 orb, 10 forced
+  int powerup = 0;         // what hits: see `Hit` in obstacles/Block.h
   bool is_effect_hit = false;
   bool IsLeavesSpread = false;
   int IsSetPowerUp = 0;  // the special that the jewel becomes; 0: none
@@ -87,7 +87,6 @@ class GameManager : public Subscriber<> {
 
   const GameModes& GameMode = _mode;
   std::shared_ptr<Level> level;
-  const std::shared_ptr<Level>& getLevel() const { return level; }
 
   // --- Who takes the level gives it back: nobody else lets it play ---
   // For windows and counters there is `LevelPause`, which calls the first two.
@@ -101,7 +100,7 @@ class GameManager : public Subscriber<> {
   // --- The start ---
   void StartGame();
   void adjustCamera();
-  void GetFireData();
+  void GetFireData();  // takes the looks of the objectives that remote settings choose
   void CheckPrivocyPolicy();
   // Fills the board at first, later deals its plain pieces anew.
   Steps Spawn(bool initial, bool IsShowNoMatch);
@@ -153,7 +152,6 @@ class GameManager : public Subscriber<> {
   void OnValidSwipe();  // the swap was valid and counts as a move
   Steps _OnValidSwipe();
   void CleanSelectJewel();
-  Ref<Jewel> GetCurrentJewel() const { return selectedJewel; }
 
   // --- Matches and cascades ---
   std::deque<Match> pendingMatches;
@@ -233,7 +231,7 @@ class GameManager : public Subscriber<> {
   void GM_PassLevel();
   void GM_FailLevel();
   void OpenAgainWinObject();
-  void DieUpdateFreeItem();
+  void DieUpdateFreeItem();  // no booster of a lesson is free any more
   void ShowInterstitialVideoWin();
   Steps ShowInterstitialVideoWait();
   void CheckPuzzleAddBuff();
@@ -261,9 +259,9 @@ class GameManager : public Subscriber<> {
   void AddGoldBooster(int column, int row);
   void AddOrbBooster(int column, int row);
   void AddColorJewel(int column, int row, std::string_view color, bool isGolf);
-  void UpdateAllJewel(bool isGift = false);  // a gift takes no booster from the stock
+  void UpdateAllJewel(bool isGift = false);  // the shuffle; a gift takes none from the stock
   void AddFiveMoves(int moves, bool justEffect);
-  void AddStorm();
+  void AddStorm();  // automatic play hits the whole board
   Steps _ShowStorm();
   void SendItemUse(int pItemType, int num);
 
@@ -279,11 +277,11 @@ class GameManager : public Subscriber<> {
   void BuyMoveShowItem(std::string_view items);
   void SendConsumeByMove(int itemid, int num);
   Steps AddItem(std::string items, int AddMove);
-  Steps FiveAni();
+  Steps FiveAni();  // uses five more moves from the stock
   void CloseGuideManager_FiveMove_Free();
   void CloseGuideManager_Cost_Move();
-  void LookChess();
-  void ReturnChess();
+  void LookChess();    // the continue board makes way for a look at the level,
+  void ReturnChess();  // and comes back
   void RemoveLookButtons();
   void ClearFirstUseFiveMove();
   void OpenShop(int boosterId);
@@ -291,11 +289,10 @@ class GameManager : public Subscriber<> {
   void OpenBeginItemWin(EnumAll::ITEM_ID boosterId, int index, const JewelChange& change);
   void OpenWinBuffWin(EnumAll::ITEM_ID boosterId, int index, const JewelChange& change);
   void ShowSeasonBuy(int vipType, std::string_view awardStr);
-  void GoldBuyMoveBomb();
+  void GoldBuyMoveBomb();  // clears bombs that have exploded, so that the level can go on
   Steps GoldBuyMoveBombEffect();
   void AddFlyTargets(const Ref<SceneObject>& obj);
   void RemoveFlyTargets(const Ref<SceneObject>& obj);
-  int GetFlyTargetsNum(std::string_view targetName) const;
 
   // --- Things on cells ---
   std::vector<Ref<SceneObject>> nodes;  // tiles of the ground
@@ -320,7 +317,6 @@ class GameManager : public Subscriber<> {
   int GetTopReinforceLevel(int column, int row) const;
   int GetDownReinforceLevel(int column, int row) const;
   void SetTopReinforceLevel(int column, int row, int id);
-  static constexpr int GetReinforceLevelMax() { return 3; }
   bool IsClouds(int column, int row) const;
   bool IsCurtain(int column, int row) const;
   bool IsReinforce(int column, int row) const;
@@ -342,7 +338,7 @@ class GameManager : public Subscriber<> {
   void CheckTortoise(int colorType);
   void CheckPuzzleSecond(int colorType);
   void OnPuzzleResolve();
-  void IsBirdAllSolve();
+  void IsBirdAllSolve();  // once every blue bird is full, they all strike
   bool IsparrotCanMove() const;
   bool IsCollectJewel(const Ref<Jewel>& jewel) const;
   void ClearTrophyDic();
@@ -367,11 +363,11 @@ class GameManager : public Subscriber<> {
                      std::string_view BirdColor);
   void GetRocketRandom2(Strike strike);  // picks the target of the flyer
   void ShowShootingEffect3(Strike strike);
-  void StrongHit(int column, int row, bool IsLeavesSpread);
-  void StrongHit_BirdYellow(int column, int row, bool IsLeavesSpread);
+  void StrongHit(int column, int row, bool IsLeavesSpread);             // hits the cells beside it
+  void StrongHit_BirdYellow(int column, int row, bool IsLeavesSpread);  // hits those within two
   void StrongHit_BirdYellowCheck();
   Steps StrongHit_BirdYellowCheckSteps();
-  void DisappearWait(const Ref<SceneObject>& item);
+  void DisappearWait(const Ref<SceneObject>& item);  // half a second later it goes
   Steps DisappearWaitSteps(Ref<SceneObject> item);
   void ButterflyBuffCollect(int column, int row, float waitTime);
   Steps ButterflyBuffCollectSteps(int column, int row, float waitTime);
@@ -411,7 +407,6 @@ class GameManager : public Subscriber<> {
   void ShakeByTweenEffect2(float duration, int num, float x, float y, float duration2, int num2, float x2,
                            float y2);
   void SetShakeOrbWaitTimeBoo(bool shakes) { shakeOrbWaitTimeBoo = shakes; }
-  bool GetShakeOrbWaitTimeBoo() const { return shakeOrbWaitTimeBoo; }
 
   // --- What is reported of the level ---
   std::shared_ptr<UserStartData> UserLevelStart;
@@ -603,4 +598,9 @@ class GameManager : public Subscriber<> {
   // After a time a butterfly is hidden, with its wings whole again.
   Steps WaitButterFlyEffect(float waitTime, Look<SceneObject> obj);
   void BigWindwillHit(int column, int row);
+  const std::shared_ptr<Level>& getLevel() const { return level; }
+  Ref<Jewel> GetCurrentJewel() const { return selectedJewel; }
+  int GetFlyTargetsNum(std::string_view targetName) const;
+  static constexpr int GetReinforceLevelMax() { return 3; }
+  bool GetShakeOrbWaitTimeBoo() const { return shakeOrbWaitTimeBoo; }
 };

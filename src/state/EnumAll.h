@@ -98,12 +98,6 @@ enum class jewelColor { red, green, blue, pink, yellow, white, COUNT, NONE };
 constexpr std::array<std::string_view, 6> jewelColorNames = {"red",  "green",  "blue",
                                                              "pink", "yellow", "white"};
 
-constexpr jewelColor ToColor(std::string_view name) {
-  for (std::size_t i = 0; i < jewelColorNames.size(); ++i) {
-    if (jewelColorNames[i] == name) return static_cast<jewelColor>(i);
-  }
-  return jewelColor::NONE;
-}
 constexpr std::string_view NameOf(jewelColor color) {
   auto index = static_cast<std::size_t>(color);
   return index < jewelColorNames.size() ? jewelColorNames[index] : std::string_view{};

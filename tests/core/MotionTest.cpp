@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "core/effects/AnimPlay.h"
 #include "engine/World.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Clock.h"
+#include "spare/AnimPlay.h"
 #include "spare/CloudMove.h"
 #include "spare/Move2D.h"
 

@@ -35,7 +35,6 @@ class SoundManager : public Component {
                                                         "MessageSounds_4", "MessageSounds_5"};
 
   void PlaySound(Clip clip, float volume = 1);
-  void PlaySingleSound(Clip clip) { PlaySound(clip); }
   void PlayMusic(Clip clip) { PlaySound(clip); }
   void PlayOnAudioSource(Clip clip);
 
@@ -54,10 +53,8 @@ class SoundManager : public Component {
   void PingJiaClickAudio() { PlaySound("PingJiaClick"); }
   void CoinPayAudio() { PlaySound("coinPay"); }
   void CoinAddAudio() { PlaySound("coinAdd"); }
-  void PlayAddCollect() { PlaySound("AddCollect"); }
   void PlayLuckSpinRun() { PlaySound("LuckSpinRun"); }
   void PlayGameClickSound() { PlaySound("PlayGameSound"); }
-  void StartGameAudio() { PlaySound("StartGameSound"); }
 
   // A level.
   void PlayBoardMoveSound() { PlaySound("WhipSound"); }
@@ -68,17 +65,13 @@ class SoundManager : public Component {
   void PlayStarSound(int index) { PlaySound("StarSound_" + std::to_string(index)); }
   void PlayStarSound2(int index) { PlaySound("StarSound2_" + std::to_string(index)); }
   void PlayRainbowSound(int) { PlaySound("RainbowSound"); }
-  void CollectTargetFlyAudio() { PlaySound("collectTarget2"); }
   void CollectTargetAudio();
   void TargetBombAudio();
   void PlayJewelPopSound(int cascade);  // the pitch rises with each cascade of a move
-  void PlayBoardLandedSound() {}        // silent: the last three have no sound yet
-  void PlayPuzzleRevealSound() {}
-  void PuzzleOneOkAudio() {}
+  void PlayBoardLandedSound() {}        // silent: it has no sound yet
 
   // Special pieces.
   void PlayLaserClickSound() { PlaySound("LaserClickSound"); }
-  void PlayLaserUseSound() { PlaySound("LaserUseSound"); }
   void PlayLaserCreationSound() { PlaySound("LaserCreationSound"); }
   void PlayLaserExplosionSound() { PlaySound("LaserExplosionSound"); }
   void PlayOrbCreationSound() { PlaySound("OrbCreationSound"); }
@@ -94,7 +87,6 @@ class SoundManager : public Component {
   void PlayHitFireSound() { PlayOnAudioSource("FireHitSound"); }
   void PlayCreateGoldSound() { PlayOnAudioSource("CreateGoldSound"); }
   void PlayCreateSilverSound() { PlayOnAudioSource("CreateSilverSound"); }
-  void PlayGoldExplosionSound() { PlayOnAudioSource("GoldExplodeSound"); }
   void PlaySilverExplosionSound() { PlayOnAudioSource("SilverExplodeSound"); }
   void PlayLilipadDestroySound() { PlayOnAudioSource("LilipadDestroySound"); }
   void PlayLeafDestroySound() { PlayOnAudioSource("LeafDestroySound"); }
@@ -124,4 +116,12 @@ class SoundManager : public Component {
   void PlayJewelLandSound();
   void PlayWheelRotateSound();              // heard even if sounds are switched off
   void SetMusicVolume(int newMusicVolume);  // keeps it for the sounds to come
+  void PlaySingleSound(Clip clip) { PlaySound(clip); }
+  void PlayAddCollect() { PlaySound("AddCollect"); }
+  void StartGameAudio() { PlaySound("StartGameSound"); }
+  void CollectTargetFlyAudio() { PlaySound("collectTarget2"); }
+  void PlayPuzzleRevealSound() {}
+  void PuzzleOneOkAudio() {}
+  void PlayLaserUseSound() { PlaySound("LaserUseSound"); }
+  void PlayGoldExplosionSound() { PlayOnAudioSource("GoldExplodeSound"); }
 };

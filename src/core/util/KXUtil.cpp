@@ -15,15 +15,6 @@ std::string KXUtil::Base64Decode(std::string_view encoded) {
   return *std::move(bytes);
 }
 
-std::string KXUtil::MD5(std::string_view text) { return engine::Md5(text); }
-
-std::string KXUtil::GenerateUniqueId(int length) {
-  constexpr std::string_view kLetters = "0123456789abcdefghijklmnopqrstuvwxABCDEFGHIJKLMNOPQRSTUVWXYZ";
-  std::string id;
-  while (std::ssize(id) < length) id += kLetters[engine::random().rewards.Range(0, int{kLetters.size()})];
-  return id;
-}
-
 std::vector<engine::Json> KXUtil::DeserializeJSONFriends(std::string_view response) {
   const engine::Json reply = engine::Json::Parse(response);
   std::vector<engine::Json> friends = reply["invitable_friends"]["data"].Items();
@@ -62,4 +53,13 @@ std::string KXUtil::MergeString(std::string_view rewards) {
     }
   }
   return RewardString::Write(merged);
+}
+
+std::string KXUtil::MD5(std::string_view text) { return engine::Md5(text); }
+
+std::string KXUtil::GenerateUniqueId(int length) {
+  constexpr std::string_view kLetters = "0123456789abcdefghijklmnopqrstuvwxABCDEFGHIJKLMNOPQRSTUVWXYZ";
+  std::string id;
+  while (std::ssize(id) < length) id += kLetters[engine::random().rewards.Range(0, int{kLetters.size()})];
+  return id;
 }

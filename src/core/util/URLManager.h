@@ -17,6 +17,7 @@ class URLManager {
   static std::string EmailLevelTest() { return Link("level_test_mail"); }
   static constexpr std::string_view EmailSubject = "Subject";
   static constexpr std::string_view EmailBody = "BaseInfo:";
+  static std::string SocialPageURL() { return Link("social"); }
 
  private:
   static std::string Link(std::string_view name) { return engine::settings()["links"][name].Text(); }
@@ -28,5 +29,4 @@ class URLManager {
   static std::string TwitterURL() { return Link("messages"); }
   static std::string TwitterNativeURL() { return Link("messages_app"); }
   static std::string YouTubeURL() { return Link("videos"); }
-  static std::string SocialPageURL() { return Link("social"); }
 };

@@ -18,10 +18,7 @@ struct TimeSpan {
   static TimeSpan Seconds(double seconds);
 
   double TotalDays() const { return TotalSeconds() / 86400; }
-  double TotalHours() const { return TotalSeconds() / 3600; }
-  double TotalMinutes() const { return TotalSeconds() / 60; }
   double TotalSeconds() const { return static_cast<double>(ticks) / 1e7; }
-  double TotalMilliseconds() const { return static_cast<double>(ticks) / 1e4; }
 
   TimeSpan operator-() const { return {-ticks}; }
   TimeSpan operator+(TimeSpan o) const { return {ticks + o.ticks}; }

@@ -132,11 +132,6 @@ void Store::Delete(std::string_view key) {
   _changed = true;
 }
 
-void Store::DeleteAll() {
-  _changed = _changed || !_values.empty();
-  _values.clear();
-}
-
 void Store::WriteIfAsked() {
   if (_flushAsked) Write();
 }

@@ -30,7 +30,6 @@ class Store {
   void SetText(std::string_view key, std::string_view value);
   void Copy(std::string_view from, std::string_view to);  // with nothing to copy, `to` is deleted
   void Delete(std::string_view key);
-  void DeleteAll();
 
   void Flush() { _flushAsked = true; }
 

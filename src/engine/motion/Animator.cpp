@@ -69,14 +69,6 @@ void Animator::Stop() {
   if (Object().posing == this) Object().posing = nullptr;
 }
 
-void Animator::Rewind() {
-  _time = 0;
-  _since = Now();
-  _nextEvent = 0;
-  _due = 0;
-  if (!_playing && Object().posing == this) Object().posing = nullptr;
-}
-
 bool Animator::IsPlaying(std::string_view clip) const {
   if (!clip.empty() && clip != _state) return false;
   return _playing && (_looped || Time() < _clip->length - Clock::kTolerance);

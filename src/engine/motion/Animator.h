@@ -49,7 +49,6 @@ class Animator : public Component, private Posing {
   Playing Loop(std::string_view clip);
   void Then(std::string_view clip, bool loop = false);  // plays when the current clip has ended
   void Stop();                                          // the picture goes back to rest
-  void Rewind();                                        // to the beginning of the current clip
   const std::vector<Clip>& Clips() const { return _clips.Clips(); }
   bool Has(std::string_view clip) const { return _clips.Find(clip) != nullptr; }
   bool IsPlaying(std::string_view clip = {}) const;  // without a name: any
@@ -62,7 +61,6 @@ class Animator : public Component, private Posing {
   void SetBool(std::string_view name, bool value) { SetFloat(name, value ? 1 : 0); }
   void SetInt(std::string_view name, int value) { SetFloat(name, static_cast<float>(value)); }
   void SetFloat(std::string_view name, float value);
-  bool GetBool(std::string_view name) const { return GetFloat(name) != 0; }
   int GetInt(std::string_view name) const { return static_cast<int>(GetFloat(name)); }
   float GetFloat(std::string_view name) const;
 

@@ -17,8 +17,7 @@ struct Services {
   Cloud* cloud = nullptr;
   Purchases* purchases = nullptr;
 
-  LocalServices* local =
-      nullptr;  // the stand-ins, for tests and developers; none in a build with real services
+  LocalServices* local = nullptr;  // all the stand-ins, also those that serve no more
 };
 
 }  // namespace engine

@@ -74,12 +74,6 @@ void ListView::RefillCells(int from) {
   ShowCells();
 }
 
-void ListView::RefreshCells() {
-  for (std::size_t i = 0; i < _cells.size(); ++i) {
-    if (_cells[i] && source) source->ProvideData(*_cells[i], _first + static_cast<int>(i));
-  }
-}
-
 Ref<SceneObject> ListView::Bring(int index) {
   Ref<SceneObject> object = source->GetObject(index);
   if (!object) return nullptr;

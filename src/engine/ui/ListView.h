@@ -30,7 +30,6 @@ class ListView : public Component {
   Ref<ListSource> source;
 
   void RefillCells(int from = 0);  // all anew, with this cell at the beginning of the view
-  void RefreshCells();             // fills those that are seen again
   void ScrollToCell(int index, double seconds);
   void ClearCells();
 

@@ -151,7 +151,7 @@ class Header : public Subscriber<> {
   Look<Animator> PauseBtnAnim, PauseBtnAnim1;
   void ShowPauseMenu();
   Steps ShowPauseMenuWait();
-  void PauseBtnIe();
+  void PauseBtnIe();  // the gear turns back: the pause is over
 
  protected:
   void Created() override;

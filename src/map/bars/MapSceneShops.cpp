@@ -116,12 +116,6 @@ void MapScene::FreeGift2ButtonClick(EnumAll::OutputType outPutType, std::string_
                                                   .ShowDouble = ShowDouble});
 }
 
-void MapScene::ShopWinGiftButtonClick(std::string_view str) {
-  if (RewardOpen() || IsChangingScene()) return;
-  GiftPopup->OpenPopup(false, "CanvasH");
-  GiftPopup->popup->Get<GiftControl>()->SetItemInfo(str);
-}
-
 // --- Videos ---
 
 void MapScene::PlayVideoAd() { Start(_PlayVideoAd(), "_PlayVideoAd"); }
@@ -177,4 +171,10 @@ Steps MapScene::_OnViewAdCompleted() {
   SoundManager::current()->CoinAddAudio();
   ShowCoins(GameData::instance()->playerCoin);
   co_await Seconds(0.1);
+}
+
+void MapScene::ShopWinGiftButtonClick(std::string_view str) {
+  if (RewardOpen() || IsChangingScene()) return;
+  GiftPopup->OpenPopup(false, "CanvasH");
+  GiftPopup->popup->Get<GiftControl>()->SetItemInfo(str);
 }

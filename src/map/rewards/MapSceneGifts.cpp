@@ -116,16 +116,6 @@ void MapScene::ShowPuzzleAdd() {
 
 // --- Filling the map's reward window ---
 
-Steps MapScene::ShowCommonInfo(std::string AwardList, OutputType outputtype) {
-  co_await NextFrame();
-  FillGift(GiftPopup, [&](GiftControl& gift) {
-    gift.SetCommonInfo({.itemList = AwardList,
-                        .outPutType = outputtype,
-                        .GetItem = true,
-                        .IsGoldAddWait = Rewards::kCountersWait});
-  });
-}
-
 Steps MapScene::ShowCommonInfoWithFly(std::string item_list) {
   co_await NextFrame();
   FillGift(GiftPopup, [&](GiftControl& gift) { gift.SetCommonInfoWithFly(item_list, false); });
@@ -142,4 +132,16 @@ void MapScene::InitAddLifeOne() { GameData::instance()->AdAddLifeOne = false; }
 
 void MapScene::InitAddLifeOneWait(float waitTime) {
   After(waitTime, [this] { InitAddLifeOne(); }, "InitAddLifeOneWait2");
+}
+
+// --- Neither the game nor a tool calls these ---
+
+Steps MapScene::ShowCommonInfo(std::string AwardList, OutputType outputtype) {
+  co_await NextFrame();
+  FillGift(GiftPopup, [&](GiftControl& gift) {
+    gift.SetCommonInfo({.itemList = AwardList,
+                        .outPutType = outputtype,
+                        .GetItem = true,
+                        .IsGoldAddWait = Rewards::kCountersWait});
+  });
 }

@@ -71,7 +71,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void FoundTargetButtonClick();
   void MapDeliveryBtn(bool returnMap);  // goes to the chapter before or after this one
   bool GoToChapter(int chapter);        // answers false if the player is leaving the map already
-  void GoToPlayNew();
+  void GoToPlayNew();                   // into the level
   bool IsChangingScene() const;
 
   // --- The player's figure, and how the pass after a win ends: road/MapSceneAvatar.cpp ---
@@ -128,11 +128,8 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Ref<PopupOpener> ShopWinPopup, ShopLifePopup, SystemPopup, Fuli3Popup, GiftPopup, FreeGiftPopup;
   Ref<PopupOpener> luckySpinPopup, luckySpinPopupNew, GoldCoinTipPopup, GoldCoinEndTipPopup;
 
-  void SetCurOpenWin(Ref<SceneObject> obj) { CurOpenWin = std::move(obj); }
   void SetCurOpenWin2(Ref<SceneObject> obj) { CurOpenWin2 = std::move(obj); }
   void SetSystemWin(Ref<SceneObject> obj) { SystemWin = std::move(obj); }
-  Ref<SceneObject> GetGiftWin() const { return FreeGiftWin; }
-  Ref<SceneObject> GetRemoveAdsWin() const { return RemoveAdsWin; }
   void LifeButtonClick(bool openMust = false);
   void ShopLifeButtonClick();
   void ShopWinButtonClick();
@@ -143,15 +140,14 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void FreeGift2ButtonClick(EnumAll::OutputType outPutType, std::string_view awardStr, bool GetItem = false,
                             std::string_view sceneName = {}, float IsGoldAddWait = 0,
                             bool ShowDouble = false);
-  void ShopWinGiftButtonClick(std::string_view str);
   void LuckySpinButtonClick();
-  void OnClickFreeGiftGold();
-  void Shop3ButtonClick();
+  void OnClickFreeGiftGold();  // the free gift, where it is coins only
+  void Shop3ButtonClick();     // the endless treasure
   void LimitedTimeGiftButtonClick();
   void ThanksGivingGiftButtonClick();
   void ThanksGivingGiftButtonClick2();
-  void WorldCupGiftButtonClick();
-  void PingfenButtonClick();
+  void WorldCupGiftButtonClick();  // what the festival is about
+  void PingfenButtonClick();       // asks how the game is liked
   void OnClickRemoveAds();
   void PlayVideoAd();  // whoever asks has set in GameData::VideoRequestType what it pays
   void EditHeadInfo();
@@ -172,7 +168,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void OpenVolcanoData();
   void PirateKingClick();
   Steps PirateKingClickWait();
-  void SaveGoldenDragonBtnClick();
+  void SaveGoldenDragonBtnClick();  // the snail race
   void GoldenPigButtonClick();
   void WinBuffButtonClick();
   void CollectExchangeButtonClick();
@@ -185,9 +181,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void UpdateTask();
   void TaskAllGiftRed();
   Steps ShowTaskAddWin();
-  Ref<SceneObject> GetTasksInfoWin() const { return TasksInfoWin; }
   void PuzzleCollectButtonClick();
-  Ref<SceneObject> GetPuzzleCollectWin() const { return PuzzleCollectWin; }
 
   // --- The way into a level: entry/MapSceneEntry.cpp ---
 
@@ -199,8 +193,8 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void ObjectivesButtonClick(int DifficultyLevelGrade);
   void ObjectivesNewButtonClick(bool bypassLimit);
   void ObjectivesDifficultyButtonClick();
-  void ObjectivesDragonButtonClick();
-  void ObjectiveDirateBossButtonClick();
+  void ObjectivesDragonButtonClick();     // the window before a level of the snail race
+  void ObjectiveDirateBossButtonClick();  // and before one of the pirate king
   void ObjectivesPirateBossClick() { ObjectiveDirateBossButtonClick(); }
   void OpenObjectivesForCurrentProgressLevel(bool bypassLimit);
   // Called by windows after which the window of the next level comes.
@@ -245,7 +239,6 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Ref<SceneObject> ShowLevelGift(int level);
   Steps AutoGetItem();
   void ShowPuzzleAdd();
-  Steps ShowCommonInfo(std::string AwardList, EnumAll::OutputType outputtype);
   Steps ShowCommonInfoWithFly(std::string item_list);
   Steps ShowActivityInfo();
   void InitAddLifeOne();
@@ -271,7 +264,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void StarAwardResult(std::string itemInfo, double wait, Ref<SceneObject> sourceTransform, bool useNewGift,
                        bool isFromDailyDouble);
   void ShowGift(const std::string& itemInfo);
-  Steps Gift_Wait();
+  Steps Gift_Wait();  // the closed gift box begins to stir
 
   // --- What flies to the bars: rewards/MapSceneFlights.cpp. It only shows what the player has already. ---
 
@@ -307,8 +300,8 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void OpenHardLevelWin(std::shared_ptr<HardLevel> hardLevel, bool isFirst);
   void GoToHardLevelMap(int level);
   void GoToHardLevelMap(const std::shared_ptr<HardLevel>& hardLevel);
-  void HardLevelMoreButtonClick();
-  void HardLevelMoreButtonClick1();
+  void HardLevelMoreButtonClick();   // the list of hard chapters,
+  void HardLevelMoreButtonClick1();  // and that of their chests
   bool OpensHardLevel(int opened) const;
   void CoverHardLevel();  // hides the hard chapter until the figure has reached its key
   Steps RevealHardLevel();
@@ -419,4 +412,11 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Steps TanksGiftButtonClickWait();
   void StarAward_1ButtonClick();
   Steps _OnViewAdCompleted();
+  void SetCurOpenWin(Ref<SceneObject> obj) { CurOpenWin = std::move(obj); }
+  Ref<SceneObject> GetGiftWin() const { return FreeGiftWin; }
+  Ref<SceneObject> GetRemoveAdsWin() const { return RemoveAdsWin; }
+  void ShopWinGiftButtonClick(std::string_view str);
+  Ref<SceneObject> GetTasksInfoWin() const { return TasksInfoWin; }
+  Ref<SceneObject> GetPuzzleCollectWin() const { return PuzzleCollectWin; }
+  Steps ShowCommonInfo(std::string AwardList, EnumAll::OutputType outputtype);
 };

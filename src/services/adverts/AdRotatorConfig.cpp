@@ -96,8 +96,6 @@ bool AdRotatorConfig::Says(std::string_view name, Question question) {
   return network && (network->*question)();
 }
 
-std::string AdRotatorConfig::GenerateUniqueId(int length) { return KXUtil::GenerateUniqueId(length); }
-
 bool AdRotatorConfig::IsBannerNetworkEnabled(std::string_view name) {
   return Says(name, &INetwork::IsBannerEnabled);
 }
@@ -135,3 +133,5 @@ std::string AdRotatorConfig::getNextVideoNetwork(std::string_view currentNetwork
 bool AdRotatorConfig::IsBannerNetworkActive(std::string_view name) const {
   return Lists(bannerNetworks, name) && IsBannerNetworkEnabled(name);
 }
+
+std::string AdRotatorConfig::GenerateUniqueId(int length) { return KXUtil::GenerateUniqueId(length); }

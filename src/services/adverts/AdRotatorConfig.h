@@ -29,7 +29,6 @@ class AdRotatorConfig : public Component {
   using Question = bool (INetwork::*)() const;
   static INetwork* GetNetworkByName(std::string_view name);
   static bool Says(std::string_view name, Question question);  // one that is not there says no
-  static std::string GenerateUniqueId(int length);
   static bool IsBannerNetworkEnabled(std::string_view name);
   static bool IsInterstitialNetworkEnabled(std::string_view name);
   static bool IsVideoNetworkEnabled(std::string_view name);
@@ -56,4 +55,5 @@ class AdRotatorConfig : public Component {
     return code == "ad" ? AdNetworkName : "";
   }
   bool IsBannerNetworkActive(std::string_view name) const;
+  static std::string GenerateUniqueId(int length);
 };

@@ -20,7 +20,6 @@ class GameDataCloudCopy {
   void SaveGameDataToCloud(std::string_view key, int value);
   void SaveGameDataToCloud(std::string_view key, std::string_view value);
   void SaveGameDataToCloudJson(std::string_view key, const engine::Json& value);
-  void UpdateGameDataToCloud(std::string_view key, const engine::Json& value);
 
   // Adds what the player has to a record; the results of levels too, unless they travel packed.
   void SetBasicParameters(engine::Json& save, bool forCloud) const;
@@ -35,6 +34,9 @@ class GameDataCloudCopy {
   // Texts as they travel. What is no Base64 is an error.
   static std::string Base64(std::string_view text);
   static std::string UnBase64(std::string_view text);
-  static std::string UTF8String(std::string text);      // what is no UTF-8 in it is replaced
+
+  // --- Neither the game nor a tool calls these ---
+  void UpdateGameDataToCloud(std::string_view key, const engine::Json& value);
   static std::string UrlEncode(std::string_view text);  // each byte of its UTF-16: "A" is "%41%0"
+  static std::string UTF8String(std::string text);      // what is no UTF-8 in it is replaced
 };

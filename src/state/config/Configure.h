@@ -314,9 +314,6 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   void AddLevelAdRevenue_Bar(double num);
   void AddLevelAdRevenue_Inter(double num);
   void AddLevelAdRevenue_Video(double num);
-  double GetAdRevenueTotal() const { return AdRevenueTotal; }
-  const std::string& GetCurrency() const { return Currency; }
-  void SetCurrency(std::string_view currency) { Currency = currency; }
   bool IsShowAppOpenAds() const { return s5_ads_appopen > 0; }
   bool IsShowIVedio() const { return true; }
   bool CanShowIVedio() const { return true; }
@@ -333,14 +330,9 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   float GetSetupSpeed() const { return setup_speed; }
   void ChangeSetupSpeedGuide();
   bool GetSetupSpeeedGuide();  // true once: the hint at the speed button is due
-  void SetWaitOpen(std::string_view window) { WaitOpen = window; }
   // The picture of the curtain that hides the next scene while it loads.
   static std::string CurtainPicture();
-  const std::string& GetWaitOpen() const { return WaitOpen; }
   bool HaveWaitOpen() const { return !WaitOpen.empty(); }
-  void SetReturnGiftBoo(bool can) { returnGiftCanGet = can; }
-  bool GetReturnGiftBoo() const { return returnGiftCanGet; }
-  static std::string GetCountry();
   bool ShowStar3Gift() const { return true; }
   void ClearEndlessData();
   const FailShopConfigData* OnGetfailShop(int id) const;  // none if there is no such pack
@@ -358,15 +350,11 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
 
   // --- The festival ---
   void AddLevelDropNum(int num) { CurLevelDrop += num; }
-  void SetCurLevelDrop(int num) { CurLevelDrop = num; }
   void AddDayDropNum(int num) { CurDayDrop += num; }
   void AddLevelCollectNum(int num) { CurLevelCollect += num; }
-  void SetCurLevelCollect(int num) { CurLevelCollect = num; }
-  void AddDayCollectNum(int num) { CurDayCollect += num; }
   bool CollectCanDrop(int isHardLevel) const;
   void SaveFestivalGift(int id, int type);
   void SaveFestivalExchange(int id, int type);
-  void AddFestivalGiftGetNum(int num) { FestivalGiftGetNum += num; }
   void CheckCollectActivityEnd();
   void CollectShowEnd();
 
@@ -403,4 +391,16 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
  public:
   // --- Neither the game nor a tool calls these ---
   bool IsLuckySpinOpenLevel() const;
+  double GetAdRevenueTotal() const { return AdRevenueTotal; }
+  const std::string& GetCurrency() const { return Currency; }
+  void SetCurrency(std::string_view currency) { Currency = currency; }
+  void SetWaitOpen(std::string_view window) { WaitOpen = window; }
+  const std::string& GetWaitOpen() const { return WaitOpen; }
+  void SetReturnGiftBoo(bool can) { returnGiftCanGet = can; }
+  bool GetReturnGiftBoo() const { return returnGiftCanGet; }
+  static std::string GetCountry();
+  void SetCurLevelDrop(int num) { CurLevelDrop = num; }
+  void SetCurLevelCollect(int num) { CurLevelCollect = num; }
+  void AddDayCollectNum(int num) { CurDayCollect += num; }
+  void AddFestivalGiftGetNum(int num) { FestivalGiftGetNum += num; }
 };

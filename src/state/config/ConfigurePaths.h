@@ -23,24 +23,14 @@ class ConfigurePaths {
                                           "Curtain35", "Curtain49", "Curtain94", "Curtain53",
                                           "Curtain32", "Curtain36", "Curtain74"};
 
-  std::string PenguinStand(int index) const { return Blocks() + PenguinStandList.at(index); }
-  std::string PenguinLie(int index) const { return Blocks() + PenguinLieList.at(index); }
-  std::string QVTemplate(int index) const { return Blocks() + QVList.at(index); }
   std::string Curtain(int index) const { return Blocks() + CurtainList.at(index); }
 
   // The window before a level; hard levels and those of the pirate king have their own.
   static Path ObjectivesNew();
 
-  static std::string PuzzleFlagTemplate(int index) {
-    return "UI/LevelMap/PuzzleCollect/PuzzleFrag" + std::to_string(index);
-  }
   static std::string PersonIcon(int id) { return "UI/LevelMap/Setting/IconType" + std::to_string(id); }
   static std::string PersonSide(int id) { return "UI/LevelMap/Setting/SideType" + std::to_string(id); }
-  static std::string SeasonTopPic(int id) {
-    return "UI/LevelMap/AwardDaily/SeasonTopPic" + std::to_string(id);
-  }
   static std::string DuckItems(int id) { return "UI/Play/Blocks/RubberDuck/DuckItems_" + std::to_string(id); }
-  static std::string SoftBoulderTouch(std::string_view name) { return "Prefab/Effect/" + std::string(name); }
   static std::string JewelShine(std::string_view color) {
     return "UI/Play/JewelShine/JewelShine_" + std::string(color);
   }
@@ -51,7 +41,6 @@ class ConfigurePaths {
 
   // Services.
   static constexpr Path GetMyAdRotatorManager() { return "AdRotator/MyAdRotatorManager"; }
-  static constexpr Path AiUi() { return "Logic/Ai/AI_UI"; }
   static constexpr Path GameDataManager() { return "Logic/Base/GameData"; }
   static constexpr Path LoadSocialManager() { return "Logic/Base/SocialManager"; }
   static constexpr Path SoundManager() { return "Logic/Sound/SoundManager"; }
@@ -96,9 +85,7 @@ class ConfigurePaths {
   static constexpr Path GMProp() { return "UI/LevelMap/Setting/GM"; }
 
   // Events.
-  static constexpr Path SeasonHelp() { return "UI/LevelMap/AwardDaily/SeasonHelp"; }
   static constexpr Path SeasonItemTips() { return "UI/LevelMap/AwardDaily/SeasonItemTips"; }
-  static constexpr Path GoldenPigHelp() { return "UI/LevelMap/AwardDaily/GoldenPigHelp"; }
   static constexpr Path CollectActivity() { return "UI/LevelMap/AwardDaily/CollectActivity"; }
   static constexpr Path CollectActivityHelp() { return "UI/LevelMap/AwardDaily/CollectActivityHelp"; }
   static constexpr Path CollectActivityWindow() { return "UI/LevelMap/AwardDaily/CollectActivityWindow"; }
@@ -168,17 +155,9 @@ class ConfigurePaths {
   static constexpr Path HardBoulder() { return "UI/Play/Blocks/HardBoulder"; }
   static constexpr Path BigWindmill() { return "UI/Play/Blocks/BigWindmill"; }
   static constexpr Path ArrowTower() { return "UI/Play/Blocks/ArrowTower"; }
-  static constexpr Path Fort1() { return "UI/Play/Blocks/Fort1"; }
-  static constexpr Path Fort2() { return "UI/Play/Blocks/Fort2"; }
-  static constexpr Path Fort3() { return "UI/Play/Blocks/Fort3"; }
-  static constexpr Path Fort4() { return "UI/Play/Blocks/Fort4"; }
   static constexpr Path GemBox() { return "UI/Play/Blocks/GemBox"; }
   static constexpr Path FishTank() { return "UI/Play/Blocks/FishTank"; }
   static constexpr Path FishTank_Bicolor() { return "UI/Play/Blocks/FishTank_Bicolor"; }
-  static constexpr Path Skull() { return "UI/Play/Blocks/Skull"; }
-  static constexpr Path FireSkull() { return "UI/Play/Blocks/FireSkull"; }
-  static constexpr Path InfernoSkull() { return "UI/Play/Blocks/InfernoSkull"; }
-  static constexpr Path BlazeSkull() { return "UI/Play/Blocks/BlazeSkull"; }
   static constexpr Path BlackGhost() { return "UI/Play/Blocks/BlackGhost"; }
   static constexpr Path PurpleGhost() { return "UI/Play/Blocks/PurpleGhost"; }
   static constexpr Path WanderingSpider() { return "UI/Play/Blocks/WanderingSpider"; }
@@ -203,18 +182,6 @@ class ConfigurePaths {
   static constexpr Path TrophyButterfly() { return "UI/Play/Blocks/TrophyButterfly"; }
   static constexpr Path TrophyDarts() { return "UI/Play/Blocks/TrophyDarts"; }
   static constexpr Path TrophyPufferfish() { return "UI/Play/Blocks/TrophyPufferfish"; }
-  static constexpr Path RG_B() { return "UI/Play/Blocks/RG_B"; }
-  static constexpr Path RG_G() { return "UI/Play/Blocks/RG_G"; }
-  static constexpr Path RG_R() { return "UI/Play/Blocks/RG_R"; }
-  static constexpr Path RG_P() { return "UI/Play/Blocks/RG_P"; }
-  static constexpr Path RG_Y() { return "UI/Play/Blocks/RG_Y"; }
-  static constexpr Path RG_L() { return "UI/Play/Blocks/RG_L"; }
-  static constexpr Path Bird_B() { return "UI/Play/Blocks/Bird_B"; }
-  static constexpr Path Bird_G() { return "UI/Play/Blocks/Bird_G"; }
-  static constexpr Path Bird_R() { return "UI/Play/Blocks/Bird_R"; }
-  static constexpr Path Bird_P() { return "UI/Play/Blocks/Bird_P"; }
-  static constexpr Path Bird_Y() { return "UI/Play/Blocks/Bird_Y"; }
-  static constexpr Path Bird_W() { return "UI/Play/Blocks/Bird_W"; }
   static constexpr Path AngryWall() { return "UI/Play/Blocks/AngryWall"; }
   static constexpr Path Eye() { return "UI/Play/Blocks/Eye"; }
   static constexpr Path Eye2() { return "UI/Play/Blocks/lockbox"; }
@@ -249,11 +216,46 @@ class ConfigurePaths {
   static constexpr Path DuckFeatherItems() { return "UI/Play/Blocks/RubberDuck/DuckItems_feather"; }
   static constexpr Path DuckCao() { return "UI/Play/Blocks/RubberDuck/SewageEjectorCao"; }
   static constexpr Path Puzzle_Second() { return "UI/Play/Puzzles/MysteryPuzzle_Second"; }
-  static constexpr Path TileCornerOut() { return "UI/TileLayer/cornerout"; }
-  static constexpr Path TileEdge() { return "UI/TileLayer/edge"; }
-  static constexpr Path TileCornerIn() { return "UI/TileLayer/cornerin"; }
   static constexpr Path BigWindmillA() { return "game/level/prefab/Battery"; }
   static constexpr Path Diglett() { return "game/level/prefab/Diglett"; }
   static constexpr Path GluttonousSnake0() { return "game/level/prefab/GluttonousSnake0"; }
   static constexpr Path BombMachine() { return "game/level/prefab/BombMachine"; }
+
+  // --- Neither the game nor a tool calls these ---
+  std::string PenguinStand(int index) const { return Blocks() + PenguinStandList.at(index); }
+  std::string PenguinLie(int index) const { return Blocks() + PenguinLieList.at(index); }
+  std::string QVTemplate(int index) const { return Blocks() + QVList.at(index); }
+  static std::string PuzzleFlagTemplate(int index) {
+    return "UI/LevelMap/PuzzleCollect/PuzzleFrag" + std::to_string(index);
+  }
+  static std::string SoftBoulderTouch(std::string_view name) { return "Prefab/Effect/" + std::string(name); }
+  static constexpr Path AiUi() { return "Logic/Ai/AI_UI"; }
+  static constexpr Path TileCornerOut() { return "UI/TileLayer/cornerout"; }
+  static constexpr Path TileEdge() { return "UI/TileLayer/edge"; }
+  static constexpr Path TileCornerIn() { return "UI/TileLayer/cornerin"; }
+  static constexpr Path SeasonHelp() { return "UI/LevelMap/AwardDaily/SeasonHelp"; }
+  static constexpr Path GoldenPigHelp() { return "UI/LevelMap/AwardDaily/GoldenPigHelp"; }
+  static constexpr Path Fort1() { return "UI/Play/Blocks/Fort1"; }
+  static constexpr Path Fort2() { return "UI/Play/Blocks/Fort2"; }
+  static constexpr Path Fort3() { return "UI/Play/Blocks/Fort3"; }
+  static constexpr Path Fort4() { return "UI/Play/Blocks/Fort4"; }
+  static constexpr Path Skull() { return "UI/Play/Blocks/Skull"; }
+  static constexpr Path FireSkull() { return "UI/Play/Blocks/FireSkull"; }
+  static constexpr Path InfernoSkull() { return "UI/Play/Blocks/InfernoSkull"; }
+  static constexpr Path BlazeSkull() { return "UI/Play/Blocks/BlazeSkull"; }
+  static constexpr Path RG_B() { return "UI/Play/Blocks/RG_B"; }
+  static constexpr Path RG_G() { return "UI/Play/Blocks/RG_G"; }
+  static constexpr Path RG_R() { return "UI/Play/Blocks/RG_R"; }
+  static constexpr Path RG_P() { return "UI/Play/Blocks/RG_P"; }
+  static constexpr Path RG_Y() { return "UI/Play/Blocks/RG_Y"; }
+  static constexpr Path RG_L() { return "UI/Play/Blocks/RG_L"; }
+  static constexpr Path Bird_B() { return "UI/Play/Blocks/Bird_B"; }
+  static constexpr Path Bird_G() { return "UI/Play/Blocks/Bird_G"; }
+  static constexpr Path Bird_R() { return "UI/Play/Blocks/Bird_R"; }
+  static constexpr Path Bird_P() { return "UI/Play/Blocks/Bird_P"; }
+  static constexpr Path Bird_Y() { return "UI/Play/Blocks/Bird_Y"; }
+  static constexpr Path Bird_W() { return "UI/Play/Blocks/Bird_W"; }
+  static std::string SeasonTopPic(int id) {
+    return "UI/LevelMap/AwardDaily/SeasonTopPic" + std::to_string(id);
+  }
 };

@@ -29,8 +29,7 @@ class GameDataActivities {
 
   // --- By schedule: GameDataSchedule.cpp. Moments are texts; an empty one or "0" is none. ---
   static std::int64_t DateTimeToStamp(engine::DateTime local);  // milliseconds since 1970
-  static engine::DateTime StampToDateTime(std::string_view stamp);
-  static std::int64_t ActHaveTime(std::string_view end);  // milliseconds left; all others give seconds
+  static std::int64_t ActHaveTime(std::string_view end);        // milliseconds left; all others give seconds
   static int ActHaveTimeInt(std::string_view end);
   static int ActHaveTimeIntByInterval(std::string_view end);
   static int ActHaveTimeIntByRegister(std::string_view start, std::string_view seconds);
@@ -75,4 +74,5 @@ class GameDataActivities {
   // --- Neither the game nor a tool calls these ---
   bool IsOpenLaser() const;
   bool ActivityCollectShowRed(int id);
+  static engine::DateTime StampToDateTime(std::string_view stamp);
 };

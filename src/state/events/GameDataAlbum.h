@@ -31,7 +31,6 @@ class GameDataAlbum {
   int festivalCollect = 0;
 
   void InitPuzzleCollect();
-  const Row* GetCollectInfo(std::string_view id) const;    // a set's row of the table
   std::vector<int> GetCollectOpenedIdList() const;         // the sets whose cards can be drawn
   std::array<int, 3> GetCollectRandomId();                 // set, card, 1; all 0 without an album
   bool SetPuzzleCollectByPos(int id, int pos, int count);  // true: the card is new; position 0 is the award
@@ -41,10 +40,8 @@ class GameDataAlbum {
   void AddPuzzleCollectRandom(int addNum);  // gives and shows them
   void JustShowGift(std::string_view awardStr);
   void PuzzleIntegralAdd(int level, int num);
-  int GetPuzzleIntegral() const { return puzzleIntegral; }
   void SavePuzzleIntegral(int num);  // adds points; full ones become cards
-  int GetUniversalCard() const { return universalCard; }
-  void SaveUniversalCard(int num);  // adds cards, or takes them when below 0
+  void SaveUniversalCard(int num);   // adds cards, or takes them when below 0
 
   int GetFestivalCollect();
   void SaveFestivalCollect(int number);
@@ -52,4 +49,9 @@ class GameDataAlbum {
   int GetCollectActivityTime() const;  // seconds left
   bool HaveFestivalAdsTimes() const;   // today
   bool IsDropLevel(int star) const;
+
+  // --- Neither the game nor a tool calls these ---
+  const Row* GetCollectInfo(std::string_view id) const;  // a set's row of the table
+  int GetPuzzleIntegral() const { return puzzleIntegral; }
+  int GetUniversalCard() const { return universalCard; }
 };

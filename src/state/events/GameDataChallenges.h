@@ -37,16 +37,10 @@ class GameDataChallenges {
 
   void Set_LevelInfo(int type, int realId, int sendId, std::string_view showName, std::string_view bossAward,
                      float bossStep);
-  int Get_LevelType() const { return LeveType; }
-  int Get_LevelSendId() const { return LeveSendId; }
-  const std::string& Get_LevelShowName() const { return LeveNameShow; }
-  const std::string& GetWinBossAward() const { return WinBossAward; }
-  float GetWinBossStep() const { return WinBossStep; }
   bool IsDragonLevel() const { return LeveType == 3; }
   bool IsWinBuffBossLevel() const { return LeveType == 4; }
   int GetLevelType() const;  // for reports: 1 ordinary, 2 snail race, 3 hard, 15 hard and of the pirate king
 
-  int GetWinbuffCoin() const { return winbuffCoin; }
   void SaveWinbuffCoin(int coin);
   bool IsWinbuffCanAdd() const;
   bool IsWinbuffCanShow() const;
@@ -66,7 +60,6 @@ class GameDataChallenges {
   void SavePiratekingGetId(std::string_view ids);
   void AddPirateLevel() { SavePiratekingLevel(piratekingLevel + 1); }
   void CleanPiratePro(bool isLevelFial);
-  void CleanPirateAward() { SavePiratekingGetId(""); }
 
   // The ladder's rules; their bodies are in events/pirate.
   static const Row* GetPiratekingList(int level);  // after the last rung the first comes again
@@ -79,13 +72,20 @@ class GameDataChallenges {
   void AddPiratekingNum();  // a step is won
 
   void InitDragonKing_Prefs();
-  int GetDragonKingLevel() const { return dragonkingLevel; }
-  int GetDragonKingPro() const { return dragonkingPro; }
-  static int GetDragonCurLevel(int id, int pro) { return 1; }
 
   // --- Neither the game nor a tool calls these ---
   int AddDragonKingLevel(int addNum);
   int AddDragonKingPro(int addNum);
   static int GetPiratekingMaxLevel();
   void ResetPiratekingData();  // pays what was reached, and begins anew
+  int Get_LevelType() const { return LeveType; }
+  int Get_LevelSendId() const { return LeveSendId; }
+  const std::string& Get_LevelShowName() const { return LeveNameShow; }
+  const std::string& GetWinBossAward() const { return WinBossAward; }
+  float GetWinBossStep() const { return WinBossStep; }
+  int GetWinbuffCoin() const { return winbuffCoin; }
+  int GetDragonKingLevel() const { return dragonkingLevel; }
+  int GetDragonKingPro() const { return dragonkingPro; }
+  static int GetDragonCurLevel(int id, int pro) { return 1; }
+  void CleanPirateAward() { SavePiratekingGetId(""); }
 };

@@ -102,7 +102,6 @@ void GameDataDrops::AddTasksNumList(int index, int num) {
 }
 
 std::string_view GameDataDrops::TaskIdToName(int id) {
-  static_assert(kTaskKindNumber + 1 == std::tuple_size_v<decltype(TasksNumList)>, "one more than there are");
   return id >= 1 && id <= kTaskKindNumber ? kTaskKinds[id - 1].name : "no task";
 }
 

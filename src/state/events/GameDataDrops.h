@@ -7,6 +7,7 @@
 
 #include "core/bus/Value.h"
 #include "engine/base/Math.h"
+#include "state/events/TaskKinds.h"
 
 // Items that levels drop for events, the counters of the daily tasks, and look-ups in the designers' tables.
 // Part of GameData.
@@ -22,7 +23,7 @@ class GameDataDrops {
   int ActivityCollectCanGetId = 0;
 
   // How often each task's thing happened in this level; the places are task ids from 1.
-  std::array<int, 22> TasksNumList{};
+  std::array<int, kTaskKindNumber + 1> TasksNumList{};
 
   int GetCollectItemNumByType(int type);
   void addCollectItenNum(int type, int num);
@@ -34,8 +35,7 @@ class GameDataDrops {
   void AddTasksWithQuit();
   static std::string_view TaskIdToName(int id);  // for the log
 
-  int GetRealLevelNumber() const;             // of the level that is played
-  std::string getLevelType(int level) const;  // "elite", "difficulty" or "ordinary"
+  int GetRealLevelNumber() const;  // of the level that is played
   bool IsHardLevelType() const;
   std::string GetBackgroundInfo(int level) const;
 
@@ -54,4 +54,7 @@ class GameDataDrops {
   static engine::Vec3 GetBezierPoint(float t, engine::Vec3 start, engine::Vec3 center, engine::Vec3 end);
   static engine::Vec2 GetBezierControllPoint(engine::Vec2 start, engine::Vec2 end, float along, float aside);
   static int RandomNum(int from, int below);
+
+  // --- Neither the game nor a tool calls these ---
+  std::string getLevelType(int level) const;  // "elite", "difficulty" or "ordinary"
 };

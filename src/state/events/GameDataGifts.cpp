@@ -47,11 +47,6 @@ bool GameDataSeasons::TryRollLimitedTimeGiftNewPromoCycleAfterCooldown() {
   return true;
 }
 
-bool GameDataSeasons::IsLimitedTimeGiftCooldownActive(float& secondsLeftInCooldown) {
-  secondsLeftInCooldown = IsBuyLimitedTimeGift != 0 ? 0 : static_cast<float>(Rest().Left(kDay));
-  return secondsLeftInCooldown > 0;
-}
-
 void GameDataSeasons::TryEnterLimitedTimeGiftCooldownOnce() {
   if (IsBuyLimitedTimeGift == 0 && !store().Has(kRestsUntil)) Rest().SetNow();
 }
@@ -65,4 +60,11 @@ float GameDataSeasons::LimitedTimeGiftSecondsLeft() {
     TryEnterLimitedTimeGiftCooldownOnce();
   }
   return static_cast<float>(Start().Left(LimitedTimeGiftCD * kDay));
+}
+
+// --- Neither the game nor a tool calls these ---
+
+bool GameDataSeasons::IsLimitedTimeGiftCooldownActive(float& secondsLeftInCooldown) {
+  secondsLeftInCooldown = IsBuyLimitedTimeGift != 0 ? 0 : static_cast<float>(Rest().Left(kDay));
+  return secondsLeftInCooldown > 0;
 }

@@ -47,7 +47,6 @@ class GameDataSeasons {
   bool IsAutoOpenThanksGivingGift();
   // The limited-time gift is offered for some days, rests for one, and is offered again until it is bought.
   bool TryRollLimitedTimeGiftNewPromoCycleAfterCooldown();
-  bool IsLimitedTimeGiftCooldownActive(float& secondsLeftInCooldown);
   void TryEnterLimitedTimeGiftCooldownOnce();
   float LimitedTimeGiftSecondsLeft();  // moves the cycle on; 0: it is not on offer
 
@@ -55,7 +54,6 @@ class GameDataSeasons {
   int firstPay = 0;  // 1 after the first purchase: no more adverts
   int startAwardId = 0;
 
-  int GetGoldenPigCoin() const { return goldenPigCoin; }
   void SaveGoldenPigCoin(int coin);
   void SaveFirstPay();
   void SaveStartAwardId(int number);
@@ -90,4 +88,6 @@ class GameDataSeasons {
 
   // --- Neither the game nor a tool calls these ---
   int GetBeginChoose(int index) const;
+  int GetGoldenPigCoin() const { return goldenPigCoin; }
+  bool IsLimitedTimeGiftCooldownActive(float& secondsLeftInCooldown);
 };

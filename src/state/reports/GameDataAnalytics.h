@@ -27,6 +27,7 @@ class GameDataAnalytics {
   void PuzzleEvent(int set);
   void LevelUpEvent();
   void JustEvent(std::string_view event);
+  void LogEvent(std::string_view log_id);  // a mark on the player's way
   void CloudCommonEvent(std::string_view event, std::string_view id);
   void IVedioEvent(int close);
   void SendPigAndDiscountBuy();
@@ -37,11 +38,6 @@ class GameDataAnalytics {
   void LogEventPiratekingAward(std::string_view awardId);
   void LogEventAllValue(const engine::Json& parameters, bool justPay = false);  // an advert has paid
   void LogEventCloudWithLevel(std::string_view event);
-  void LogEventCloudWithPay(std::string_view event, std::string_view money, int coins, std::string_view id);
-  void EarnGoldEvent(std::string_view amount, std::string_view currency);
-  void SpendGoldEvent(std::string_view amount, std::string_view currency) { EarnGoldEvent(amount, currency); }
-  void SendConnectionSuccessEvent(std::string_view country);
-  void SendConnectionFailEvent(std::string_view country);
   static std::string PayIdChangeToUSD(std::string_view storeId);  // "4.99"; "0" for what is not sold
 
   // A moment of the first 30 levels: 0 the cloud has started, 1 a level starts, 2 to 4 its first moves, 5 the
@@ -65,7 +61,11 @@ class GameDataAnalytics {
   void LogEvent(LogEventParam event);
 
   // --- Neither the game nor a tool calls these ---
-  void LogEvent(std::string_view log_id);  // a mark on the player's way
   void SendCacheEvent();
   void SendLevelFial();
+  void LogEventCloudWithPay(std::string_view event, std::string_view money, int coins, std::string_view id);
+  void SpendGoldEvent(std::string_view amount, std::string_view currency) { EarnGoldEvent(amount, currency); }
+  void SendConnectionSuccessEvent(std::string_view country);
+  void SendConnectionFailEvent(std::string_view country);
+  void EarnGoldEvent(std::string_view amount, std::string_view currency);
 };

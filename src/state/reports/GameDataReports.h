@@ -38,7 +38,6 @@ class GameDataReports {
   void SendUserEndDataToWeb(UserEndData& data);  // also marks the level as played
   void SendLevelEndData();                       // the running level is lost
   void SendUserQuitLevelToWeb();                 // it is left
-  void SendPayToWeb(std::string_view money, std::string_view payid);
   // `kind` is GetLevelType of the level that the items were used in.
   void SendConsume(int kind, int level, LogItem item, int count);
   void SendConsumeList(int kind, int level, std::string_view list);
@@ -50,18 +49,14 @@ class GameDataReports {
   void SendUserOpinionOpenDataToWeb(UserOpinionOpenData& data);
   void SendUserOpinionCancelDataToWeb(UserOpinionCancelData& data);
   void SendUserOpinionDataToWeb(UserOpinionData& data);
-  void SendUserPauseDataToWeb(UserData& data) { SendUserDataToWeb(data, false); }
   void SendUserAdDataToWeb(UserData& data) { SendUserDataToWeb(data, false); }
-  void SendErrorDataToWeb(UserData& data) { SendUserDataToWeb(data, false); }
-  void SendUserAdData(int kind);  // 1 a banner, 2 between levels, 3 a video
-  void LogEventCloudWithError(std::string_view error);
+  void SendUserAdData(int kind);                             // 1 a banner, 2 between levels, 3 a video
   void CheckSendAdEvent(UserEventHandle::AdEventStep step);  // loads and views once a run
 
   // --- Lists of items: "7,100:3,1" ---
   static std::string AddOutputItems(std::string_view list, LogItem item, int count);
   static int Output_ItemIdTransformToSmall2(LogItem item);
   static int TimeToNum(LogItem item, int time);
-  static std::string GetItemsName(int index);
   static bool IsValidConsumeAmount(LogItem item, int count);
 
   // --- The network ---
@@ -89,4 +84,9 @@ class GameDataReports {
  public:
   // --- Neither the game nor a tool calls these ---
   void SendUserStartDataToWeb(UserData& data);
+  void SendPayToWeb(std::string_view money, std::string_view payid);
+  void SendUserPauseDataToWeb(UserData& data) { SendUserDataToWeb(data, false); }
+  void LogEventCloudWithError(std::string_view error);
+  static std::string GetItemsName(int index);
+  void SendErrorDataToWeb(UserData& data) { SendUserDataToWeb(data, false); }
 };

@@ -60,8 +60,6 @@ void GameData::SaveOpendedLevel(int level) { Save(&GameData::openedLevel, level)
 
 std::string GameData::GetOpenLevelStr() const { return std::to_string(100000 + openedLevel); }
 
-std::string GameData::GetCurLevelStr() const { return std::to_string(100000 + LevelFactory::CurrentLevel); }
-
 int GameData::GetLevelMapNum() const { return std::max(1, Configure::instance()->maxLevel / 20 + 1); }
 
 int GameData::GetLevelMapMax(int chapter) const { return chapter < 0 ? 20 : 20 * chapter; }
@@ -96,3 +94,5 @@ void GameData::TimeLogFun(std::string_view name) {
   const Ref<SceneObject> shown = SceneObject::Find("LoadingTime");
   if (shown && shown->ChildCount() > 0) shown->Child(0).Get<engine::Text>()->text = TimeLog;
 }
+
+std::string GameData::GetCurLevelStr() const { return std::to_string(100000 + LevelFactory::CurrentLevel); }

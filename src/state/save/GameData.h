@@ -60,7 +60,6 @@ class GameData : public Component,
 
   void Init();
   bool ReadLanguage();  // at the first start it chooses the language
-  std::string GetSystemLanguage() const;
   void LoadGameDataNew();
   engine::Json GetPrefsToDict();            // reads the store into the fields, and answers them as one record
   void RestData(const engine::Json& save);  // puts a record into the fields
@@ -83,8 +82,6 @@ class GameData : public Component,
   int InitFirstLogin();
   void CloudFirstLogin();
   void SaveFirstLoading(int number);
-  int GetFirstLoading() const { return firstLoading; }
-  bool WaitLoading() const { return IsLoadingShow; }
 
   // --- Levels and their results ---
   struct LevelStatistics {
@@ -104,9 +101,7 @@ class GameData : public Component,
   bool isMoreStar = false;
 
   void SaveOpendedLevel(int level);
-  int GetOpendedLevel() const { return openedLevel; }
   std::string GetOpenLevelStr() const;  // as reports know levels: 100057 is level 57
-  std::string GetCurLevelStr() const;
   int GetLevelScore(int level) const;
   int GetLevelStar(int level);
   // Answers whether the score is a new best (1 or 0), the stars before, and the stars now.
@@ -116,8 +111,7 @@ class GameData : public Component,
   StarListData GetStarMoreList(int index) const { return StarList.at(index); }
   const std::vector<StarListData>& SetStarMoreList(StarListData entry);
   void ClearStarListData() { StarList.clear(); }
-  const Row* GetStarAward() const;                                  // the row of the next star chest
-  const Row* GetChallengeLevelAward(int) const { return nullptr; }  // no level has such an award yet
+  const Row* GetStarAward() const;    // the row of the next star chest
   const Row* GetStarAwardUp() const;  // the row of the star chest that was taken last
   int GetStarAwardNum(int held, int from) const;
 
@@ -166,7 +160,6 @@ class GameData : public Component,
   void ItemsUpdate(EnumAll::ITEM_ID item, EnumAll::OutputType source, int change, float wait = 0,
                    int level = 0, bool report = false);
   int GetItemNum(EnumAll::ITEM_ID item) const;
-  int GetPlayerCoin() const { return playerCoin; }
   void EarnPlayerCoin(int amount);
   void SavePlayerCoin(int count);
   void SpendPlayerCoin(int amount);
@@ -194,9 +187,6 @@ class GameData : public Component,
   void SaveLives();
   void CheckRecoveryTime();
   void CheckRecoveryTimeAct();
-  bool CheckRecoveryBeginOneInfinite();
-  bool CheckRecoveryBeginTwoInfinite();
-  bool CheckRecoveryBeginThreeInfinite();
 
   // --- The map ---
   int ChooseMap = 1;  // the chapter shown
@@ -242,14 +232,11 @@ class GameData : public Component,
   void ClosePayLoading();
 
   // --- Random picks from rows ---
-  static std::pair<std::string, Row> GetRandomValue(const NamedRows& rows,
-                                                    const std::vector<std::string>& excluded);
   static NamedRows RandomValues(const NamedRows& rows, int count,
                                 const std::vector<std::string>& excluded = {});
 
   // --- How long the start takes: each call logs the milliseconds since the last one ---
   std::string TimeLog;
-  void TimeLogFun(std::string_view name);
 
   // --- The running level ---
   std::map<int, std::vector<Ref<Trophy>>> trophyDic;  // the trophies on the board, by their kind
@@ -284,4 +271,17 @@ class GameData : public Component,
   static std::string_view GetFileName();     // the name of the file in which old versions kept the save
   Steps CheckNetworkAvailability();
   bool IsRussianLanguage() const;
+  int GetFirstLoading() const { return firstLoading; }
+  bool WaitLoading() const { return IsLoadingShow; }
+  int GetOpendedLevel() const { return openedLevel; }
+  const Row* GetChallengeLevelAward(int) const { return nullptr; }  // no level has such an award yet
+  int GetPlayerCoin() const { return playerCoin; }
+  static std::pair<std::string, Row> GetRandomValue(const NamedRows& rows,
+                                                    const std::vector<std::string>& excluded);
+  void TimeLogFun(std::string_view name);
+  std::string GetSystemLanguage() const;
+  std::string GetCurLevelStr() const;
+  bool CheckRecoveryBeginOneInfinite();
+  bool CheckRecoveryBeginTwoInfinite();
+  bool CheckRecoveryBeginThreeInfinite();
 };

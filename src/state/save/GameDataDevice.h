@@ -34,5 +34,7 @@ class GameDataDevice {
   bool AdServiceIsHide() const;
   static bool IsLiuHai();  // a screen with a notch
   static void IsIosLiuHai(Ref<SceneObject> element, float x, float y);
+
+  // --- Neither the game nor a tool calls these ---
   static std::string GetIP();
 };

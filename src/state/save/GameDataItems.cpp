@@ -280,9 +280,6 @@ void GameData::SaveLives() {
 
 void GameData::CheckRecoveryTime() { CatchUp(kLives); }
 void GameData::CheckRecoveryTimeAct() { CatchUp(kLivesAct); }
-bool GameData::CheckRecoveryBeginOneInfinite() { return CatchUp(kBeginOne); }
-bool GameData::CheckRecoveryBeginTwoInfinite() { return CatchUp(kBeginTwo); }
-bool GameData::CheckRecoveryBeginThreeInfinite() { return CatchUp(kBeginThree); }
 
 // --- Neither the game nor a tool calls these ---
 
@@ -293,3 +290,7 @@ void GameData::CalculateTimerAct(float elapsed) { Regrow(kLivesAct, elapsed); }
 void GameData::CalculateBeginOneInfinite(float seconds) { Prolong(kBeginOne, -seconds); }
 void GameData::CalculateBeginTwoInfinite(float seconds) { Prolong(kBeginTwo, -seconds); }
 void GameData::CalculateBeginThreeInfinite(float seconds) { Prolong(kBeginThree, -seconds); }
+
+bool GameData::CheckRecoveryBeginOneInfinite() { return CatchUp(kBeginOne); }
+bool GameData::CheckRecoveryBeginTwoInfinite() { return CatchUp(kBeginTwo); }
+bool GameData::CheckRecoveryBeginThreeInfinite() { return CatchUp(kBeginThree); }

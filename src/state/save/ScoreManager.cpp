@@ -109,6 +109,21 @@ void ScoreManager::Update3To4() {
   }
 }
 
+void ScoreManager::ResetAll() {
+  levelScores = {};
+  levelStars = {};
+  SaveData();
+}
+
+void ScoreManager::SaveData() {
+  for (int level = 1; level <= LastLevel; ++level) {
+    SetLevelScore(level, levelScores[level]);
+    SetLevelStars(level, levelStars[level]);
+  }
+}
+
+// --- Neither the game nor a tool calls these ---
+
 void ScoreManager::RestoreProgress(std::string_view text) {
   for (const std::string& entry : engine::Split(text, '-')) {
     const std::vector<std::string> parts = engine::Split(entry, ',');
@@ -123,17 +138,4 @@ void ScoreManager::RestoreProgress(std::string_view text) {
     levelScores[level] = score;
   }
   SaveData();
-}
-
-void ScoreManager::ResetAll() {
-  levelScores = {};
-  levelStars = {};
-  SaveData();
-}
-
-void ScoreManager::SaveData() {
-  for (int level = 1; level <= LastLevel; ++level) {
-    SetLevelScore(level, levelScores[level]);
-    SetLevelStars(level, levelStars[level]);
-  }
 }

@@ -27,8 +27,10 @@ class ScoreManager : private Singleton<ScoreManager> {
   // Old saves have no results: their passed levels get 1000 points and three stars.
   void Update1To4();
   void Update3To4();  // only where something is missing
-  // "5,2,900-6,3,800": level, stars and score of what the player reached elsewhere.
-  void RestoreProgress(std::string_view text);
   void ResetAll();
   void SaveData();
+
+  // --- Neither the game nor a tool calls these ---
+  // "5,2,900-6,3,800": level, stars and score of what the player reached elsewhere.
+  void RestoreProgress(std::string_view text);
 };

@@ -130,12 +130,6 @@ bool Brief::Allows(Sheet sheet, int code) const {
   });
 }
 
-bool Brief::HasVocabulary(Sheet sheet) const {
-  return BindsOf(sheet).only || std::ranges::any_of(_vocabularies, [&](const Vocabulary& vocabulary) {
-           return !vocabulary.partial && vocabulary.layers.contains(kLayers[sheet].name);
-         });
-}
-
 bool Brief::Asks(std::string_view goal) const { return std::ranges::count(goals, goal, &Goal::name) > 0; }
 
 std::vector<std::string> Brief::Faults(const LevelData& board) const {

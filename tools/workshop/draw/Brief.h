@@ -26,7 +26,6 @@ class Brief {
   const Binds::OfLayer& BindsOf(Sheet sheet) const;
   bool IsGiven(Sheet sheet) const { return BindsOf(sheet).given; }
   bool Allows(Sheet sheet, int code) const;
-  bool HasVocabulary(Sheet sheet) const;
   const std::set<int>& Required(Sheet sheet) const { return _required[sheet]; }
   bool Asks(std::string_view goal) const;
   std::vector<std::string> Faults(const LevelData& board) const;

@@ -1,4 +1,4 @@
-#include "core/effects/AnimPlay.h"
+#include "spare/AnimPlay.h"
 
 #include "engine/motion/Animator.h"
 
@@ -23,8 +23,6 @@ Steps AnimPlay::Play(Ref<Animator> anim, std::string name, AnimPlayCallBack call
   }
   if (callBack) callBack();
 }
-
-// --- Neither the game nor a tool calls these ---
 
 Ref<AnimPlay> AnimPlay::instance() {
   static constexpr Current<AnimPlay> current;

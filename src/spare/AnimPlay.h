@@ -14,6 +14,7 @@ class Animator;
 class AnimPlay : public Component {
  public:
   using AnimPlayCallBack = std::function<void()>;
+  static Ref<AnimPlay> instance();
 
   // Without an animator it calls back at once, without such a clip in the next frame. An owner that has gone
   // by then is not called.
@@ -23,8 +24,4 @@ class AnimPlay : public Component {
 
  private:
   static Steps Play(Ref<engine::Animator> anim, std::string name, AnimPlayCallBack callBack);
-
- public:
-  // --- Neither the game nor a tool calls these ---
-  static Ref<AnimPlay> instance();
 };
