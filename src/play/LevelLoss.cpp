@@ -8,7 +8,6 @@
 #include "engine/files/Store.h"
 #include "events/volcano/VolcanoData.h"
 #include "hud/windows/AtStake.h"
-#include "map/developer/AutoRun.h"
 #include "play/GameManager.h"
 #include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
@@ -41,7 +40,7 @@ void LevelLoss::Take() {
   GameManager::current->SendEnd("Loser", 0, settings.level_is_first_int);
   player.CheckIsWinBuffBossLevel(false);
   if (AtStake::IsChallenge()) return AtStake::CountLostChallenge();
-  if (IsOnTheRoad() && !AutoRun::IsUnderWay()) CountLoss(settings);
+  if (IsOnTheRoad()) CountLoss(settings);
   player.ResetWinBoss();
   player.LevelEvent(11);
   VolcanoData& volcano = *VolcanoData::Instance();
