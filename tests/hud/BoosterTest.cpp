@@ -103,4 +103,27 @@ TEST_F(Boosters, AreArmedAndSpent) {
   EXPECT_EQ(game.GameMode, GameModes::Play);
 }
 
+TEST_F(Boosters, ThatMakeASpecialAreSpentOnAJewelAndKeptOnASpecial) {
+  GameData& player = *GameData::instance();
+  player.SaveRowBreaker(2);
+  player.SaveColumnBreaker(2);
+  Play(26);
+  GameManager& game = *GameManager::current;
+  const struct {
+    const char* name;
+    int makes;
+    int (GameData::*left)();
+  } kBoosters[] = {{"SilverBooster", Jewel::kLine, &GameData::GetRowBreaker},
+                   {"GoldBooster", Jewel::kBomb, &GameData::GetColumnBreaker}};
+  for (const auto& booster : kBoosters) {
+    const Ref<Jewel> piece = game.level->GetRandomNonePowerUpJewel();
+    for (int use = 0; use < 2; ++use) {
+      Header::current->ActivateBooster(booster.name);
+      game.processBooster(piece, booster.name);
+      EXPECT_EQ(piece->PowerUp, booster.makes);
+      EXPECT_EQ((player.*booster.left)(), 1) << booster.name;
+    }
+  }
+}
+
 }  // namespace
