@@ -272,6 +272,21 @@ TEST(Clock, AheadForALookOrInTheAirItTakesNothingThatWasCollected) {
   }
 }
 
+TEST(Clock, ALookBackAtTheLastSnailRaceLeavesThisOneAsItIs) {
+  const engine::PrivateFolder folder;
+  const Sitting game(folder, {.utc = kNoon, .opened = 200});
+  SnailRacingData& race = Settings().GetSnailRacingData();
+  const DateTime march(2027, 3, 10), april(2027, 4, 20);
+  const std::tuple<DateTime, int, int> kLooks[] = {
+      {march, 0, 1}, {april, 0, 2}, {march, 1, 0}, {april, 2, 0}, {april.AddDays(45), 0, 0}};
+  for (const auto& [moment, floors, won] : kLooks) {
+    engine::wallClock().Fix(moment);
+    Look();
+    EXPECT_EQ(race.curFloorProgress, floors) << moment.Text();
+    race.Add_curFloorProgress(won);
+  }
+}
+
 TEST(Clock, ADateThatGoesBackIsNoNewDay) {
   const engine::PrivateFolder folder;
   const DateTime monday(2027, 3, 8);

@@ -13,10 +13,13 @@ void Bygone::Keep() const {
 }
 
 void Bygone::Return() const {
+  constexpr std::string_view kAside = "bygone";
   for (const std::string& key : _keys) {
+    store().Copy(key, kAside);
     store().Copy(Of(key), key);
-    store().Delete(Of(key));
+    store().Copy(kAside, Of(key));
   }
+  store().Delete(kAside);
   store().Flush();
 }
 

@@ -14,7 +14,7 @@ class Bygone {
   explicit Bygone(std::vector<std::string> keys) : _keys(std::move(keys)) {}
 
   void Keep() const;                            // before they are emptied
-  void Return() const;                          // once
+  void Return() const;                          // in exchange for what is there now
   static std::string Of(std::string_view key);  // where the kept value stands
 
  private:

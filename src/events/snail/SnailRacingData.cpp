@@ -39,7 +39,7 @@ void SnailRacingData::BeginRace(int id) {
                                 std::string(Configure::string_snailracing_ballooncount)};
   for (int floor = 1; floor <= maxCount; ++floor) keys.push_back(AwardKey(floor));
   const Bygone lastRace(std::move(keys));
-  if (store().GetInt(Bygone::Of(kRace)) == id) {  // it runs after all: the clock was ahead
+  if (store().GetInt(Bygone::Of(kRace)) == id) {  // the clock was wrong, or it is
     lastRace.Return();
     GM_UpdateData();
   } else if (last != 0) {
