@@ -190,6 +190,15 @@ TEST(Snail, ALevelIsAStepOrABalloonAndAFloorOpensItsChest) {
   EXPECT_EQ(OwedRewards::All().size(), 1u);
 }
 
+TEST(Snail, ClosingTheGameInALevelCostsABalloon) {
+  Racer r;
+  r.Rest();
+  r.Tap("DragonBtn", 3);
+  r.Enter("SnailPlayBtn");
+  r.world.Quit();
+  EXPECT_EQ(r.snail.BalloonCount, 2);
+}
+
 TEST(Snail, ClimbsToTheDragonFallingOnceAndTheNextRaceBeginsOnTheGround) {
   Racer r;
   r.Rest();

@@ -6,6 +6,8 @@
 #include "core/bus/EventSystem.h"
 #include "engine/World.h"
 #include "engine/scene/Scenes.h"
+#include "hud/bar/FruitCounter.h"
+#include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
 #include "obstacles/walkers/EleGolf.h"
@@ -102,6 +104,13 @@ TEST_F(LevelEnd, TheLastMoveEndsOnARestingBoardAndOneWayOnly) {
   EXPECT_TRUE(IsOpen("Defeat"));
   EXPECT_FALSE(IsOpen("LoadingBoard(Clone)"));
   EXPECT_EQ(Game().GameMode, GameModes::OutOfMoves);
+}
+
+TEST_F(LevelEnd, ACoinLevelIsWonWhenItsMovesAreUsedUp) {
+  Game().gameHeader->blocksCounter->ObstacleName = "SilverCoin";
+  SetMoves(0);
+  Game().CheckNoMoreMoves();
+  EXPECT_EQ(Game().GameMode, GameModes::LevelCleared);
 }
 
 TEST_F(LevelEnd, NoLevelIsLostWhileAGolfBallMayStillRoll) {
