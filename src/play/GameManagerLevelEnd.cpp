@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "board/Level.h"
@@ -238,16 +240,18 @@ Steps GameManager::ShowInterstitialVideoWait() {
   }
 }
 
-// Two cards for the player's album, three times at most. The map shows the first.
+// Two cards for the player's album, three times a day at most.
 void GameManager::CheckPuzzleAddBuff() {
   constexpr int kMost = 3;
   Configure& settings = *Configure::instance();
   if (!settings.IsPuzzleAddBuff || settings.AddPuzzleMax >= kMost) return;
-  const auto [set, card, count] = GameData::instance()->GetCollectRandomId();
-  settings.AddPuzzleIsNew = GameData::instance()->SetPuzzleCollectByPos(set, card, 1);
-  settings.AddPuzzle = std::to_string(card + set * 10 + 2000) + "#1";
-  if (const auto [otherSet, other, more] = GameData::instance()->GetCollectRandomId(); more > 0)
-    GameData::instance()->SetPuzzleCollectByPos(otherSet, other, more);
+  settings.AddPuzzle.clear();
+  for (bool& isNew : settings.AddPuzzleIsNew) {
+    const auto [set, card, count] = GameData::instance()->GetCollectRandomId();
+    isNew = GameData::instance()->SetPuzzleCollectByPos(set, card, count);
+    settings.AddPuzzle =
+        GameData::AwardStr(settings.AddPuzzle, fmt::format("{}#{}", 2000 + 10 * set + card, count));
+  }
   engine::store().SetInt("Puzzle_Buff_Add_Max", ++settings.AddPuzzleMax);
   engine::store().Flush();
 }

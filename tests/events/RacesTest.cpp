@@ -366,7 +366,7 @@ TEST(Pirate, AnAdvertThatIsDueComesBeforeTheWayToTheMap) {
   EXPECT_EQ(r.player.piratekingPro, 1);
 }
 
-TEST(Pirate, TheCardOfAWinSaysThatItIsNew) {
+TEST(Pirate, BothCardsOfAWinAreShownAndSayThatTheyAreNew) {
   Racer r;
   r.Rest();
   r.settings.IsPuzzleAddBuff = true;
@@ -379,7 +379,8 @@ TEST(Pirate, TheCardOfAWinSaysThatItIsNew) {
   const auto isNew = [](const Ref<engine::Text>& text) {
     return text->text == Localization::Get("IDS_REWARD_CARD_NEW");
   };
-  EXPECT_TRUE(std::ranges::any_of(SceneObject::Find("Gift(Clone)")->GetAllInChildren<engine::Text>(), isNew));
+  EXPECT_EQ(std::ranges::count_if(SceneObject::Find("Gift(Clone)")->GetAllInChildren<engine::Text>(), isNew),
+            2);
 }
 
 TEST(Pirate, EveryRankPaysOnceAndHeLeavesAtHisEnd) {

@@ -195,7 +195,7 @@ def hills(page):
 
 def meadow(page):
     rises = [(x, 50 + 9 * math.sin(x / 97)) for x in range(-3000, 4200, 240)]
-    rises = [p for p in rises if page.view.is_wing and not -200 < p[0] < 1300]
+    rises = [p for p in rises if page.view.is_wing and not -300 < p[0] < 1400]
     points = sorted([*rises, (-200, 48), (0, 60), (200, 44), (480, 56), (800, 40), (1080, 54), (1300, 46)])
     crest = blob(points, closed=False)
     page.path(crest + f' V440 H{points[0][0]} Z', page.lin(0, 40, 0, 440, '#8cd850', (0.3, '#4aa83c'), '#1c6030'))

@@ -169,8 +169,9 @@ const Bitmap& Pictures::InAHurry(Sprite& sprite, const std::string& name, const 
   if (width * height <= kLarge && _spent < kPatience) return Whole(sprite, name, width, height);
   const Bitmap* any = StandIn(sprite, measure, 0);
   if (!any) {  // this also shows whether its file can be read
-    const int longer = std::max({width, height, kSketch});
-    any = &Whole(sprite, name, std::max(1, width * kSketch / longer), std::max(1, height * kSketch / longer));
+    const float scale = static_cast<float>(kSketch) / static_cast<float>(std::max({width, height, kSketch}));
+    const auto pixels = [&](int full) { return std::max(1, RoundToInt(static_cast<float>(full) * scale)); };
+    any = &Whole(sprite, name, pixels(width), pixels(height));
   }
   if (width * height > kLarge && !sprite.missing && !_order.image.valid())
     _order = {name, measure,

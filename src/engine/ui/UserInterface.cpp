@@ -148,12 +148,16 @@ void UserInterface::TakeTouches() {
   TakeWheel();
 }
 
-// A notch is spread over some frames, so that the eye can follow. A finger ends it.
+// A notch is spread over some frames, so that the eye can follow. A finger ends it. Beside the picture, in a
+// wide window, the wheel turns what lies in the middle.
 void UserInterface::TakeWheel() {
   constexpr float kNotch = 160;   // canvas units
   constexpr float kShare = 0.2f;  // of what is left, in a frame
   if (input().Wheel() != 0) {
-    const Ref<ScrollView> view = NearestAbove<ScrollView>(ElementAt(input().GetMouse().position).get());
+    const Rect picture{0, 0, screen().width, screen().height};
+    const Vec2 mouse = input().GetMouse().position,
+               place = picture.Contains(mouse) ? mouse : picture.Center();
+    const Ref<ScrollView> view = NearestAbove<ScrollView>(ElementAt(place).get());
     if (view != _wheeled) _wheelLeft = 0;
     _wheeled = view;
     _wheelLeft += input().Wheel() * kNotch;

@@ -155,15 +155,20 @@ void AtStake::Created() {
   Arrange();
 }
 
+// Beside words that must stay readable, many cards are smaller.
 void AtStake::Arrange() {
-  constexpr float kEdge = 14;
+  constexpr float kEdge = 14, kWords = 330;
+  const engine::UiRect& well = *engine::UiRect::Of(Object());
   engine::UiRect& row = *engine::UiRect::Of(*LifeObj->Parent());
   const float cards = row.Get<engine::RowLayout>()->Needed().x;
-  if (!IsFlat(engine::UiRect::Of(Object())->place))
-    return row.Object().SetLocalScale(std::min(1.f, row.Width() / std::max(1.f, cards)));
-  row.place = {.anchor = ui::kRight, .at = {-kEdge - cards / 2, 0}, .size = {cards, 96}};
+  const float room = IsFlat(well.place) ? well.Width() - kWords - 4 * kEdge : row.Width();
+  const float scale = std::min(1.f, room / std::max(1.f, cards));
+  row.Object().SetLocalScale(scale);
+  if (!IsFlat(well.place)) return;
+  const float taken = cards * scale;
+  row.place = {.anchor = ui::kRight, .at = {-kEdge - taken / 2, 0}, .size = {cards, 96}};
   engine::UiRect::Of(InfoText->Object())->place = {
-      .anchor = ui::kAll, .at = {-cards / 2, 0}, .size = {-cards - 4 * kEdge, -20}};
+      .anchor = ui::kAll, .at = {-taken / 2, 0}, .size = {-taken - 4 * kEdge, -20}};
 }
 
 bool AtStake::Warn() {

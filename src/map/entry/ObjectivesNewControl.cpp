@@ -185,7 +185,7 @@ void ObjectivesNewControl::ShowPuzzleAdd() {
   const Configure& settings = *Configure::instance();
   if (!settings.IsPuzzleAddBuff || KindOfLevel() != LevelKind::Pirate || settings.AddPuzzleMax > 2) return;
   dropObj->Object().SetActive(true);
-  dropObj->SetInfo(kCard, 1);
+  dropObj->SetInfo(kCard, 2);
 }
 
 void ObjectivesNewControl::ShowLives() {

@@ -105,13 +105,13 @@ Steps MapScene::AutoGetItem() {
   if (OpenOnce(GiftPopup)) co_await ShowCommonInfoWithFly(Rewards::Write(goods));
 }
 
-// The card was collected in the level.
+// The cards were collected in the level.
 void MapScene::ShowPuzzleAdd() {
   Configure& settings = *Configure::instance();
-  Goods card = Rewards::Read(std::exchange(settings.AddPuzzle, {}));
-  if (card.empty()) return;
-  card.front().isNew = settings.AddPuzzleIsNew;
-  RewardPopups::Show(card);
+  Goods cards = Rewards::Read(std::exchange(settings.AddPuzzle, {}));
+  if (cards.size() != settings.AddPuzzleIsNew.size()) return;
+  for (std::size_t i = 0; i < cards.size(); ++i) cards[i].isNew = settings.AddPuzzleIsNew[i];
+  RewardPopups::Show(cards);
 }
 
 // --- Filling the map's reward window ---

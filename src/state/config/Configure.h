@@ -233,8 +233,8 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   bool IsAddMoving = false;
   bool IsStarAddBuff = false;
   bool IsPuzzleAddBuff = false;
-  std::string AddPuzzle;
-  bool AddPuzzleIsNew = false;
+  std::string AddPuzzle;  // two cards that a level brought; the map shows them
+  std::array<bool, 2> AddPuzzleIsNew{};
   int QuickEndLevel = 0;  // above this level the show at the end can be skipped
   float BossDecayMove = 0;
   int AddDepth = 0;   // drawing order of the object that was lifted last

@@ -79,9 +79,8 @@ def summit(x, y, w, base, veil):
 
 def mist():
     """Between the two rows of mountains, where the picture shows none of it."""
-    for x in range(-300, -FARTHEST, -330) if view.is_wing else ():
-        for place in (x, WIDE - x):
-            glow(place, 1020, 320, 160, '#6c94dc', 0.95)
+    if view.is_wing:
+        page.path(view.span(820, 520), page.lin(0, 820, 0, 1340, '#6c94dc@0', (0.28, '#6c94dc'), '#6c94dc'))
 
 
 # Snow and ice
@@ -280,7 +279,7 @@ def observatory():
 
 def terraces():
     """From the bottom up, as each one's rock stands on the one below."""
-    ground(view.span(3200, HIGH - 3200), 3300, HIGH, '#9ca8e8', '#c4ccf8')
+    ground(view.span(3000, HIGH - 3000), 3300, HIGH, '#9ca8e8', '#c4ccf8')
     pond()
     edge = [(-30, 3150), (130, 3200), (300, 3215), (480, 3235), (660, 3215), (850, 3200), (980, 3235), (1110, 3200)]
     cliff(edge, 118, (2400, '#98a4e4', '#dce0fc'), [(1110, 2100), (-30, 2100)], [(730, 870)], icicles)
