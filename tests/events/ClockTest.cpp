@@ -287,6 +287,17 @@ TEST(Clock, ALookBackAtTheLastSnailRaceLeavesThisOneAsItIs) {
   }
 }
 
+TEST(Clock, TheSameDateAYearLaterIsANewDay) {
+  const engine::PrivateFolder folder;
+  const Sitting game(folder, {.utc = kNoon, .opened = 200});
+  Look();
+  kHeld[0].collect();
+  EXPECT_EQ(kHeld[0].count(), 1);
+  engine::wallClock().Fix(kNoon.AddDays(366));
+  Look();
+  EXPECT_EQ(kHeld[0].count(), 0);
+}
+
 TEST(Clock, ADateThatGoesBackIsNoNewDay) {
   const engine::PrivateFolder folder;
   const DateTime monday(2027, 3, 8);

@@ -27,8 +27,9 @@ void Configure::AnotherDayCheck(std::string_view date) {
   const engine::DateTime now = engine::wallClock().Local();
   TaskManager& tasks = *TaskManager::Instance();
   if (Day().TurnBack(now, tasks.HasProgress())) tasks.ReadAgain();
-  if (date == AnotherDay && store().Has(another_day_began)) return;
-  const bool isNew = Day().Turn(now) && date != AnotherDay;
+  const bool knowsYear = store().Has(another_day_began);  // which the date leaves out
+  const bool isNew = Day().Turn(now) && (knowsYear || date != AnotherDay);
+  if (date == AnotherDay && !isNew) return;
   AnotherDay = date;
   store().SetText(string_another_day_date, date);
   if (!isNew) return;
