@@ -298,9 +298,11 @@ def mere(view):
     view.put(crag, 830, 826, 1.35, '#6844a4', '#e09cc4', '#6cacb8')
     view.put(waterfall, 790, 858, 1.48)
     view.put(castle, 830, 548, 0.86)
-    for x, y in ((-520, 1100), (1700, 1180), (-2250, 1170), (3280, 1090)):
+    for x, y, has_house in ((-520, 1100, False), (1700, 1180, True), (-2250, 1170, True), (3280, 1090, False)):
         view.put(crag, x, y, 0.62, '#6844a4', '#e09cc4', '#48a0a8')
-        for dx, scale in ((-60, 0.8), (64, 0.9), (0, 1.1)):
+        if has_house:
+            view.put(house, x + 30, y - 118, 0.7, '#e4bcc8', '#4c7cf0')
+        for dx, scale in ((-76, 1),) if has_house else ((-60, 0.8), (64, 0.9), (0, 1.1)):
             view.put(tree, x + dx, y - 124, scale, '#ffd4ec', '#ec84c8', '#a044a4')
     for x, y, scale in ((-160, 1330, 1), (1330, 1020, 0.7), (2100, 1400, 1.1), (-1750, 1360, 1), (2850, 1330, 1)):
         view.put(boat, x, y, scale, '#ff9c98')
@@ -336,9 +338,11 @@ def coast(view):
     glitter(view, 610, 646, 1800, 84, '#e8f4ff')
     view.put(crag, 900, 810, 1.15, '#343884', '#8c94dc', '#388c9c')
     view.put(lighthouse, 900, 578, 1.04)
-    for x, y, scale in ((-620, 1180, 1.3), (1820, 1240, 1.2), (-2180, 1130, 0.9), (3150, 1160, 1)):
+    village = (-60, -212, '#4c7cf0'), (-140, -190, '#c8486c'), (10, -186, '#e08450'), (130, -194, '#c8486c')
+    farm = (96, -208, '#e08450'), (-30, -188, '#4c7cf0')
+    for x, y, scale, houses in ((-620, 1180, 1.3, village), (1820, 1240, 0.95, farm), (-2180, 1130, 0.9, farm), (3150, 1160, 1.2, village)):
         view.put(crag, x, y, scale, '#343884', '#8c94dc', '#388c9c')
-        for dx, dy, roof in ((-60, -212, '#4c7cf0'), (-140, -190, '#c8486c'), (10, -186, '#e08450'), (130, -194, '#c8486c')):
+        for dx, dy, roof in houses:
             view.put(house, x + dx * scale, y + dy * scale, 0.8, '#c4bce8', roof)
     sails = ('#ff8c90', '#ffd070', '#70d8d8')
     for i, (x, y) in enumerate(((140, 800), (1400, 900), (-200, 1300), (1260, 1420), (400, 1596), (150, 1606), (930, 1618), (-480, 1690), (1560, 1700), (-1000, 1640), (2150, 1660), (-1700, 1400), (-2500, 1620), (2650, 1380), (3400, 1640))):
