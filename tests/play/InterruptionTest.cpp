@@ -9,9 +9,11 @@
 #include "engine/World.h"
 #include "engine/device/Hand.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Image.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
+#include "hud/entry/JewelForwardUseControl.h"
 #include "play/GameManager.h"
 #include "state/save/GameData.h"
 
@@ -109,7 +111,9 @@ TEST(Interruption, TheHelpForAVideoIsGivenAndItsMovesAreNotFreeSwaps) {
   const auto choose = [](Player& player, const char* help) {
     HeaderMoves::current->ShowAdGiftViewBack();
     player.world.Run(1);
+    const std::string picture = SceneObject::Find(help)->Child("Picture")->Get<engine::Image>()->sprite;
     EXPECT_TRUE(player.hand.Tap(help));
+    return picture;
   };
   {
     Player player;
@@ -118,7 +122,9 @@ TEST(Interruption, TheHelpForAVideoIsGivenAndItsMovesAreNotFreeSwaps) {
   }
   Player player;
   const int before = Moves();
-  choose(player, "Help3");
+  const std::string promise = choose(player, "Help3");
+  ASSERT_TRUE(player.world.RunUntil([] { return static_cast<bool>(Game().BeginItemWinObject); }, 1));
+  EXPECT_EQ(Game().BeginItemWinObject->GetInChildren<JewelForwardUseControl>()->Bomb->sprite, promise);
   while (Moves() < before + 3 && !HasFailure()) {
     EXPECT_EQ(Game().GameMode, GameModes::Paused);
     player.world.Run(0.1);

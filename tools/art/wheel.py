@@ -165,13 +165,6 @@ def butterflies():
     return page
 
 
-def bomb_and_moves():
-    page = Page(256, 256)
-    put(page, specials.bomb(), 100, 100, 196)
-    put(page, ui.more_moves('3'), 184, 186, 138)
-    return page
-
-
 def silver_to_gold():
     page = Page(400, 200)
     for x, y, size in ((48, 128, 72), (112, 132, 72), (80, 82, 92)):
@@ -249,7 +242,7 @@ def make():
         'lamps_even': lamps(1),
     }
     for draw in (spokes, jackpot, chosen, rim, hub, pointer, stand, halo, clover, loading, arrow, surprise,
-                 butterflies, bomb_and_moves, silver_to_gold, vault):
+                 butterflies, silver_to_gold, vault):
         pages[draw.__name__] = draw()
     pages['vault_west_1'], pages['vault_east_1'] = vault_beside(-1), vault_beside(1)
     for name, page in pages.items():

@@ -22,7 +22,7 @@ constexpr Help kHelps[] = {
      &LevelAdPropControl::ChooseItem1},
     {EventNameConfig::EVENT_LEVELGIFT2_BYVIDEO, "wheel/butterflies", "IDS_LEVEL_HELP_BUTTERFLIES",
      kVioletCard, &LevelAdPropControl::ChooseItem2},
-    {EventNameConfig::EVENT_LEVELGIFT3_BYVIDEO, "wheel/bomb_and_moves", "IDS_LEVEL_HELP_BOMB", kRoseCard,
+    {EventNameConfig::EVENT_LEVELGIFT3_BYVIDEO, "ui/three_moves", "IDS_LEVEL_HELP_MOVES", kRoseCard,
      &LevelAdPropControl::ChooseItem3},
 };
 
