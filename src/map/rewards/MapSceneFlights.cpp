@@ -16,6 +16,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiRect.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/result/FlyGold.h"
 #include "map/MapWindows.h"
@@ -269,8 +270,10 @@ void Raise(const Look<SceneObject>& home, bool raised) {
 // The player's boosters are kept behind the settings.
 void ShowBag(const MapScene& map, bool shown) {
   map.SettingBtn->Child("Icon")->Get<engine::Image>()->sprite = shown ? "shop/bag" : "ui/gear";
-  map.SettingBtn->Child("Text")->Get<LocalizationText>()->Say(shown ? "IDS_SETTINGS_BOOSTERS"
-                                                                    : "IDS_MAP_SETTINGS");
+  SceneObject& name = *map.SettingBtn->Child("Text");
+  name.Get<LocalizationText>()->Say(shown ? "IDS_SETTINGS_BOOSTERS" : "IDS_MAP_SETTINGS");
+  name.Get<engine::Text>()->wraps = shown;  // two words have no room side by side
+  engine::UiRect::Of(name)->place.size.y = shown ? 84 : 50;
 }
 
 }  // namespace
