@@ -6,6 +6,7 @@
 #include "core/windows/PopupOpener.h"
 #include "engine/device/WallClock.h"
 #include "engine/ui/Text.h"
+#include "events/streak/StarUpActivityControl.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderScore.h"
 #include "map/Traveller.h"
@@ -156,6 +157,9 @@ TEST(StarUp, OnlyALevelThatIsPlayedAgainGetsTheStar) {
     EXPECT_EQ(w.Sees("StarPic"), stars == 2);
     w.EndWon(2);
     EXPECT_EQ(w.player.GetLevelStar(level), stars);
+    const Ref<SceneObject> result = SceneObject::Find("LevelEndWindow(Clone)");
+    EXPECT_EQ(result->GetInChildren<StarUpActivityControl>()->StarPic->ActiveInScene(), stars == 2)
+        << "the result shows that it was used up";
   }
 }
 

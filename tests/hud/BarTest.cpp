@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <string>
+#include <vector>
 
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "board/PoolManager.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
 #include "engine/files/Store.h"
@@ -32,11 +35,13 @@ class Bar : public testing::Test {
   struct Goals {
     int MaxMoves = 30, TimeLimit = 0;
     int TargetScore = 0, Score2Star = 2000, Score3Star = 3000;
+    std::vector<DropLocation> AllDrop{};
   };
   void Play(const Goals& goals) {
     LevelData level;
     level.MaxMoves = goals.MaxMoves;
     level.TimeLimit = goals.TimeLimit;
+    level.AllDrop = goals.AllDrop;
     level.TargetScore = goals.TargetScore;
     level.Score2Star = goals.Score2Star;
     level.Score3Star = goals.Score3Star;
@@ -191,6 +196,23 @@ TEST_F(Bar, AddedMovesHoldTheLevel) {
   }
 }
 
+// One lies there from the beginning, and of the new ones every third, twice.
+TEST_F(Bar, PiecesBringMoves) {
+  Play({.MaxMoves = 20, .AllDrop = {{.column = 3, .row = 3, .dropName = "TimeBonus"}}});
+  Level& level = *Game().level;
+  level.TimeBonusInterval = level.TimeBonusLeft = level.TimeBonusType = 3;
+  level.TimeBonusMax = 2;
+  for (int column = 0; column < 7; ++column) level.GetJewel(column, 0)->OnHit({});
+  for (int turn = 0; turn < 4; ++turn) {
+    world.Run(3);
+    for (const Ref<Jewel>& piece : std::vector(PoolManager::current->GetJewels())) {
+      if (piece && piece->IsActive && piece->TimeBonus) piece->OnHit({});
+    }
+  }
+  EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), 20 + 5 + 2 * 3);
+  EXPECT_EQ(HeaderMoves::current->MovesNumber->text, "31");
+}
+
 // An armed booster dims all but the board; its neighbours can still be chosen.
 TEST_F(Bar, TapsReachWhatTheyAimAt) {
   Play({});
@@ -225,6 +247,22 @@ TEST_F(Bar, SecondsReplaceMoves) {
   AnyMode::Set(GameModes::Paused);
   world.Run(5);
   EXPECT_EQ(timer.GetSecondsLeft(), 90);
+}
+
+TEST_F(Bar, EveryTwoSecondsThatAreLeftBecomeABomb) {
+  Play({.MaxMoves = 0, .TimeLimit = 60});
+  HeaderTimer::current->SetTime(6.5f);
+  Game().GM_PassLevel();
+  std::ptrdiff_t bombs = 0;
+  ASSERT_TRUE(world.RunUntil([&] {
+    const auto isBomb = [](const Ref<Jewel>& piece) {
+      return piece && piece->IsActive && piece->PowerUp == Jewel::kBomb;
+    };
+    bombs = std::max(bombs, std::ranges::count_if(PoolManager::current->GetJewels(), isBomb));
+    return Game().GameMode == GameModes::ShowTime;
+  }));
+  EXPECT_EQ(bombs, 3);
+  EXPECT_EQ(HeaderTimer::current->GetSecondsLeft(), 0);
 }
 
 TEST_F(Bar, TheDragonFeelsWithThePlayer) {

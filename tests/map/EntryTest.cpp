@@ -72,6 +72,9 @@ TEST(Entry, LevelSevenLendsAllBoostersAndOnlyToItself) {
   me.Tap("PlayBtn");
   ASSERT_TRUE(Plays(me));
   EXPECT_EQ(me.player.beginEffectTwo, 3);
+  GameManager::current->GM_PassLevel();
+  ASSERT_TRUE(me.Sees("LevelEndWindow(Clone)", 90));
+  EXPECT_FALSE(me.player.isTenFree) << "the next level's window would lend them, too";
 }
 
 TEST(Entry, WithoutALifeTheShopOpensAndAHardLevelIsRemembered) {

@@ -21,7 +21,9 @@ TEST(Entry, BoostersStandBeforeTheFirstSwap) {
   LevelFactory::CurrentLevel = 7;
   player.SaveBeginOne(2);
   player.SaveBeginTwo(0);  // its unlimited time has ended on the way here
-  player.beginChooseOne = player.beginChooseTwo = 1;
+  player.SaveBeginThree(2);
+  player.ItemsUpdate(EnumAll::ITEM_ID::Item9_limit, EnumAll::OutputType::none, 30);
+  player.beginChooseOne = player.beginChooseTwo = player.beginChooseThree = 1;
   engine::scenes().Load("PlayNew");
   ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->isEntering; }));
   ASSERT_TRUE(world.RunUntil([] { return !GameManager::current->isEntering; })) << world.Dump();
@@ -36,6 +38,7 @@ TEST(Entry, BoostersStandBeforeTheFirstSwap) {
   }
   EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), game.level->MaxMoves + 3);
   EXPECT_EQ(player.GetBeginChooseOne(), 1);
+  EXPECT_EQ(player.GetBeginChooseThree(), 2) << "unlimited for now";
   EXPECT_EQ(player.beginEffectTwo, 0);
 }
 

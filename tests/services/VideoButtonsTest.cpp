@@ -186,6 +186,10 @@ TEST(VideoButtons, MovesWhenTheLastIsSpent) {
   me.world.Run(2);
   EXPECT_GT(HeaderMoves::current->MoveCount, 0);
   EXPECT_EQ(Game().GameMode, GameModes::Play);
+
+  Game().GM_FailLevel();
+  ASSERT_TRUE(me.Sees("LoadingBoard(Clone)", 10));
+  EXPECT_FALSE(me.Sees("WatchVideoAd", 3)) << "once a level";
 }
 
 TEST(VideoButtons, AGiftInTheMiddleOfALevel) {
@@ -199,7 +203,8 @@ TEST(VideoButtons, AGiftInTheMiddleOfALevel) {
   me.world.Run(0.5);
   me.Tap("AdGift");
   EXPECT_TRUE(me.Sees("LevelAdProp(Clone)"));
-  EXPECT_FALSE(me.Sees("AdGift"));
+  HeaderMoves::current->OnMove(false);
+  EXPECT_FALSE(me.Sees("AdGift", 5)) << "once a level";
 }
 
 TEST(VideoButtons, AWonLevelHasNoGiftAnyMore) {
