@@ -17,6 +17,7 @@ const char* const Plan::kHelp =
   --kills N          until the game was killed so often, at random frames
   --random FRAMES    until so many frames of random input were mixed in
   --one-sitting      never close the game, only minimise it: shows what piles up in memory
+  --travels          begin each sitting in another time zone
   --language CODE    the device's: en de ru ja th fr it es pt vi pl ko id tr uk hi zh-Hans zh-Hant
   --pictures FOLDER  save a picture of every new window there
   --data-dir FOLDER  keep the save there; it must be empty
@@ -28,8 +29,8 @@ The result is 0 unless there was a fault, or something was missing.
 std::optional<Plan> Plan::Read(std::span<char*> arguments) {
   constexpr int kFirstChapters = 60;
   Plan plan;
-  const std::map<std::string_view, bool*> flags = {{"--one-sitting", &plan.oneSitting},
-                                                   {"--verbose", &plan.verbose}};
+  const std::map<std::string_view, bool*> flags = {
+      {"--one-sitting", &plan.oneSitting}, {"--travels", &plan.travels}, {"--verbose", &plan.verbose}};
   const std::map<std::string_view, int*> numbers = {{"--from", &plan.from},
                                                     {"--to", &plan.to},
                                                     {"--seed", &plan.seed},

@@ -15,6 +15,7 @@ struct Plan {
   std::string pictures;    // a folder
   std::string dataFolder;  // empty: one that is removed afterwards
   bool oneSitting = false;
+  bool travels = false;
   bool verbose = false;
 
   static const char* const kHelp;

@@ -93,7 +93,8 @@ Sitting::End Sitting::Play() {
 void Sitting::Start() {
   ++_diary.sittings;
   _diary.Whisper("the game starts");
-  engine::wallClock().Fix(_diary.now);
+  const int zone = _plan.travels ? _diary.dice.Range(-11, 15) : 0;  // hours
+  engine::wallClock().Fix(_diary.now, TimeSpan::Seconds(zone * 3600));
   engine::device().language = _plan.language;
   engine::services().local->orders.panels = MakePracticePanels();
   engine::web().AnswerWith([this, heard = 0](const engine::WebRequest& request) mutable {
