@@ -1,9 +1,11 @@
 #include "Racer.h"
 #include "board/Level.h"
 #include "core/tables/JsonLoader.h"
+#include "core/tables/SnailRacingFloorInfo.h"
 #include "engine/ui/Text.h"
 #include "events/pirate/PirateLadder.h"
 #include "events/snail/SnailControl.h"
+#include "events/snail/SnailFloorControl.h"
 #include "events/volcano/VolcanoBack.h"
 #include "events/volcano/VolcanoPanel.h"
 #include "hud/windows/AtStake.h"
@@ -34,6 +36,17 @@ void GoToSilverChest(Racer& r) {
   r.Map().CenterOn(r.Map().NodeOf(40)->Object());
   r.world.Run(1);
 }
+
+// Closes a window when the clips of the frame are over.
+class LateCloser : public Component {
+ public:
+  Ref<SceneObject> window;
+
+ protected:
+  void LateUpdate() override {
+    if (const Ref<SceneObject> closing = std::exchange(window, nullptr)) closing->Destroy();
+  }
+};
 
 }  // namespace
 
@@ -188,6 +201,21 @@ TEST(Snail, ALevelIsAStepOrABalloonAndAFloorOpensItsChest) {
   r.Tap("Chest1");
   EventSystem::PushSynchronizationEvent(EventNameConfig::EVENT_GET_SNAILRACINT_AWARD, {1});
   EXPECT_EQ(OwedRewards::All().size(), 1u);
+}
+
+TEST(Snail, ATowerMayCloseAsAChestIsUnlocked) {
+  Racer r;
+  const SnailRacingFloorInfo& top = JsonLoader::instance()->DragonLevelDict.rbegin()->second;
+  LateCloser& closer = SceneObject::Make("Closer").Add<LateCloser>();
+  for (int early = 0; early < 5; ++early) {
+    SceneObject& tower = SceneObject::Make("Tower");
+    SnailFloorControl& floor = AddSnailFloor(tower, top, 0, 500, true);
+    r.world.Run(0.1);
+    floor.UpdteFloorIndexText(top.maxCount, true);
+    r.world.Run(floor.chestAnimation->Length() - early / 60.0);
+    closer.window = tower;
+    r.world.Run(0.2);
+  }
 }
 
 TEST(Snail, ClosingTheGameInALevelCostsABalloon) {

@@ -49,7 +49,9 @@ void SnailControl::SetOnGround(bool onGround) {
 }
 
 void SnailControl::Click() {
-  body->Play("BeClick", [this] { SetMoveSpeed(0); });
+  body->Play("BeClick", [self = Ref<SnailControl>(this)] {
+    if (self) self->SetMoveSpeed(0);
+  });
 }
 
 SnailControl& AddSnail(const ui::Parent& tower, float x) {

@@ -38,7 +38,9 @@ void SnailFloorControl::UpdteFloorIndexText(int progress, bool showEffect) {
   if (!showEffect) return;
   claimEffect->SetActive(true);
   if (Dragon) Dragon->dragonAni->Play("snail_dragon_open");
-  chestAnimation->Play("snail_chest_insertkey", [this] { UpdateChest(canOpen); });
+  chestAnimation->Play("snail_chest_insertkey", [self = Ref<SnailFloorControl>(this)] {
+    if (self) self->UpdateChest(canOpen);
+  });
 }
 
 void SnailFloorControl::UpdateChest(chestState now) {
