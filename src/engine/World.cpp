@@ -113,6 +113,7 @@ World::World(WorldOptions chosen) : options(std::move(chosen)) {
     _physics = std::make_unique<Physics>();
     if (options.templates) options.templates(*_templates);
   } catch (...) {
+    if (_objects) _objects->RemoveAll();
     End(_sequences, _tweens, _animations, _objects);
     throw;
   }
