@@ -48,7 +48,8 @@ struct Exit {
   static Exit Flying() { return {.way = Way::Fly}; }         // to the counter
 };
 
-// After a move of the player each obstacle is asked once for every cell on which it stands.
+// When a move of the player counts, each obstacle is asked once for every cell on which it stands. The
+// matches of the move hit later.
 struct MoveStep {
   int column = 0, row = 0;  // the cell
   int serial = 0;           // of the move

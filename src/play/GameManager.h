@@ -111,6 +111,7 @@ class GameManager : public Subscriber<> {
   // --- What holds the board: the player and further matches wait until none of it is left ---
   bool IsLanded = false;           // every piece is at rest
   double lastFalseTime = -1;       // since when some piece is not at rest; -1: all are
+  long landedFrame = 0;            // in which the last piece came to rest
   bool AllowMove = true;           // false while the board is dealt
   bool JewelTogether = false;      // pieces gather into a special
   int isSpecialEffectPlaying = 0;  // blasts that hold back the search for matches

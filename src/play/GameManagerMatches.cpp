@@ -31,6 +31,7 @@ void CountTask(int powerUp) {
 
 void GameManager::SetIsLanded(bool landed) {
   if (holds > 0) landed = false;
+  if (landed && !IsLanded) landedFrame = engine::clock().Frame();
   lastFalseTime = landed ? -1 : engine::clock().Now();  // whatever sets off, matches or is hit starts it anew
   IsLanded = landed;
 }

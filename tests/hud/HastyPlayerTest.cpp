@@ -14,8 +14,10 @@
 #include "engine/ui/Canvas.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
+#include "obstacles/BoardHold.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "play/Judge.h"
 #include "state/save/GameData.h"
 #include "support/Log.h"
 
@@ -97,6 +99,22 @@ TEST(HastyPlayer, MayPauseInMidMoveForAsLongAsTheyLike) {
   player.world.Run(25);
   player.hand.Tap("PlayBtn");
   EXPECT_TRUE(player.world.RunUntil([] { return Game().TakesGestures(); }));
+}
+
+// The next move may begin in the very frame in which the board comes to rest.
+TEST(HastyPlayer, MovesAgainOnlyAfterWhatTheMoveBeforeHasBrought) {
+  constexpr auto count = [](int* settled) -> Steps {
+    co_await BoardSettles();
+    ++*settled;
+  };
+  Player player(26);
+  int settled = 0;
+  for (int moves = 1; moves <= 3; ++moves) {
+    Game().MakeMove(Judge(*Game().level).BestMove());
+    Game().Start(count(&settled), "count");
+    ASSERT_TRUE(player.world.RunUntil([] { return Game().TakesGestures(); }));
+    EXPECT_EQ(settled, moves);
+  }
 }
 
 TEST(HastyPlayer, DoesNotGoOnWithALevelThatWasGivenUp) {
