@@ -127,6 +127,7 @@ class GameManager : public Subscriber<> {
   int holds = 0;      // how many `BoardHold`s there are: while there is one, IsLanded stays false
   int turnHolds = 0;  // and how many `TurnHold`s: while there is one, the last move may still win
   void SetIsLanded(bool landed);
+  bool HasSettled() const;  // every piece is at rest, and the steps that waited for it have begun
   void SetIsFly(bool flies, float seconds);
   bool NotNeedWait() const;  // true when the turn is over
   void StartSpecialEffect() { ++isSpecialEffectPlaying; }

@@ -103,8 +103,7 @@ void GameManager::OnSwipe(Actions action) {
 bool GameManager::TakesGestures() const {
   if (gameHeader && gameHeader->TargetObj && gameHeader->TargetObj->ActiveInScene()) return false;
   if (HeaderMoves::current && HeaderMoves::current->GetMovesLeft() < 1) return false;
-  if (!IsLanded || !pendingMatches.empty() || !GameCamera) return false;
-  if (engine::clock().Frame() < landedFrame + 2) return false;      // what waited for this rest comes first
+  if (!HasSettled() || !pendingMatches.empty() || !GameCamera) return false;
   const bool isWon = Header::current && level->IsLevelCompleted();  // without a top bar nothing is asked for
   return GameMode == GameModes::Hint || (GameMode == GameModes::Play && !isEntering && !isWon);
 }

@@ -36,6 +36,9 @@ void GameManager::SetIsLanded(bool landed) {
   IsLanded = landed;
 }
 
+// Steps may look before the last piece lands, and so see it in the next frame only.
+bool GameManager::HasSettled() const { return IsLanded && engine::clock().Frame() >= landedFrame + 2; }
+
 // It lasts until the last of all flights has ended.
 void GameManager::SetIsFly(bool flies, float seconds) {
   const double now = engine::clock().Now();

@@ -179,7 +179,7 @@ int Board::Counted(std::string_view objective) const {
 }
 
 bool Board::Rests() const {
-  return Game().IsLanded && !Game().IsFly && Game().CanTriggerAutoMatch() &&
+  return Game().HasSettled() && !Game().IsFly && Game().CanTriggerAutoMatch() &&
          PoolManager::current->JewelLockIds.empty() && PoolManager::current->AllJewelsLanded();
 }
 
