@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <utility>
+
 #include "core/bus/EventNameConfig.h"
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
@@ -19,6 +21,7 @@
 #include "engine/outside/Web.h"
 #include "engine/ui/Build.h"
 #include "obstacles/BuildCrate.h"
+#include "obstacles/BuildStaged.h"
 #include "obstacles/Crate.h"
 #include "obstacles/Kinds.h"
 #include "obstacles/guns/Sweep.h"
@@ -28,6 +31,7 @@
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
 #include "support/Board.h"
+#include "support/Moves.h"
 #include "tutorial/lessons/Lessons.h"
 
 namespace examples {
@@ -57,7 +61,23 @@ struct Oyster : Crate {
 struct Pinata : Crate {
   void TakeHit(const Hit& hit) override;
 };
-#include "obstacles/by_a_class_the_gem_box_1.inc"
+#include "obstacles/by_a_class_a_clam_3.inc"
+
+namespace clams {
+
+#include "obstacles/by_a_class_a_clam_1.inc"
+
+// Its family would add it.
+struct Board : ::Board {
+  template <class... Rows>
+  explicit Board(Rows... rows) : ::Board(rows...) {
+    Kinds kinds{engine::templates(), ItemRegistry::instance(), ObjectiveKinds::instance()};
+    AddClams(kinds);
+  }
+};
+#include "obstacles/by_a_class_a_clam_2.inc"
+
+}  // namespace clams
 
 void Start(engine::Purchases& store) {
 #include "services/the_world_outside_1.inc"
