@@ -11,6 +11,7 @@
 #include "board/LevelData.h"
 #include "board/LevelFactory.h"
 #include "engine/World.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Camera.h"
@@ -236,5 +237,6 @@ int main(int count, char** arguments) {
     std::fputs("obstacle_page FILE.png\n", stderr);
     return 2;
   }
+  Log::ShowFrom(LogLevel::Warning);
   return SavePng(DrawPage(), arguments[1]) ? 0 : 1;
 }

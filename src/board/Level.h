@@ -263,6 +263,7 @@ class Level : public LevelSettings {
   int GetColorCrateIndex() const;
   Ref<Jewel> GetRandomNonePowerUpJewel() const;
   Ref<Jewel> GetRandomNonePowerUpJewel(bool NotUnrivaled) const;
+  // A plain jewel that nothing holds and that carries nothing. Marks it as the target of a flyer.
   Ref<Jewel> GetRandomNonePowerUpJewelWithoutChain() const;
   Ref<Jewel> GetRandomPowerUpJewelIf(const std::function<bool(const Jewel&)>& accepts) const;
   std::vector<Ref<Jewel>> GetRandomNonePowerUpJewelList(int number) const;

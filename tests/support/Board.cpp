@@ -97,6 +97,17 @@ std::string WordOf(const Jewel& jewel) {
   return word;
 }
 
+// Nothing falls into the other cells of a large item, as in a level.
+void Fill(const std::vector<Cell>& cells, Cell anchor) {
+  constexpr int kFree = 1, kFiller = 53;
+  Level& level = *GameManager::current->level;
+  for (const Cell cell : cells) {
+    const auto [column, row] = cell;
+    if (cell != anchor && level.Map.Get(column, row) == kFree && !level.GetJewel(column, row))
+      level.Map.Set(column, row, kFiller);
+  }
+}
+
 }  // namespace
 
 Board::Board(const std::vector<std::string_view>& rows, const Options& options)
@@ -156,6 +167,11 @@ void Board::Hit(At cell, CellHit hit) {
 
 void Board::Put(At cell, std::string_view name) {
   Game().AddItem({.name = std::string(name), .position = {cell.column, cell.row}});
+  const Ref<Block> block = TheLevel().BlockMap.Get(cell.column, cell.row);
+  if (!block) return;
+  Fill(block->Cells(), {cell.column, cell.row});
+  if (!Game().IsLanded)
+    Game().SetIsLanded(PoolManager::current->AllJewelsLanded());  // what hung over it rests
 }
 
 void Board::Put(At cell, int code) { Game().CreateItem(code, cell.column, cell.row, true, false); }

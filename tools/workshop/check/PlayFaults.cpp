@@ -36,7 +36,8 @@ void CheckLargeItems(const LevelData& level, Faults& faults) {
   for (const Spot at : CellsOfRole(level, Role::Block)) {
     const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
     const Cells others = Cells::Box(at.column, at.row, stuff.width, stuff.height) - Cells::At(at);
-    if (!fillers.Holds(others)) Complain(faults, Cells::At(at), "the large item has no room");
+    if (!fillers.Holds(others))
+      Complain(faults, Cells::At(at), "the large item has no room: its other cells are 53");
     fillers -= others;
   }
   Complain(faults, fillers, "the filler belongs to no item");
