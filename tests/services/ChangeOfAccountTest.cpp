@@ -239,6 +239,7 @@ TEST_F(Devices, ARewardThatIsOnItsWayGoesToWhoEarnedIt) {
     ASSERT_TRUE(me.Sees("NewGift(Clone)", 3));
     const int coins = me.player.playerCoin;
     LogInAs("ben");
+    EXPECT_FALSE(SceneObject::Find("NewGift(Clone)"));
     me.Tap("GoBtn", 5);
     TakeWhatComes(me);
     EXPECT_LE(me.player.playerCoin, 50);
