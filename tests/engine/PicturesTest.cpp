@@ -66,6 +66,7 @@ TEST(Fonts, LinesAreEvenAndEndWhereTheSenseDoes) {
       {"A bomb went off. Clear it and play on?", "A bomb went off. Clear it and",
        "A bomb went off.\nClear it and play on?"},
       {"Bien joué !", "Bien joué", "Bien\njoué !"},
+      {"Choisis « Passer »", "Choisis « Passe", "Choisis\n« Passer »"},
       {"ジェムを取り出そう", "ジェムを取り出", "ジェムを\n取り出そう"},
   };
   Fonts fonts;

@@ -174,7 +174,7 @@ std::vector<std::string> Split(std::string_view text) {
     if (start == 0 || MayBreak(before, c, isJapanese) || std::ranges::binary_search(thaiWords, start))
       words.emplace_back();
     words.back().append(text, start, at - start);
-    before = c;
+    if (c != ' ' || !OpensOnly(before)) before = c;  // « comme ceci »
   }
   return words;
 }
