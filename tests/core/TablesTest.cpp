@@ -9,6 +9,7 @@
 #include "engine/World.h"
 #include "engine/base/Text.h"
 #include "engine/files/PrivateFolder.h"
+#include "state/events/TaskKinds.h"
 #include "state/save/SilverCoinData.h"
 #include "support/Assets.h"
 #include "support/Log.h"
@@ -85,7 +86,7 @@ TEST(Tables, KeepWhatTheGameReliesOn) {
     cost = row[1].Int();
     EXPECT_THAT(row[2].Text(), HasSubstr("4#"));
   }
-  ASSERT_EQ(tables.TasksDict.size(), 21u);
+  ASSERT_EQ(tables.TasksDict.size(), kTaskKindNumber);
   for (int id = 1; const auto& [name, row] : tables.TasksDict) {
     EXPECT_EQ(name, std::to_string(id++));
     EXPECT_EQ(row.size(), 11u);

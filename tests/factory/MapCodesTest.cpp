@@ -126,6 +126,7 @@ TEST_F(MapCodes, DealtAnewEveryPieceIsPlain) {
   std::string codes;
   bool wasPiece = false;
   for (int code = -30; code < 10100; ++code) {
+    if (code == 2200) code = 3000;  // free for new kinds
     Create(code, false);
     const Ref<Jewel> piece = board.Piece(0, 0);
     if (static_cast<bool>(piece) != wasPiece)

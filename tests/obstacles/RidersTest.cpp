@@ -127,7 +127,6 @@ TEST(Pumpkin, WithoutClipsLetsTheFrameEnd) {
 TEST(Snowman, LeavesSnowAroundItAndTheCodeOfItsCell) {
   Board board("g b y", ". r g");
   board.Put({0, 0}, kSnowman);
-  board.Game().CheckProcessMatch();  // nothing falls after all
   board.TheLevel().setLevelMapCodeAtLocation(101, 0, 0);
   Strike(board, {0, 0}, false);
   Strike(board, {0, 0}, false);
@@ -212,7 +211,6 @@ TEST(Parrot, ClimbsUnlessItHasFallenAndLeavesAtTheBottom) {
   board.Ask({"Parrot"});
   board.Put({0, 1}, kParrot);
   board.Put({0, 2}, kParrot);
-  board.Game().CheckProcessMatch();  // nothing falls after all
   const Ref<Jewel> lower = board.Piece(0, 1), upper = board.Piece(0, 2);
   Strike(board, {0, 1}, true);
   Move(board);

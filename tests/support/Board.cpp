@@ -108,6 +108,12 @@ void Fill(const std::vector<Cell>& cells, Cell anchor) {
   }
 }
 
+// Otherwise the board waits for a piece to land.
+void RestIfNothingFalls() {
+  GameManager& game = *GameManager::current;
+  if (!game.IsLanded) game.SetIsLanded(PoolManager::current->AllJewelsLanded());
+}
+
 }  // namespace
 
 Board::Board(const std::vector<std::string_view>& rows, const Options& options)
@@ -168,13 +174,14 @@ void Board::Hit(At cell, CellHit hit) {
 void Board::Put(At cell, std::string_view name) {
   Game().AddItem({.name = std::string(name), .position = {cell.column, cell.row}});
   const Ref<Block> block = TheLevel().BlockMap.Get(cell.column, cell.row);
-  if (!block) return;
-  Fill(block->Cells(), {cell.column, cell.row});
-  if (!Game().IsLanded)
-    Game().SetIsLanded(PoolManager::current->AllJewelsLanded());  // what hung over it rests
+  if (block) Fill(block->Cells(), {cell.column, cell.row});
+  RestIfNothingFalls();
 }
 
-void Board::Put(At cell, int code) { Game().CreateItem(code, cell.column, cell.row, true, false); }
+void Board::Put(At cell, int code) {
+  Game().CreateItem(code, cell.column, cell.row, true, false);
+  RestIfNothingFalls();
+}
 
 void Board::Ask(const std::vector<std::string>& objectives, int count) {
   Level& level = TheLevel();

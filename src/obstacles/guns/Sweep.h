@@ -19,7 +19,7 @@ inline constexpr Cell kDown{0, -1}, kUp{0, 1}, kLeft{-1, 0}, kRight{1, 0};
 
 // A shot from a gun, a bird or a fort to the edges of the board.
 struct Sweep {
-  Cell from;
+  Cell from;  // not hit itself
   std::vector<Cell> ways = {kDown, kUp, kLeft, kRight};
   double pace = 0;  // seconds a cell; 0: as fast as a line piece
   std::function<void(Arm& arm, Cell cell)> strike;
