@@ -129,7 +129,9 @@ class GameManager : public Subscriber<> {
   void SetIsLanded(bool landed);
   bool HasSettled() const;  // every piece is at rest, and the steps that waited for it have begun
   void SetIsFly(bool flies, float seconds);
+  Steps EndFlight();
   bool NotNeedWait() const;  // true when the turn is over
+  void EndTurn();            // if it is
   void StartSpecialEffect() { ++isSpecialEffectPlaying; }
   void EndSpecialEffect() {
     if (isSpecialEffectPlaying > 0) --isSpecialEffectPlaying;

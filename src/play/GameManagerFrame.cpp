@@ -71,7 +71,7 @@ void GameManager::Update() {
   if (lastIsFlyTime > 0 && now - lastIsFlyTime >= curIsFlyTime && IsLanded) {
     lastIsFlyTime = -1;
     IsFly = false;
-    CheckProcessMatch();
+    Start(EndFlight(), "EndFlight");
   }
   if (_endWaits && turnHolds == 0) {
     _endWaits = false;

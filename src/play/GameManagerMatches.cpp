@@ -49,6 +49,19 @@ void GameManager::SetIsFly(bool flies, float seconds) {
   IsFly = flies;
 }
 
+// The player may be moving already: only a match stirs the board again.
+Steps GameManager::EndFlight() {
+  if (level->FindBestMatch().length() > 0) CheckProcessMatch();
+  co_await NextFrame();
+  if (CanTriggerAutoMatch()) EndTurn();
+}
+
+void GameManager::EndTurn() {
+  if (!NotNeedWait()) return;
+  AddBananaOnce = true;
+  CheckNoMoreMoves();
+}
+
 bool GameManager::NotNeedWait() const {
   return IsLanded && shakingBombs == 0 && GameMode == GameModes::Play && !IsFly && IsButterflyFly == 0 &&
          !IsRocketGunHit;
@@ -122,10 +135,7 @@ void GameManager::QueueWhatIsLeft() {
 void GameManager::OnMatchQueueFinished() {
   allowHint = true;
   SetIsLanded(PoolManager::current->AllJewelsLanded());
-  if (NotNeedWait()) {
-    AddBananaOnce = true;
-    CheckNoMoreMoves();
-  }
+  EndTurn();
   isProcessingMatch = false;
   engine::Log::Debug("[MatchQueue] Finished");
 }

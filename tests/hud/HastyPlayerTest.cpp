@@ -117,6 +117,19 @@ TEST(HastyPlayer, MovesAgainOnlyAfterWhatTheMoveBeforeHasBrought) {
   }
 }
 
+// Tokens are still on their way to the top bar when the board rests.
+TEST(HastyPlayer, IsNotRefusedWhenAFlightEnds) {
+  Player player;
+  Game().SetIsFly(true, 0.2f);
+  Game().AddBananaOnce = false;
+  for (int frames = 0; frames < 30; ++frames) {
+    player.world.Step();
+    ASSERT_TRUE(Game().TakesGestures()) << frames;
+  }
+  EXPECT_FALSE(Game().IsFly);
+  EXPECT_TRUE(Game().AddBananaOnce) << "the turn has ended";
+}
+
 TEST(HastyPlayer, DoesNotGoOnWithALevelThatWasGivenUp) {
   for (int frames = 0; frames < 12; ++frames) {
     Player player(3);
