@@ -27,6 +27,11 @@ void MapScene::updateStarAward() {
   StarNum = chest && stars >= needed ? player.GetStarAwardNum(stars, needed) : 0;
   starText->text = chest ? std::to_string(stars) : "";
   starGoalText->text = chest && stars <= needed ? "/" + std::to_string(needed) : "";
+  if (starText) {  // without a goal behind it, it stands in the middle of the bar
+    const bool alone = starGoalText->text.empty();
+    starText->style.align = alone ? engine::Align::Center : engine::Align::Right;
+    engine::UiRect::Of(starText->Object())->place.at.x = alone ? 38 : -20;
+  }
   StarBar->filled = chest ? chest->Share(stars) : 1;
   StarRed->SetActive(StarNum > 0);
   StarRedText->text = std::to_string(StarNum);
