@@ -72,6 +72,18 @@ TEST(StarChests, ADamagedOneCostsALogLineAndGivesWay) {
   EXPECT_EQ(me.player.singleBreaker, 0);
 }
 
+TEST(StarChests, ANumberWithoutAGoalStandsInTheMiddleOfItsBar) {
+  Traveller me(27);
+  me.Rest();
+  ASSERT_EQ(me.Map().starGoalText->text, "") << "more stars than the next chest wants";
+  const auto fromMiddle = [&] { return engine::UiRect::Of(me.Map().starText->Object())->place.at.x; };
+  const float alone = fromMiddle();
+  me.player.SaveStartAwardId(20);
+  me.Map().updateStarAward();
+  ASSERT_NE(me.Map().starGoalText->text, "");
+  EXPECT_LT(fromMiddle(), alone) << "the goal needs its room";
+}
+
 TEST(StarChests, TheCounterNeverDrifts) {
   Traveller me(9);
   me.Rest();
