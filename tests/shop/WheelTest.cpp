@@ -2,6 +2,9 @@
 #include "Killed.h"
 #include "core/tables/JsonLoader.h"
 #include "core/util/TimerManager.h"
+#include "engine/device/Screen.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "map/MapWindows.h"
 #include "services/Adverts.h"
 #include "shop/rewards/OwedRewards.h"
@@ -67,6 +70,34 @@ TEST(Wheel, TheWidestScatterStaysInItsSector) {
     EXPECT_EQ(Rewards::Write({PrizeUnderPointer()}),
               Rewards::Write({Rewards::Read(WheelSectors::OfSecondWheel()[turn / 2]->ItemList)[0]}));
   }
+}
+
+// How much the picture's left edge differs, at its sharpest, from what a wide window shows beside it.
+int SeamInAWideWindow() {
+  constexpr int kBeside = 200;
+  engine::screen().margins = {.left = kBeside, .right = kBeside};
+  engine::Renderer renderer;
+  const engine::Bitmap& frame = renderer.Draw();
+  int seam = 0;
+  for (int y = 0; y < frame.height; ++y) {
+    const std::uint32_t in = frame.Row(y)[kBeside + 1], out = frame.Row(y)[kBeside - 1];
+    for (const int shift : {0, 8, 16})
+      seam = std::max(seam,
+                      std::abs(static_cast<int>(in >> shift & 255) - static_cast<int>(out >> shift & 255)));
+  }
+  return seam;
+}
+
+TEST(Wheel, ItsHaloAndARewardsRaysFadeOutBesideThePicture) {
+  constexpr int kUnseen = 3;  // of 255
+  Customer game;
+  SceneObject::Make("Camera").Add<engine::Camera>();
+  game.Open(MapWindows::kLuckySpinNew);
+  EXPECT_LE(SeamInAWideWindow(), kUnseen);
+  game.Tap("CloseBtn");
+  RewardPopups::Give("9#5", EnumAll::OutputType::season);
+  game.world.Run(1);
+  EXPECT_LE(SeamInAWideWindow(), kUnseen);
 }
 
 TEST(Wheel, NoTapsGiveTheFreeSpinTwiceAndNoKillLosesIt) {
