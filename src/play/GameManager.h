@@ -129,7 +129,6 @@ class GameManager : public Subscriber<> {
   void SetIsLanded(bool landed);
   bool HasSettled() const;  // every piece is at rest, and the steps that waited for it have begun
   void SetIsFly(bool flies, float seconds);
-  Steps EndFlight();
   bool NotNeedWait() const;  // true when the turn is over
   void EndTurn();            // if it is
   void StartSpecialEffect() { ++isSpecialEffectPlaying; }
@@ -494,6 +493,7 @@ class GameManager : public Subscriber<> {
  private:
   friend struct AnyMode;         // for tests
   void SetMode(GameModes mode);  // a pause stays, and is followed by it
+  Steps EndFlight();             // of the last token
   Steps ButterflyFlyHit(Strike strike, Cell cell);
   Steps DartsFlyHit(Strike strike, Cell cell);
   Steps BirdYellowFlyHit(Strike strike, Cell cell);

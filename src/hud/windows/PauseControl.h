@@ -35,9 +35,9 @@ class PauseControl : public Component, public engine::BackHandler {
   void LoseLevel();
   Steps OpenAgainWinObject(bool losesRace);
 
+  std::optional<LevelPause> _pause;
+
  public:
   // --- Neither the game nor a tool calls these ---
   void SetupSpeedGuide();
-
-  std::optional<LevelPause> _pause;
 };
