@@ -13,9 +13,9 @@ struct JewelColor {
 };
 constexpr JewelColor kColors[] = {
     {"blue", engine::Color::Rgb(0x2f9bff), engine::Color::Rgb(0x58c8ff)},
-    {"red", engine::Color::Rgb(0xff3b3b), engine::Color::Rgb(0xff6454)},
+    {"red", engine::Color::Rgb(0xd80e2a), engine::Color::Rgb(0xff5448)},
     {"green", engine::Color::Rgb(0x37c95a), engine::Color::Rgb(0x68f070)},
-    {"pink", engine::Color::Rgb(0xe24bf0), engine::Color::Rgb(0xff7cf4)},
+    {"pink", engine::Color::Rgb(0xff74e6), engine::Color::Rgb(0xff8cf0)},
     {"yellow", engine::Color::Rgb(0xffc81f), engine::Color::Rgb(0xffe048)},
     {"white", engine::Color::Rgb(0xe6ecf7), engine::Color::Rgb(0xffffff)},
 };

@@ -188,45 +188,23 @@ def fire(colours, edge, horns=0, face=True):
 
 # Rocks
 
-ROCK = [(34, 14), (84, 10), (116, 40), (118, 86), (92, 116), (36, 118), (10, 90), (12, 44)]
+# To many eyes brown and red are one colour, so a soft rock is a jagged crag: nothing of it is like the octagon.
+CRAG = [(6, 112), (18, 82), (8, 58), (33, 46), (47, 7), (69, 32), (88, 17), (99, 50), (122, 60), (111, 86), (122, 112), (64, 121)]
 
 
-def rock(ramp, cracks=0, moss=False, gem_colour=None):
+def soft_rock(cracks=0, moss=False):
     page = Page()
-    light, middle, dark, edge = RAMPS[ramp]
-    d = soft(ROCK, 9)
-    page.solid(d, ramp, (24, 6, 100, 124), 6)
-    page.path(poly((34, 18), (82, 14), (92, 42), (44, 50)), '#ffffff', o=0.38)
-    page.path(poly((16, 46), (34, 18), (44, 50), (38, 86), (14, 86)), '#ffffff', o=0.16)
-    page.path(poly((92, 42), (112, 42), (114, 84), (90, 110), (80, 88)), edge, o=0.3)
-    page.path(poly((38, 86), (80, 88), (90, 112), (38, 114)), edge, o=0.2)
+    edge = RAMPS['brown'][3]
+    page.solid(soft(CRAG, 3), 'brown', (24, 6, 100, 124), 6)
+    page.path(poly((47, 7), (57, 62), (36, 94), (18, 82), (8, 58), (33, 46)), '#ffffff', o=0.34)
+    page.path(poly((69, 32), (88, 17), (84, 64), (57, 62)), '#ffffff', o=0.26)
+    page.path(poly((88, 17), (99, 50), (122, 60), (111, 86), (92, 96), (84, 64)), edge, o=0.36)
+    page.path(poly((36, 94), (92, 96), (111, 86), (122, 112), (64, 121), (6, 112), (18, 82)), edge, o=0.2)
     if moss:
-        page.path(
-            blob(
-                [
-                    (14, 44),
-                    (34, 14),
-                    (84, 10),
-                    (112, 36),
-                    (100, 42),
-                    (90, 30),
-                    (76, 40),
-                    (60, 28),
-                    (46, 42),
-                    (32, 36),
-                    (24, 52),
-                ]
-            ),
-            page.lin(0, 10, 0, 50, *RAMPS['leaf'][:3]),
-            RAMPS['leaf'][3],
-            4,
-        )
-    lines = [
-        'M66 10 L58 34 L74 50 L62 72 L70 84',
-        'M12 66 L34 72 L44 62 L62 72 M74 50 L98 58 L118 54',
-        'M62 72 L48 96 L54 118 M70 84 L94 92',
-    ]
-    for crack in lines[:cracks]:
+        cap = [(8, 58), (33, 46), (47, 7), (69, 32), (88, 17), (99, 50), (122, 60), (106, 70), (95, 60), (84, 50)]
+        cap += [(72, 58), (60, 42), (48, 58), (36, 60), (24, 74)]
+        page.path(soft(cap, 5), page.lin(0, 10, 0, 70, '#f4ffc8', '#b4ec60', '#5cae34'), RAMPS['leaf'][3], 4)
+    for crack in ('M47 12 L54 40 L44 58 L60 76 L54 92 L68 118', 'M60 76 L82 70 L92 84 L114 82 M44 58 L26 66 L16 80')[:cracks]:
         page.path(crack, stroke=edge, sw=7)
         page.path(crack, stroke='#ffffff', sw=2, so=0.4, t='translate(3,2)')
     return page
@@ -234,7 +212,18 @@ def rock(ramp, cracks=0, moss=False, gem_colour=None):
 
 def hard_rock(lives):
     """Banded with iron: only special pieces break it. One band for each hit it can take."""
-    page = rock('darkstone', 3 - lives)
+    page = Page()
+    edge = RAMPS['darkstone'][3]
+    boulder = [(34, 14), (84, 10), (116, 40), (118, 86), (92, 116), (36, 118), (10, 90), (12, 44)]
+    page.solid(soft(boulder, 9), 'darkstone', (24, 6, 100, 124), 6)
+    page.path(poly((34, 18), (82, 14), (92, 42), (44, 50)), '#ffffff', o=0.38)
+    page.path(poly((16, 46), (34, 18), (44, 50), (38, 86), (14, 86)), '#ffffff', o=0.16)
+    page.path(poly((92, 42), (112, 42), (114, 84), (90, 110), (80, 88)), edge, o=0.3)
+    page.path(poly((38, 86), (80, 88), (90, 112), (38, 114)), edge, o=0.2)
+    cracks = ['M66 10 L58 34 L74 50 L62 72 L70 84', 'M12 66 L34 72 L44 62 L62 72 M74 50 L98 58 L118 54']
+    for crack in cracks[: 3 - lives]:
+        page.path(crack, stroke=edge, sw=7)
+        page.path(crack, stroke='#ffffff', sw=2, so=0.4, t='translate(3,2)')
     for i in range(lives):
         y = {1: (64,), 2: (44, 84), 3: (34, 64, 94)}[lives][i]
         band = f'M9 {y} Q64 {y + 13} 119 {y}'
@@ -324,9 +313,9 @@ def make():
         'gem': gem(),
         'gem_top': gem_top(),
         **fires,
-        'soft_rock_1': rock('brown', 2),
-        'soft_rock_2': rock('brown', 0),
-        'soft_rock_3': rock('brown', 0, moss=True),
+        'soft_rock_1': soft_rock(2),
+        'soft_rock_2': soft_rock(),
+        'soft_rock_3': soft_rock(moss=True),
         'hard_rock_1': hard_rock(1),
         'hard_rock_2': hard_rock(2),
         'hard_rock_3': hard_rock(3),

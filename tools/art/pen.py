@@ -10,13 +10,14 @@ import re
 
 OUT = os.path.join(os.path.dirname(os.path.abspath(__file__)), '..', '..', 'assets', 'sprites')
 
-# light, middle, dark, outline
+# light, middle, dark, outline. Who can't tell red from green tells jewels by their light: red is darker than green, pink
+# paler than blue.
 RAMPS = {
     'blue': ('#bff1ff', '#2f9bff', '#0a2f9c', '#061a5c'),
-    'red': ('#ffc2b3', '#ff3b3b', '#a30d28', '#5c0616'),
+    'red': ('#ff9080', '#d80e2a', '#680320', '#380010'),
     'green': ('#d7ffb8', '#37c95a', '#0b7a3c', '#064a26'),
     'yellow': ('#fff8c2', '#ffc81f', '#d17a00', '#7a4300'),
-    'pink': ('#ffd6ff', '#e24bf0', '#86159e', '#4b0a5e'),
+    'pink': ('#ffe4fd', '#ff74e6', '#b628a6', '#5c0a54'),
     'white': ('#ffffff', '#e6ecf7', '#9aa8c7', '#55618a'),
     'orange': ('#ffe0a8', '#ff8a2b', '#c2410c', '#6b1f04'),
     'gold': ('#fff2b8', '#ffc94a', '#c9811a', '#6b3a06'),

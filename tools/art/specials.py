@@ -12,7 +12,7 @@ GOLD = ('#fffbe0', (0.3, '#ffd65a'), (0.62, '#e89a1c'), (0.8, '#ffd04e'), '#b86a
 # The light that a charged jewel gives off: purer than its body, so that it keeps its hue on the violet board.
 GLOW = {
     'blue': '#38c8ff',
-    'red': '#ff5a48',
+    'red': '#ff4034',
     'green': '#5cf56a',
     'yellow': '#ffdc30',
     'pink': '#ff66f0',

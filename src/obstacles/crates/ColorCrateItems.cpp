@@ -5,22 +5,21 @@
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
 #include "obstacles/crates/OverLeaves.h"
+#include "pieces/JewelColors.h"
 #include "play/GameManager.h"
 
 namespace {
 
 struct Color {
   const char *name, *item;
-  std::uint32_t tint;
 };
-constexpr std::array kColors = {Color{"blue", "Blue", 0x2f9bff}, Color{"green", "Green", 0x37c95a},
-                                Color{"red", "Red", 0xff3b3b}, Color{"pink", "Pink", 0xe24bf0},
-                                Color{"yellow", "Yellow", 0xffc81f}};
+constexpr std::array kColors = {Color{"blue", "Blue"}, Color{"green", "Green"}, Color{"red", "Red"},
+                                Color{"pink", "Pink"}, Color{"yellow", "Yellow"}};
 
 // Only pieces of its colour open it. A mark for each life, in the shape of these pieces.
 void BuildColorCrate(SceneObject& object, const Color& color) {
   Crate& crate = BuildCrate(object.Add<Crate>(), {.pictures = {"obstacles/colour_crate"}});
-  crate.spriteRenderer->color = engine::Color::Rgb(color.tint);
+  crate.spriteRenderer->color = JewelTint(color.name);
   crate.ColorSensitive = crate.AllowNeighborHit = crate.isColorCrate = crate.FlySelf = true;
   object.tag = color.name;
   constexpr engine::Vec3 kPlaces[] = {{0, 0.02f}, {-0.26f, -0.24f}, {0.26f, -0.24f}};
