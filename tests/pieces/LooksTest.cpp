@@ -5,6 +5,7 @@
 
 #include "board/PoolManager.h"
 #include "core/text/Localization.h"
+#include "engine/device/Hand.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
@@ -230,4 +231,17 @@ TEST(Looks, OfSeveralPraisesTheLastOneIsShownWhenTheBoardRests) {
   EXPECT_EQ(feedback.message->text, Localization::Get("IDS_PRAISE_2"));
   board.world.Run(2);
   EXPECT_FALSE(feedback.messageObject->ActiveInScene());
+}
+
+TEST(Looks, APraiseMakesWayForTheNextTouch) {
+  Board board("r g b");
+  MessageFeedback& feedback = *MessageFeedback::current;
+  for (const double touchedAfter : {0.4, 1.0}) {
+    feedback.ShowMessage(1);
+    board.world.Run(touchedAfter);
+    ASSERT_TRUE(feedback.messageObject->ActiveInScene());
+    engine::Hand().TapCell(0, 0);
+    board.world.Run(0.15);
+    EXPECT_FALSE(feedback.messageObject->ActiveInScene());
+  }
 }

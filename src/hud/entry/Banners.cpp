@@ -6,6 +6,7 @@
 #include "hud/bar/Bars.h"
 #include "hud/bar/Header.h"
 #include "hud/result/LevelClearedMessage.h"
+#include "pieces/feedback/GoesAtTouch.h"
 #include "play/GameManager.h"
 
 namespace ui = engine::ui;
@@ -79,6 +80,7 @@ void AddBanners(engine::Canvas& canvas, GameManager& game) {
   game.noPossibleMoves = AddBanner(canvas, "NoPossibleMoves", {.text = "IDS_LEVEL_NO_MOVES", .seconds = 1});
   game.moveNotEnough =
       AddBanner(canvas, "MoveNotEnough", {.text = "IDS_LEVEL_FIVE_LEFT", .seconds = 1, .height = kBelowBar});
+  game.moveNotEnough->Add<GoesAtTouch>();
   const auto tellGame = [](SceneObject&) { GameManager::current->LevelClearedMessageObjClose(); };
   SceneObject& cleared =
       AddBanner(canvas, "LevelCleared", {.text = "IDS_LEVEL_CLEARED", .seconds = 1.2, .atEnd = tellGame});

@@ -12,6 +12,7 @@
 #include "hud/bar/DragonAniControl.h"
 #include "hud/bar/HeaderMoves.h"
 #include "pieces/effects/EffectShapes.h"
+#include "pieces/feedback/GoesAtTouch.h"
 #include "pieces/feedback/Lettering.h"
 #include "play/GameManager.h"
 
@@ -34,14 +35,15 @@ constexpr std::array<Message, kFiveMoves> kMessages = {
      {"IDS_PRAISE_6", engine::Color::Rgb(0xc088ff)},
      {"IDS_LEVEL_FIVE_LEFT", engine::Color::Rgb(0xffffff), 0.9f}}};
 
-// It springs up, stands, and is gone well before its time: the player wants to see the board.
+// It springs up, stands for half a second, and lets the board shine through while it goes: the next move is
+// possible by now.
 engine::Motion Announce() {
   return {[](engine::Pose& pose, float t, engine::Vec2 by) {
-            const float gone = std::clamp((t - 0.58f) * 10, 0.f, 1.f);
+            const float gone = std::clamp((t - 0.29f) / 0.39f, 0.f, 1.f);
             const float grown = engine::Eased(engine::Ease::OutBack, std::min(1.f, t * 7)) * (1 - gone / 4);
             pose.scale = {pose.scale.x * grown, pose.scale.y * grown};
             pose.offset = pose.offset + by * (gone * gone);
-            pose.tint.a *= 1 - gone;
+            pose.tint.a *= (1 - gone) * (1 - gone);
           },
           {0, 0.8f}};
 }
@@ -100,6 +102,7 @@ void AddMessageFeedback() {
   object.Add<Animator>().Use(
       {{.name = "Announce", .length = kShown, .motion = {Announce()}, .end = engine::AtEnd::Hide}},
       "Announce");
+  object.Add<GoesAtTouch>();
   effects::Elastic& wings = object.AddChild("Wings").Add<effects::Elastic>();
   wings.picture = "effects/praise";
   wings.size = {10.4f, 4.55f};
