@@ -226,9 +226,12 @@ TEST(Continue, ThePlayerMayLookAtTheLevelFirst) {
 TEST(Continue, WhoHasAStreakIsWarnedOnce) {
   Loser loser({});
   GameData::instance()->SaveWinbuffCoin(2);
+  const Ref<engine::Text> answer = SceneObject::Find("GiveUpBtn")->GetInChildren<engine::Text>();
+  const std::string before = answer->Shown();
   GiveUp();
   loser.world.Run(1);
   EXPECT_TRUE(Game().loadingBoradObj);
+  EXPECT_NE(answer->Shown(), before) << "the button itself answers";
   GiveUp();
   loser.world.Run(1);
   EXPECT_FALSE(Game().loadingBoradObj);

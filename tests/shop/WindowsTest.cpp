@@ -266,6 +266,15 @@ TEST(Boss, ShowsItsAwardAndGreysItForWhoIsAboutToGiveUp) {
   engine::Hand().Back();
   game.world.Run(0.6);
   EXPECT_FALSE(boss->ShowTipsFlag || isGrey());
+
+  GameManager::current->GM_FailLevel();
+  ASSERT_TRUE(game.world.RunUntil([] { return IsOpen("LoadingBoard"); }));
+  game.Tap("GiveUpBtn");
+  EXPECT_TRUE(boss->ShowTipsFlag);
+  game.Tap("LookChessBoard(Clone)");
+  EXPECT_FALSE(boss->ShowTipsFlag) << "it would lie over the objectives";
+  game.Tap("ReturnChessBoard(Clone)");
+  EXPECT_TRUE(boss->ShowTipsFlag);
 }
 
 TEST(OffersStrip, APackLetsALostLevelGoOn) {

@@ -92,8 +92,9 @@ void AddGoOn(LoadingBoard& board, engine::UiRect& content) {
 
 void AddGiveUp(LoadingBoard& board, engine::UiRect& content) {
   board.stake = AddAtStake(content, {.size = {kWidth, 124}});
-  AddQuietButton(content, "GiveUpBtn", {.size = {420, 110}}, "IDS_CONTINUE_GIVE_UP")
-      .onClick.Add(&board, &LoadingBoard::CloseWin);
+  AnimatedButton& giveUp = AddQuietButton(content, "GiveUpBtn", {.size = {420, 110}}, "IDS_CONTINUE_GIVE_UP");
+  giveUp.onClick.Add(&board, &LoadingBoard::CloseWin);
+  board.stake->wayOut = giveUp;
 }
 
 }  // namespace

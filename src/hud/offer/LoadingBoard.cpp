@@ -283,7 +283,6 @@ void LoadingBoard::AdServiceVideoBack() {
 Steps LoadingBoard::Leave() {
   co_await Seconds(0.2);
   Get<Popup>()->Close();
-  AtStake::TellBoss(AtStake::Choice::GoesOn);
 }
 
 // What still fell when the moves ran out may have won the level.

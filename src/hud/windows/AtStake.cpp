@@ -6,8 +6,10 @@
 
 #include "core/bus/EventSystem.h"
 #include "core/text/LocalizationText.h"
+#include "core/widgets/AnimatedButton.h"
 #include "core/windows/SceneTransition.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Build.h"
 #include "events/snail/SnailRacingData.h"
 #include "events/volcano/VolcanoData.h"
@@ -176,8 +178,27 @@ bool AtStake::Warn() {
   InfoText->Say(WarningText());
   InfoText->color = kGold;
   winbuffAni->Play("winbuff_3");
+  AskAgain();
   TellBoss(Choice::Hesitates);
   return true;
+}
+
+void AtStake::AskAgain() {
+  const Ref<engine::Image> plate = wayOut->Get<engine::Image>();
+  plate->sprite = "ui/button_red";
+  plate->color = {};
+  wayOut->Object().Child("Text")->Get<LocalizationText>()->Say("IDS_LEVEL_LEAVE");
+  wayOut->Object().SetLocalScale(1.2f);
+  engine::Tween::Scale(wayOut, 1, 0.4).Ease(engine::Ease::OutBack);
+}
+
+// The boss's card belongs to the warning, also while the player looks at the board.
+void AtStake::Activated() {
+  if (BossWarns()) TellBoss(Choice::Hesitates);
+}
+
+void AtStake::Deactivated() {
+  if (BossWarns()) TellBoss(Choice::GoesOn);
 }
 
 bool AtStake::BossWarns() const { return _warned && KindOfLevel() == LevelKind::Boss; }

@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 
+class AnimatedButton;
 class LocalizationText;
 namespace engine {
 class Image;
@@ -23,6 +24,7 @@ class AtStake : public Component {
   Look<LocalizationText> InfoText;
   Look<Animator> winbuffAni;
   Look<SceneObject> otherwise;  // shown in its place when there is nothing
+  Ref<AnimatedButton> wayOut;   // the button that leaves: it is the one that asks
 
   bool Warn();             // true once, if there is something: the level isn't left yet
   bool BossWarns() const;  // with a card of his own, at the top of the screen
@@ -39,8 +41,11 @@ class AtStake : public Component {
 
  protected:
   void Created() override;
+  void Activated() override;
+  void Deactivated() override;
 
  private:
+  void AskAgain();
   void Arrange();
   void ShowChallenge();
 

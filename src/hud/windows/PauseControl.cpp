@@ -44,7 +44,6 @@ void PauseControl::GameContinue() {
   const Ref<Popup> popup = Get<Popup>();
   if (popup->IsClosing() || GameManager::current->GameMode == GameModes::Quit) return;
   popup->Close();
-  AtStake::TellBoss(AtStake::Choice::GoesOn);
   Header::current->PauseBtnIe();
   _pause.reset();
 }
@@ -55,10 +54,7 @@ void PauseControl::GameQuit() {
   if (AutoRun::PlaysItself()) AutoRun::End();
   SoundManager::current()->PlayClickSound();
   if (game.level->IsLevelCompleted()) return GameContinue();  // what fell behind the window has won it
-  if (stake->Warn()) {
-    quitButton->sprite = "ui/button_red";
-    return;
-  }
+  if (stake->Warn()) return;
   game.EndPlay(GameModes::Quit);
   AtStake::TellBoss(AtStake::Choice::GivesUp);
   GameData::instance()->SendUserQuitLevelToWeb();  // it also ends the streak, and the boss with it
@@ -130,7 +126,7 @@ void BuildPause(SceneObject& window) {
   AnimatedButton& quit = AddVioletButton(
       panel, "QuitBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {520, 130}}, "IDS_PAUSE_QUIT");
   quit.onClick.Add(&pause, &PauseControl::GameQuit);
-  pause.quitButton = quit.Get<engine::Image>();
+  pause.stake->wayOut = quit;
   AddSpeedGuide(pause, panel);
   pause.ButRects = {panel.Get<engine::UiRect>()};  // with all that is on it
 }

@@ -18,7 +18,6 @@ class PauseControl : public Component, public engine::BackHandler {
  public:
   Look<engine::Image> panel;  // its frame
   Ref<AtStake> stake;
-  Look<engine::Image> quitButton;
   std::vector<Ref<engine::UiRect>> ButRects;  // make room for a banner
   Look<SceneObject> SetUpSpeedObj;            // tells how to get on faster
 

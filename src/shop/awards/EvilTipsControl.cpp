@@ -46,7 +46,10 @@ void EvilTipsControl::ShowTips() {
 void EvilTipsControl::IsLevelFail(int isShow) {
   BossAwardButton->SetActive(false);
   if (isShow == 0 || isShow == 1) Warn(isShow == 1);
-  if (isShow == 2) anim->Play("EvilTips2Remove");
+  if (isShow == 2) {
+    _held = false;
+    anim->Play("EvilTips2Remove");
+  }
   if (isShow == 3) ChangeLayer();
 }
 
