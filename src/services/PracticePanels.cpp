@@ -7,7 +7,6 @@
 #include "core/text/Localization.h"
 #include "core/widgets/Ornaments.h"
 #include "engine/base/Text.h"
-#include "engine/draw/Panorama.h"
 
 using engine::LocalPanels;
 using engine::Vec2;
@@ -48,7 +47,6 @@ LocalPanels::Film MakeFilm(SceneObject& screen) {
   constexpr float kRound = 2.5f;  // seconds
   engine::Image& glow = AddPicture(screen, "Glow", {.at = {0, -40}, .size = {1300, 1300}}, "shop/glow");
   glow.color.a = 0.5f;
-  glow.Object().Add<engine::Panorama>();
   AddPicture(screen, "Logo", {.anchor = engine::ui::kTop, .at = {0, -330}, .size = {760, 300}}, "ui/logo");
   const Ref<engine::UiRect> dragon =
       AddPicture(screen, "Dragon", {.size = {560, 560}}, "ui/dragon_cheer").Get<engine::UiRect>();

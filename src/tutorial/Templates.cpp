@@ -60,10 +60,10 @@ void AddBubble(HintManager& guide, engine::UiRect& panel) {
 
 void AddMessage(HintManager& guide) {
   static const engine::ClipTable clips = {
-      {.name = "HintMessagesObj", .length = 0.4, .motion = {Motion::SlideIn({-1100, 0})}},
+      {.name = "HintMessagesObj", .length = 0.4, .motion = {Motion::SlideIn({-1100, 0}), Motion::FadeIn()}},
       {.name = "HintMessagesObjHide",
        .length = 0.3,
-       .motion = {Motion::SlideOut({-1100, 0})},
+       .motion = {Motion::SlideOut({-1100, 0}), Motion::FadeOut()},
        .end = engine::AtEnd::Hide},
   };
   engine::UiRect& root = ui::AddRect(guide, "HintMessagesObj", ui::Filling());

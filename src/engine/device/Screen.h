@@ -12,8 +12,7 @@ struct Screen {
   float height = 960;
   Rect safeArea{0, 0, 540, 960};  // free of notches and round corners
 
-  // How much a window of another shape shows around the picture, in whole pixels. Only what a `Panorama`
-  // holds is drawn there.
+  // How much a window of another shape shows around the picture, in whole pixels.
   struct Margins {
     int left = 0, bottom = 0, right = 0, top = 0;
 

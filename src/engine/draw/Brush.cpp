@@ -4,6 +4,8 @@
 #include <cmath>
 #include <vector>
 
+#include "engine/World.h"
+#include "engine/device/Screen.h"
 #include "engine/draw/MeshEffect.h"
 #include "engine/draw/Pictures.h"
 
@@ -49,6 +51,15 @@ Mesh Quad(const Rect& area, const Rect& part) {
   };
   const float right = part.x + part.width, top = part.y + part.height;
   return {corner(part.x, part.y), corner(part.x, top), corner(right, top), corner(right, part.y)};
+}
+
+// But for a part of a pixel.
+bool Covers(const Affine& place, const Rect& area, const Rect& pixels) {
+  constexpr float kNearly = 1;
+  const Vec3 low = place.Apply({area.x, area.y}),
+             high = place.Apply({area.x + area.width, area.y + area.height});
+  return low.x < pixels.x + kNearly && low.y < pixels.y + kNearly &&
+         high.x > pixels.x + pixels.width - kNearly && high.y > pixels.y + pixels.height - kNearly;
 }
 
 }  // namespace
@@ -102,7 +113,12 @@ void Brush::Text(const std::string& text, const TextStyle& style, Vec2 middle, c
   painter.Draw(written.image, written.area, place * Affine::At(middle), faded);
 }
 
-void Brush::Fill(const Rect& area, Color color) { painter.Fill(area, place, color * ink.tint, ink.additive); }
+// What covers the screen's picture, such as the shade behind a popup, covers the margins around it, too.
+void Brush::Fill(const Rect& area, Color color) {
+  const bool covers = screen().margins && Covers(place, area, screen().Picture());
+  const Rect frame{0, 0, static_cast<float>(painter.width()), static_cast<float>(painter.height())};
+  painter.Fill(covers ? frame : area, covers ? Affine{} : place, color * ink.tint, ink.additive);
+}
 
 void Brush::Quads(const std::string& sprite, std::span<const Vertex> corners) {
   const Vec2 size = pictures.Size(sprite);

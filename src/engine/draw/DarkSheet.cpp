@@ -3,10 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/World.h"
-#include "engine/device/Screen.h"
 #include "engine/draw/Brush.h"
-#include "engine/draw/Panorama.h"
+#include "engine/draw/Changes.h"
 
 namespace engine {
 namespace {
@@ -37,23 +35,40 @@ void Cut(Bitmap& sheet, const Rect& hole, float round) {
 
 }  // namespace
 
+// It is a picture only around the lit places, and plain everywhere else.
 void DarkSheet::Draw(Brush& brush) const {
-  const Rect all = screen().Picture();
-  const int width = static_cast<int>(all.width), height = static_cast<int>(all.height);
+  const int width = brush.painter.width(), height = brush.painter.height();
+  const float scale = brush.PixelsPerUnit();
   std::vector<Rect> seen;
+  PixelBox box;
   for (const Rect& hole : holes) {
     const Vec3 corner = brush.place.Apply({hole.x, hole.y + hole.height});
-    const float scale = brush.PixelsPerUnit();
-    seen.push_back(
-        {corner.x - all.x, all.y + all.height - corner.y, hole.width * scale, hole.height * scale});
+    const Rect lit{corner.x, static_cast<float>(height) - corner.y, hole.width * scale, hole.height * scale};
+    seen.push_back(lit);
+    const auto pixel = [](float v) { return static_cast<int>(std::floor(v)); };
+    box = box.With(
+        {pixel(lit.x - 1), pixel(lit.y - 1), pixel(lit.x + lit.width + 2), pixel(lit.y + lit.height + 2)});
   }
-  if (_sheet.width != width || _sheet.height != height || seen != _drawn) {
-    _sheet = Bitmap(width, height, 0xffffffff);
-    for (const Rect& hole : seen) Cut(_sheet, hole, round * brush.PixelsPerUnit());
+  box = box.Within({0, 0, width, height});
+  if (!box) box = {};
+  for (Rect& lit : seen) {
+    lit.x -= static_cast<float>(box.left);
+    lit.y -= static_cast<float>(box.top);
+  }
+  if (_sheet.width != box.Width() || _sheet.height != box.Height() || seen != _drawn) {
+    _sheet = Bitmap(box.Width(), box.Height(), 0xffffffff);
+    for (const Rect& lit : seen) Cut(_sheet, lit, round * scale);
     _drawn = std::move(seen);
   }
-  brush.painter.Draw(_sheet, all, {}, brush.ink);
-  FillMargins(brush, {});
+  const auto part = [height](const PixelBox& of) {
+    return Rect{static_cast<float>(of.left), static_cast<float>(height - of.bottom),
+                static_cast<float>(of.Width()), static_cast<float>(of.Height())};
+  };
+  brush.painter.Draw(_sheet, part(box), {}, brush.ink);
+  for (const PixelBox& side :
+       {PixelBox{0, 0, box.left, height}, PixelBox{box.right, 0, width, height},
+        PixelBox{box.left, 0, box.right, box.top}, PixelBox{box.left, box.bottom, box.right, height}})
+    brush.painter.Fill(part(side), {}, brush.ink.tint, brush.ink.additive);
 }
 
 }  // namespace engine

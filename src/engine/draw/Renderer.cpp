@@ -8,7 +8,6 @@
 #include "engine/device/Screen.h"
 #include "engine/draw/Brush.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Panorama.h"
 #include "engine/scene/Objects.h"
 
 namespace engine {
@@ -48,7 +47,6 @@ const Bitmap& Renderer::Draw() {
   Items all;
   if (camera) {
     DrawScope scope{.place = Affine::At(screen().Corner()) * camera->ToPixels()};
-    if (margins) scope.clip = screen().Picture();
     scope.place = scope.place * Affine::At(camera->Object().Drawn().offset * -1.f);
     _all = &all;
     _turn = 0;
@@ -135,7 +133,6 @@ void Renderer::Paint(const Item& item, Brush& brush) {
   brush.ink = {visual.color * item.scope.tint, visual.grey || item.scope.grey, visual.additive};
   if (brush.ink.tint.a <= 0) return;
   if (item.scope.clip) brush.painter.Clip(*item.scope.clip);
-  endsAtPicture = screen().margins && item.scope.clip == screen().Picture() ? item.scope.clip : std::nullopt;
   Guarded(visual.Object().Name(), "Draw", [&] {
     visual.Draw(brush);
     if (item.scope.glow <= 0) return;

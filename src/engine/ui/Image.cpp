@@ -2,17 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/draw/Panorama.h"
 #include "engine/draw/Pictures.h"
 
 namespace engine {
 
 void Image::Draw(Brush& brush) const {
   Rect area = Area();
-  if (sprite.empty()) {
-    FillMarginsIfWhole(brush, area, {});
-    return brush.Fill(area, {});
-  }
+  if (sprite.empty()) return brush.Fill(area, {});
   if (keepsShape) {
     const Vec2 size = brush.pictures.Size(sprite);
     const float scale = std::min(area.width / size.x, area.height / size.y);

@@ -5,6 +5,7 @@
 
 #include "engine/World.h"
 #include "engine/device/Input.h"
+#include "engine/device/Screen.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/UiRect.h"
 
@@ -149,6 +150,17 @@ void ScrollView::Glide(float seconds) {
   SetPosition(at);
 }
 
-void ScrollView::Enter(DrawScope& scope) const { scope.Clip(UiRect::Of(Object())->Area()); }
+// The screen's picture cuts nothing off: a list that reaches its edge goes on as far as the window shows.
+void ScrollView::Enter(DrawScope& scope) const {
+  constexpr float kFar = 1e5f, kNearly = 1;  // canvas units
+  const Rect picture = screen().Picture(), area = UiRect::Of(Object())->Area();
+  const Vec3 low = scope.place.Undo({picture.x, picture.y}),
+             high = scope.place.Undo({picture.x + picture.width, picture.y + picture.height});
+  const float left = area.x < low.x + kNearly ? -kFar : area.x,
+              bottom = area.y < low.y + kNearly ? -kFar : area.y,
+              right = area.x + area.width > high.x - kNearly ? kFar : area.x + area.width,
+              top = area.y + area.height > high.y - kNearly ? kFar : area.y + area.height;
+  scope.Clip({left, bottom, right - left, top - bottom});
+}
 
 }  // namespace engine

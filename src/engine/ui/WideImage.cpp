@@ -5,16 +5,10 @@
 
 #include "engine/World.h"
 #include "engine/device/Screen.h"
-#include "engine/draw/Panorama.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Build.h"
 
 namespace engine {
-
-void WideImage::Attached() {
-  Image::Attached();
-  Object().Add<Panorama>();
-}
 
 void WideImage::Draw(Brush& brush) const {
   Image::Draw(brush);  // first, so that it is the first to be ready

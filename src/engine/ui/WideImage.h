@@ -17,9 +17,6 @@ class WideImage : public Image {
 
   void Draw(Brush& brush) const override;
 
- protected:
-  void Attached() override;
-
  private:
   void DrawWings(Brush& brush, const char* side, float edge, float end) const;
 };

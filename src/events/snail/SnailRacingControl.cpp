@@ -6,7 +6,6 @@
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
-#include "engine/draw/Panorama.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/WideImage.h"
 #include "events/RaceStage.h"
@@ -246,7 +245,6 @@ void AddSky(SceneObject& window, SnailRacingControl& race) {
   ui::AddWideImage(*race.bg2Content, "Hills", {.at = {0, -560}, .size = {1080, 1000}}, "snail/hills", 2)
       .catchesTouches = false;
   race.bg1Content = ui::AddRect(window, "Near", {}).Object();
-  race.bg1Content->Add<engine::Panorama>();
   for (float y = -200; y < 2200; y += 260)
     AddPicture(*race.bg1Content, "Cloud", {.at = {0, y}, .size = {480, 180}}, "map/cloud")
         .Object()

@@ -155,11 +155,12 @@ DailyTasks& AddTaskNote(const ui::Parent& board, int index, engine::Vec2 at) {
 }
 
 void BuildTaskNotice(SceneObject& object) {
-  static const engine::ClipTable clips = {{.name = "DailyTaskShow", .motion = {Motion::SlideIn({-1000, 0})}},
-                                          {.name = "DailyTaskHide",
-                                           .length = 0.2,
-                                           .motion = {Motion::SlideOut({1000, 0})},
-                                           .end = engine::AtEnd::Destroy}};
+  static const engine::ClipTable clips = {
+      {.name = "DailyTaskShow", .motion = {Motion::SlideIn({-1000, 0}), Motion::FadeIn()}},
+      {.name = "DailyTaskHide",
+       .length = 0.2,
+       .motion = {Motion::SlideOut({1000, 0}), Motion::FadeOut()},
+       .end = engine::AtEnd::Destroy}};
   engine::UiRect::Ensure(object);
   object.Add<Animator>().Use(clips);
   DailyTasks& note = AddNote(object, "Note", {});

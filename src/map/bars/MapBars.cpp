@@ -8,7 +8,6 @@
 #include "core/text/Label.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
-#include "engine/draw/Panorama.h"
 #include "events/album/PuzzleCollectControl.h"
 #include "events/collect/Festival.h"
 #include "events/daily/DailyRewardsControl.h"
@@ -165,9 +164,7 @@ void AddBottomBar(SceneObject& canvas, MapScene& map) {
   SceneObject& lift = AddLift(canvas, map.AdServiceShowAni1, "AdServiceShowAni1");
   UiRect& bar = ui::AddRect(lift, "Buttons", {});
   map.Buttons = bar.Object();
-  ui::AddImage(bar, "Panel", {.at = {0, 160}, .size = {1052, 440}, .pivot = {0.5f, 1}}, "ui/window_panel")
-      .Object()
-      .Add<engine::Panorama>();  // its foot shows in tall windows
+  ui::AddImage(bar, "Panel", {.at = {0, 160}, .size = {1052, 440}, .pivot = {0.5f, 1}}, "ui/window_panel");
   UiRect& row = ui::AddRect(bar, "Tabs", {.at = {0, kBottomBar / 2}, .size = {1000, kBottomBar}});
   row.Object().Add<TabRow>();
 

@@ -6,7 +6,6 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"
-#include "engine/draw/Panorama.h"
 #include "engine/files/Assets.h"
 #include "engine/ui/Build.h"
 #include "engine/ui/WideImage.h"
@@ -54,9 +53,7 @@ void AddGround(SceneObject& content, int land) {
         .catchesTouches = false;
   };
   for (const float end : {-kFarther / 2, kBelow + kLand.y + kAbove + kFarther / 2})  // for tall windows
-    ui::AddImage(content, "Deep", At({0, end}, {9000, kFarther}), {}, engine::Color::Rgb(0x4c3098))
-        .Object()
-        .Add<engine::Panorama>();
+    ui::AddImage(content, "Deep", At({0, end}, {9000, kFarther}), {}, engine::Color::Rgb(0x4c3098));
   add("Land", kBelow + kLand.y / 2, kLand.y, "map/land_" + std::to_string(land), kWings);
   add("CloudsBelow", 260, 520, "map/clouds_below", 1);
   add("CloudsAbove", kBelow + kLand.y + kAbove - 180, 360, "map/clouds_above", 1);
@@ -71,7 +68,6 @@ void AddCloud(SceneObject& content, Vec2 at) {
   };
   static const ClipTable clips = {drift("Left", 16, -70), drift("Right", 20, 90), drift("Sway", 11, 40)};
   SceneObject& way = ui::AddRect(content, "Drift", At(at, {})).Object();
-  way.Add<engine::Panorama>();
   AddPicture(way, "Cloud", {.size = {400, 150}}, "map/cloud").color.a = 0.8f;
   auto& cloud = way.Add<MapcloudControl>();
   cloud.Ani = way.Add<Animator>().Use(clips);

@@ -27,7 +27,9 @@ void EndAtBoard(const Look<SceneObject>& beam, engine::Vec3 place, bool isHorizo
 
 void ShowLineBeam(engine::Vec3 place, bool isHorizontal, std::string_view color) {
   GameManager& game = *GameManager::current;
-  if (game.IsQuickEnd) return;
+  const auto row = static_cast<int>(std::lround(isHorizontal ? place.y : place.x));
+  const bool isOnBoard = row >= 0 && row < (isHorizontal ? game.level->Rows : game.level->Columns);
+  if (game.IsQuickEnd || !isOnBoard) return;
   const Look<SceneObject> beam = PoolManager::current->GetPooledSilverExplosion();
   if (!beam) return;
   beam->SetPosition(place);

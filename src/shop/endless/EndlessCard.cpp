@@ -43,9 +43,9 @@ void LetRise(const StarAwardItemControl& cell, SceneObject& window) {
 const engine::ClipTable& CardClips() {
   constexpr engine::Vec2 kAside{1100, 0};
   static const engine::ClipTable clips = {
-      {.name = "Shop3ItemMoveIn", .length = 0.3, .motion = {Motion::SlideIn(kAside)}},
-      {.name = "Shop3ItemMoveIn2", .length = 0.42, .motion = {Motion::SlideIn(kAside)}},
-      {.name = "Shop3ItemMoveIn3", .length = 0.54, .motion = {Motion::SlideIn(kAside)}},
+      {.name = "Shop3ItemMoveIn", .length = 0.3, .motion = {Motion::SlideIn(kAside), Motion::FadeIn()}},
+      {.name = "Shop3ItemMoveIn2", .length = 0.42, .motion = {Motion::SlideIn(kAside), Motion::FadeIn()}},
+      {.name = "Shop3ItemMoveIn3", .length = 0.54, .motion = {Motion::SlideIn(kAside), Motion::FadeIn()}},
       {.name = "Shop3ItemAppear", .length = 0.2, .motion = {Motion::FadeIn()}},
       {.name = "Shop3ItemChange2", .length = 0.3, .motion = {Motion::Pop(1.04f)}},
       {.name = "Shop3ItemdisAppear", .length = 0.4, .motion = {Motion::Glow(0.4f)}},

@@ -47,9 +47,11 @@ Steps Shop6Control::Advance() {
   engine::UiRect::Of(claimed->Object())->place.at = itemPos[kShown];
 
   std::ranges::rotate(itemObjs, itemObjs.begin() + 1);
-  itemObjs[kShown - 1]->RefreshItemUI(currentProgress + static_cast<int>(kShown) - 1, currentProgress);
-  itemObjs[kShown - 1]->ani->Play("Shop3ItemAppear");
   for (std::size_t i = 0; i < kShown; ++i) {
+    if (i + 1 == kShown) {
+      itemObjs[i]->RefreshItemUI(currentProgress + static_cast<int>(i), currentProgress);
+      itemObjs[i]->ani->Play("Shop3ItemAppear");
+    }
     Tween::MoveAnchored(itemObjs[i], itemPos[i], moveDuration);
     co_await Seconds(0.1);
   }

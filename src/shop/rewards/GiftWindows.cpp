@@ -4,7 +4,6 @@
 #include "core/widgets/Ornaments.h"
 #include "core/windows/SceneTransition.h"
 #include "core/windows/WindowFrame.h"
-#include "engine/draw/Panorama.h"
 #include "shop/rewards/GiftControl.h"
 #include "shop/rewards/NewGiftControl.h"
 #include "shop/rewards/RewardFlights.h"
@@ -76,7 +75,7 @@ void BuildGift(SceneObject& window) {
   gift.Ani = stage.Add<Animator>().Use(GiftClips());
   engine::UiRect& back = ui::AddRect(stage, "Back", {});
   gift.BackBG = back.Object();
-  AddRays(back, {0, -140}, 1150).Object().Add<engine::Panorama>();
+  AddRays(back, {0, -140}, 1150);
   gift.GiftNameText =
       AddLabel(back, "GiftName", {.at = {0, 555}, .size = {900, 70}}, "", {.size = 48, .outlineWidth = 5});
   gift.InfoText =
@@ -106,7 +105,7 @@ void BuildNewGift(SceneObject& window) {
   engine::Button& anywhere = ui::AddRect(dress, "TapArea", ui::Filling()).Object().Add<engine::Button>();
   anywhere.onClick.Add(&gift, &NewGiftControl::OnGetBtnClick);
   gift.tapArea = anywhere;
-  AddRays(dress, {0, 60}, 1150).Object().Add<engine::Panorama>();
+  AddRays(dress, {0, 60}, 1150);
   AddRibbon(dress, "Ribbon", {0, 560}, "IDS_REWARD_TITLE");
   gift.LoadingObj =
       AddSparkles(dress, "Waiting", {0, 60}, {.count = 12, .life = 1.4f, .spread = 260}).Object();

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "core/widgets/Ornaments.h"
-#include "engine/draw/Panorama.h"
 #include "engine/motion/Tween.h"
 #include "shop/rewards/StarAwardItemControl.h"
 
@@ -94,7 +93,7 @@ PrizeWheel& AddPrizeWheel(const ui::Parent& parent, engine::Vec2 at) {
        .tracks = {Track::Alpha("Light", {{0, 0.3f}, {0.3, 1}, {0.6, 0.3f}})}}};
   SceneObject& object = ui::AddRect(parent, "Wheel", {.at = at}).Object();
   PrizeWheel& wheel = object.Add<PrizeWheel>();
-  AddPicture(object, "Halo", {.size = {1400, 1400}}, "wheel/halo").Object().Add<engine::Panorama>();
+  AddPicture(object, "Halo", {.size = {1400, 1400}}, "wheel/halo");
   AddPicture(object, "Stand", {.at = {0, -425}, .size = {760, 290}}, "wheel/stand");
   wheel.Circle = AddPicture(object, "Circle", {.size = kDisc}, "wheel/disc").Object();
   AddPicture(*wheel.Circle, "Spokes", {.size = kDisc}, "wheel/spokes");

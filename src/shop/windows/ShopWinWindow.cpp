@@ -20,9 +20,10 @@ constexpr float kWidth = 1020;
 // Cards come in from the left and from the right by turns.
 void LetSlide(SceneObject& card) {
   const engine::Vec2 away{card.SiblingIndex() % 2 == 0 ? 1100.f : -1100.f, 0};
-  card.Add<Animator>().Use({{.name = "ShopWinAppear", .length = 0.35, .motion = {Motion::SlideIn(away)}},
-                            {.name = "ShopWinShow", .length = 0.2, .motion = {Motion::Pop(1.02f)}},
-                            {.name = "ShopWindisAppear", .length = 0.2, .motion = {Motion::SlideOut(away)}}});
+  card.Add<Animator>().Use(
+      {{.name = "ShopWinAppear", .length = 0.35, .motion = {Motion::SlideIn(away), Motion::FadeIn()}},
+       {.name = "ShopWinShow", .length = 0.2, .motion = {Motion::Pop(1.02f)}},
+       {.name = "ShopWindisAppear", .length = 0.2, .motion = {Motion::SlideOut(away), Motion::FadeOut()}}});
 }
 
 std::string Sized(std::string_view picture, std::size_t place) {

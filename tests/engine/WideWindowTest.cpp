@@ -47,23 +47,41 @@ TEST_F(WideWindow, ShowsHowTheLandGoesOn) {
     EXPECT_EQ(At(130 - away), colour) << "beyond the last wing the way leads back; " << away;
 }
 
-TEST_F(WideWindow, IsShadedAsAWholeAndShowsNothingElseBesideThePicture) {
-  ui::AddWideImage(canvas, "Land", ui::Filling(), "land", 1);
+TEST_F(WideWindow, CutsNothingOffAtTheEdgeOfThePicture) {
   ui::AddImage(canvas, "TooWide", {.size = {3000, 100}}, "land_east_1");
-  EXPECT_EQ(At(130 + 54), kNear);
-  EXPECT_EQ(At(130 - 37), kFar);
+  for (const int x : {40, 130 + 54, 130 + 108 + 33}) EXPECT_EQ(At(x), kNear) << x;
+  SceneObject::Find("TooWide")->Destroy();
 
+  for (const float width : {1080.f, 800.f}) {
+    ScrollView& list = ui::AddScrollView(canvas, "List", {.size = {width, 1920}}, 1920);
+    ui::AddImage(*list.content, "Row", {.size = {3000, 100}}, "land_east_1");
+    const bool goesOn = width == 1080;
+    EXPECT_EQ(At(130 + 54), kNear);
+    EXPECT_EQ(At(130 - 10) == kNear, goesOn) << "a list that ends within the picture cuts off what it holds";
+    EXPECT_EQ(At(130 + 108 + 10) == kNear, goesOn);
+    list.Object().Destroy();
+  }
+}
+
+TEST_F(WideWindow, IsShadedAsAWhole) {
+  ui::AddWideImage(canvas, "Land", ui::Filling(), "land", 1);
   UiRect& hole = ui::AddRect(canvas, "Hole", {.size = {400, 400}});
   hole.Object().Add<ClipArea>().area = {-200, -200, 400, 400};
   ui::AddImage(hole, "Cut", {.size = {1080, 1920}}, {}, Color::Rgb(0, 1));
   EXPECT_EQ(At(130 - 37), kFar) << "something else cuts it off";
   hole.Object().Destroy();
 
+  constexpr std::uint32_t kBlack = 0xff000000;
   SceneObject& shade = ui::AddImage(canvas, "Shade", ui::Filling(), {}, Color::Rgb(0, 1)).Object();
-  for (const int x : {3, 130 + 54, 130 + 108 + 33}) EXPECT_EQ(At(x), 0xff000000);
+  for (const int x : {3, 130 + 54, 130 + 108 + 33}) EXPECT_EQ(At(x), kBlack);
   shade.Destroy();
-  SceneObject::Make("Guide").Add<DarkSheet>().color = Color::Rgb(0, 1);
-  for (const int x : {3, 130 + 4, 130 + 108 + 33}) EXPECT_EQ(At(x), 0xff000000);
+  DarkSheet& guide = SceneObject::Make("Guide").Add<DarkSheet>();
+  guide.color = Color::Rgb(0, 1);
+  for (const int x : {3, 130 + 4, 130 + 108 + 33}) EXPECT_EQ(At(x), kBlack);
+  const float cell = 10.f / 192;  // a pixel in the camera's cells
+  guide.holes = {{-(54 + 30) * cell, -1, 60 * cell, 2}};
+  EXPECT_EQ(At(130 - 20), kNear) << "a light reaches beyond the edge";
+  for (const int x : {3, 130 - 35, 130 + 54}) EXPECT_EQ(At(x), kBlack) << x;
 }
 
 }  // namespace
