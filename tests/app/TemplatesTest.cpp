@@ -44,7 +44,8 @@ TEST(Templates, AllCanBeBuiltAndTheirClipsComeToTheirEnds) {
   }
 }
 
-// A label shrinks until it fits. It must not have to lose half of its size, nor become too small to be read.
+// A label shrinks until it fits. It must not become much smaller than its neighbours, nor too small to be
+// read.
 TEST(Templates, EveryLabelHasRoomInEveryLanguage) {
   constexpr float kReadable = 24;
   engine::World world({.templates = AddWholeGame});
@@ -61,7 +62,7 @@ TEST(Templates, EveryLabelHasRoomInEveryLanguage) {
       label->OnLocalize();
       const engine::Rect room = label->Get<engine::UiRect>()->Area();
       engine::TextStyle least = label->style;
-      least.size = std::clamp(kReadable, least.size / 2, least.size);
+      least.size = std::clamp(kReadable, least.size * 0.6f, least.size);
       least.wrap = label->wraps ? room.width - least.size : 0;  // words are measured one by one
       const engine::Vec2 size = fonts.Measure(label->Shown(), least);
       EXPECT_TRUE(size.x <= room.width && size.y <= room.height)

@@ -21,6 +21,7 @@ Kind& AddLabelledButton(const engine::ui::Parent& parent, std::string_view name,
   Kind& button = engine::ui::AddButton<Kind>(parent, name, place, look);
   engine::ui::Place inside = engine::ui::Filling(std::clamp(place.size.y / 6, 12.f, 24.f));
   inside.size.x = -std::max(48.f, place.size.y * 0.55f);  // keeps the text clear of the button's round ends
+  inside.at.y = 6;                                        // and of its thick lower edge
   AddLabel(button, "Text", inside, key, look.style);
   return button;
 }

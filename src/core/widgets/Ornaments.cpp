@@ -54,9 +54,13 @@ AnimatedButton& AddVideoButton(const ui::Parent& parent, std::string_view name, 
                                std::string_view key) {
   AnimatedButton& button = ui::AddButton<AnimatedButton>(parent, name, place);
   const float sign = place.size.y * 0.62f;
-  AddPicture(button, "Video", {.anchor = ui::kLeft, .at = {sign * 0.5f + 28, 6}, .size = {sign, sign}},
-             "ui/video");
-  AddLabel(button, "Text", {.anchor = ui::kAll, .at = {sign * 0.5f, 6}, .size = {-sign - 64, -40}}, key,
+  // Where words would have too little room beside the sign, that moves to the corner.
+  const bool isShort = key.starts_with("IDS_") && place.size.x < place.size.y * 3;
+  const ui::Place corner{.anchor = ui::kTopLeft, .at = {44, -16}, .size = {80, 80}};
+  const ui::Place beside{.anchor = ui::kLeft, .at = {sign * 0.5f + 28, 6}, .size = {sign, sign}};
+  AddPicture(button, "Video", isShort ? corner : beside, "ui/video");
+  const float taken = isShort ? 0 : sign;
+  AddLabel(button, "Text", {.anchor = ui::kAll, .at = {taken / 2, 6}, .size = {-taken - 64, -40}}, key,
            {.size = place.size.y * 0.38f, .outlineWidth = 6});
   return button;
 }

@@ -282,6 +282,21 @@ struct Writer {
   long since = 0, used = 0;  // frames
 };
 
+// How far the middle of a line's letters lies above their feet, as a share of the size. Thai has no capitals:
+// where no letter is tall or carries a mark, all of them are low.
+float MiddleOf(const Line& line) {
+  const auto isLow = [](char32_t c) {
+    const bool isPlain = (c >= U'ก' && c <= U'ฮ') || c == U'ะ' || c == U'า' || c == U'เ' || c == U'แ';
+    return c == U' ' || (isPlain && !IsOneOf(U"ปฝฟฬ", c));
+  };
+  for (const Word& word : line) {
+    for (std::size_t at = 0; at < word.text.size();) {
+      if (!isLow(NextLetter(word.text, at))) return 0.35f;
+    }
+  }
+  return 0.29f;
+}
+
 // A piece of a line that one face writes, and its place on the page.
 struct Run {
   const Word& word;
@@ -463,7 +478,8 @@ struct Fonts::Pages {
       const int free = width - Width(line, style, size);
       int x = margin + (style.align == Align::Left ? 0 : style.align == Align::Right ? free : free / 2);
       const float middle = step * (static_cast<float>(i) + 0.5f);
-      const int baseline = margin + static_cast<int>(std::lround(middle + static_cast<float>(size) * 0.35f));
+      const int baseline =
+          margin + static_cast<int>(std::lround(middle + static_cast<float>(size) * MiddleOf(line)));
       for (const Word& word : line) {
         runs.push_back({word, i, x, baseline});
         x += Width(word, style, size);

@@ -50,7 +50,7 @@ void AddAnswers(GeocachingTask& task, engine::Image& panel) {
   task.ShopBtn = all.button.Object();
   task.nowMoney = all.price;
   engine::Image& offer = AddWell(all.button, "Offer", {.anchor = ui::kTop, .at = {0, 18}, .size = {390, 62}});
-  AddWords(offer, "All", {.at = {-70, 0}, .size = {220, 52}}, "IDS_GEOCACHING_5", 34);
+  AddWords(offer, "All", {.at = {-66, 0}, .size = {240, 52}}, "IDS_GEOCACHING_5", 34);
   task.oldMoney = AddFigure(offer, "OldPrice", {.at = {115, 0}, .size = {130, 52}}, 34);
   ui::AddImage(*task.oldMoney, "Stroke", {.size = {124, 5}}, {}, engine::Color::Rgb(0xff4d5e))
       .Object()

@@ -123,9 +123,9 @@ void AddProgress(Image& panel, SeasonPopupControl& season) {
 void AddTrackHeads(Image& panel, SeasonPopupControl& season) {
   AddLabel(panel, "Free", FromTop(-kTrack, 644, {340, 70}), "IDS_CONTINUE_FREE",
            {.size = 50, .outlineWidth = 5});
-  AnimatedButton& buy = AddGoldButton(panel, "BuyBtn", FromTop(kTrack, 644, {380, 112}), "IDS_SEASON_PASS");
+  AnimatedButton& buy = AddGoldButton(panel, "BuyBtn", FromTop(kTrack, 644, {440, 112}), "IDS_SEASON_PASS");
   AnimatedButton& held =
-      AddVioletButton(panel, "BuyGrayBtn", FromTop(kTrack, 644, {380, 112}), "IDS_SEASON_PASS");
+      AddVioletButton(panel, "BuyGrayBtn", FromTop(kTrack, 644, {440, 112}), "IDS_SEASON_PASS");
   AddPicture(held, "Check", {.anchor = ui::kLeft, .at = {-10, 4}, .size = {70, 70}}, "ui/check");
   for (AnimatedButton* button : {&buy, &held}) button->onClick.Add(&season, &SeasonPopupControl::BuyClick);
   season.BuyBtn = buy.Object();

@@ -112,7 +112,7 @@ void AddChest(SceneObject& object, SnailFloorControl& floor, engine::Vec2 at) {
   floor.chest->Object().Add<engine::Button>().onClick.Add(&floor, &SnailFloorControl::CloseChestOnClick);
   floor.chestAnimation = floor.chest->Object().Add<Animator>().Use(clips);
   AnimatedButton& claim = AddGoldButton(
-      object, "Claim", {.at = at + engine::Vec2{0, -150}, .size = {270, 110}}, "IDS_REWARD_TAKE");
+      object, "Claim", {.at = at + engine::Vec2{0, -150}, .size = {310, 110}}, "IDS_REWARD_TAKE");
   claim.onClick.Add(&floor, &SnailFloorControl::CloseChestOnClick);
   floor.claim = claim.Object();
   floor.TipsPosObj = ui::AddRect(object, "TipsPos", {.at = at + engine::Vec2{0, 60}}).Object();

@@ -57,7 +57,7 @@ struct Price {
 };
 
 Price AddPrice(AnimatedButton& button) {
-  engine::UiRect& row = ui::AddRect(button, "Price", ui::Filling());
+  engine::UiRect& row = ui::AddRect(button, "Price", {.anchor = ui::kAll, .at = {0, 6}});
   row.Object().Add<engine::RowLayout>().spacing = {16, 0};
   engine::Image& icon = ui::AddImage(row, "Icon", {.size = {110, 110}}, "ui/coin");
   icon.catchesTouches = false;

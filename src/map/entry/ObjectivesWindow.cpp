@@ -174,8 +174,9 @@ void AddPlay(Image& panel, ObjectivesNewControl& control) {
   control.StarBtnObj = plain.Object();
   control.StartBtn = play;
   control.PlayBtnText = play.Object().Child("Text");
-  control.PlayBtnText1 = Hidden(
-      AddLabel(play, "Again", ui::Filling(24), "IDS_LEVEL_TRY_AGAIN", {.size = 64, .outlineWidth = 7}));
+  control.PlayBtnText1 =
+      Hidden(AddLabel(play, "Again", {.anchor = ui::kAll, .at = {0, 6}, .size = {-48, -48}},
+                      "IDS_LEVEL_TRY_AGAIN", {.size = 64, .outlineWidth = 7}));
   std::tie(control.WinBuffPic, control.InfiniteLifeObj) = AddMarks(play);
   Image& heart = AddPicture(play, "LivesLeft",
                             {.anchor = ui::kTopRight, .at = {-26, -20}, .size = {124, 124}}, "ui/heart");

@@ -143,6 +143,25 @@ StarAwardItemControl& AddRewardCell(const ui::Parent& parent, Vec2 at, float wid
 
 // --- A row of them ---
 
+namespace {
+
+// In narrower cells the numbers grow, or nobody could read them in a small window. They take the room beside
+// their pictures, too.
+constexpr float kRoomy = 150;
+
+float StepOf(float width, float room) {
+  return width < kRoomy ? std::clamp(room, width, width * 1.3f) : width;
+}
+
+void EnlargeCount(StarAwardItemControl& cell, float width, float step) {
+  cell.num->style.size *= std::min(kRoomy / width, 1.4f);
+  cell.num->style.outlineWidth = cell.num->style.size / 8;
+  engine::UiRect::Of(cell.num->Object())->place.size = {step / width * StarAwardItemControl::kSize.x - 8,
+                                                        110};
+}
+
+}  // namespace
+
 void RewardRow::OfferTwice(bool offered) {
   for (const Ref<StarAwardItemControl>& cell : cells)
     cell->TwiceObj->SetActive(offered && Rewards::CanDouble(cell->GetGood()));
@@ -165,11 +184,15 @@ void RewardRow::Show(const Goods& goods) {
   }
 
   const int columns = (count + lines - 1) / lines;
+  const float step = StepOf(width, room.x / static_cast<float>(std::max(1, columns)));
   for (int i = 0; i < count; ++i) {
     const int line = i / columns, inLine = std::min(columns, count - line * columns);
-    const Vec2 at{static_cast<float>(2 * (i % columns) - inLine + 1) * width / 2,
+    const Vec2 at{static_cast<float>(2 * (i % columns) - inLine + 1) * step / 2,
                   static_cast<float>(lines - 1 - 2 * line) * width * kShape / 2};
-    cells.emplace_back(AddRewardCell(Object(), at, width))->SetInfo(goods[i], look);
+    StarAwardItemControl& cell = AddRewardCell(Object(), at, width);
+    cell.SetInfo(goods[i], look);
+    if (width < kRoomy) EnlargeCount(cell, width, step);
+    cells.emplace_back(cell);
   }
 }
 

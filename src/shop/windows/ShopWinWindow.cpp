@@ -89,11 +89,15 @@ ShopItemControl& AddGiftPack(const ui::Parent& list, const PayRow& row, std::siz
   return pack;
 }
 
-// Its name makes room for what it holds.
+// What it holds lies above its name and its price, as in a pack.
 void AddPiggyContents(SceneObject& card) {
-  engine::UiRect::Of(*card.Child("Words"))->place = {.at = {-32, 74}, .size = {430, 60}};
+  engine::UiRect::Of(*card.Child("Picture"))->place = {
+      .anchor = ui::kLeft, .at = {148, 4}, .size = {240, 240}};
+  engine::UiRect::Of(*card.Child("Words"))->place = {
+      .anchor = ui::kBottom, .at = {-20, 90}, .size = {370, 110}};
   card.Child("Words")->Get<engine::Text>()->style.align = engine::Align::Center;
-  AddRewardRow(AddWell(card, "Well", {.at = {-32, -30}, .size = {430, 140}}), "Items", ui::Filling(8))
+  AddRewardRow(AddWell(card, "Well", {.anchor = ui::kTopRight, .at = {-378, -110}, .size = {696, 166}}),
+               "Items", ui::Filling(8))
       .Show(Grants::ContentsOf(*Products::Find(Purchaser::goldenpig)).value_or(Goods{}));
 }
 
@@ -111,9 +115,11 @@ void AddOffers(ShopWinControl& shop, const ui::Parent& list) {
   shop.SeasonObj->Child("Words")->Get<LocalizationText>()->Say(SeasonPassWords(), SeasonPassLives());
   AddMoneyButton(*shop.SeasonObj, "SeasonBtn", OfferButtonPlace(), Purchaser::PriceOf(Purchaser::product_13))
       .button.onClick.Add(&shop, &ShopWinControl::SeasonBuy);
-  shop.PigObj = card("Pig", "ui/piggy_bank", "IDS_COMMON_PIGGN_BANK_WIN_1", 250);
+  shop.PigObj = card("Pig", "ui/piggy_bank", "IDS_COMMON_PIGGN_BANK_WIN_1", 350);
   AddPiggyContents(*shop.PigObj);
-  AddMoneyButton(*shop.PigObj, "PigBtn", OfferButtonPlace(), Purchaser::PriceOf(Purchaser::goldenpig))
+  AddMoneyButton(*shop.PigObj, "PigBtn",
+                 {.anchor = ui::kBottomRight, .at = {-170, 90}, .size = OfferButtonPlace().size},
+                 Purchaser::PriceOf(Purchaser::goldenpig))
       .button.onClick.Add(&shop, &ShopWinControl::GoldPigBuy);
   shop.VideoObj = card("Video", "ui/coins", "IDS_SHOP_VIDEO_COINS");
   AddVideoButton(*shop.VideoObj, "VideoBtn", OfferButtonPlace(), "IDS_CONTINUE_FREE")
