@@ -203,6 +203,18 @@ TEST_F(Ui, AClickIsPressAndReleaseOnTheFrontMostElement) {
   EXPECT_EQ(clicked, "a");
 }
 
+TEST_F(Ui, WhatCoversThePictureIsTouchedBesideItToo) {
+  screen().margins = {.left = 500, .right = 500};
+  std::string clicked;
+  for (const auto& [name, place] :
+       {std::pair("shade", ui::Filling()), {"bar", ui::Place{.anchor = ui::kAlongTop, .size = {0, 400}}}}) {
+    Button& button = ui::AddButton(canvas, name, place, {.text = name});
+    button.onClick.Add([&clicked, name] { clicked += name; });
+  }
+  hand.TapPixel({-300, 1900});
+  EXPECT_EQ(clicked, "shade");
+}
+
 TEST_F(Ui, AClickMayDestroyItsWindowAndTellsOnlyThoseWhoStand) {
   Button& button = ui::AddButton(canvas, "Close", {.size = {200, 200}});
   int heard = 0;

@@ -22,6 +22,14 @@ namespace {
 
 constexpr float kDragBegins = 20.f / 1080;  // of the screen's width
 
+// What covers the screen's picture, such as the shade behind a popup, covers the window around it, too.
+bool Covers(const UiRect& rect, Vec2 pixel) {
+  constexpr float kNearly = 1;
+  const Vec2 end = screen().Size() - Vec2{kNearly, kNearly};
+  return rect.Contains(pixel) || (!Rect{0, 0, screen().width, screen().height}.Contains(pixel) &&
+                                  rect.Contains({kNearly, kNearly}) && rect.Contains(end));
+}
+
 template <class T>
 T* ActivePart(const SceneObject& object) {
   for (Component* component : object.Components()) {
@@ -66,11 +74,11 @@ class Search {
         alpha *= group->alpha;
       }
       if (alpha <= 0) return;
-      if (Catches(object, alpha) && rect->Contains(_pixel) && (!found || sheet >= _front)) {
+      if (Catches(object, alpha) && Covers(*rect, _pixel) && (!found || sheet >= _front)) {
         found = &object;
         _front = sheet;
       }
-      if (ActivePart<ScrollView>(object) && !rect->Contains(_pixel)) return;  // what is scrolled away
+      if (ActivePart<ScrollView>(object) && !Covers(*rect, _pixel)) return;  // what is scrolled away
     }
     for (SceneObject* child : object.Children()) Visit(*child, sheet, alpha);
   }
