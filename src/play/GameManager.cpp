@@ -11,6 +11,7 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
+#include "engine/device/Screen.h"
 #include "engine/device/Sounds.h"
 #include "engine/device/WallClock.h"
 #include "engine/draw/Camera.h"
@@ -27,7 +28,6 @@
 
 namespace {
 
-constexpr float kRim = 0.75f;  // cells that the board's golden rim takes on both sides together
 constexpr int kPlayLevels = 10, kPlayHardLevels = 15;  // daily tasks
 
 // "2026/12/26 08:05:00" as a key that the log server takes: "2026.12.26.08.05.00".
@@ -204,26 +204,30 @@ void GameManager::ShowBackground() {
   engine::Tween::Scale(made, 1, ShowMoveTime).Ease(engine::Ease::OutQuad);
 }
 
-// The board fills the width of a tall screen and the height of a broad one.
 void GameManager::adjustCamera() {
   cameraLocation = {static_cast<float>(level->Columns) * 0.5f - 0.5f, static_cast<float>(level->Rows) * 0.5f,
                     -9};
   if (!GameCamera) return;
-  const float aspect = GameCamera->Aspect();
-  int cells = level->RealColums != 0 ? level->RealColums : level->Columns;
-  float size = (static_cast<float>(cells) + kRim) * 0.5f / aspect;
-  if (aspect > 0.67f) {
-    if (level->Rows >= 10) cells = level->Rows;
-    size = (static_cast<float>(cells) + kRim) / 1.32f;
-  }
-  GameCamera->size = size / ShowScale;
-  engine::Tween::Zoom(GameCamera, size, ShowMoveTime).Ease(engine::Ease::OutQuad);
+  _shape = engine::screen().Shape();
+  boardFit = FitBoard(*level, _shape);
+  GameCamera->size = boardFit.size / ShowScale;
+  engine::Tween::Value(this, 1 / ShowScale, 1, ShowMoveTime, [this](float distance) {
+    GameCamera->size = boardFit.size * distance;
+  }).Ease(engine::Ease::OutQuad);
+  GameCamera->Object().SetPosition({cameraLocation.x + level->FixColums, boardFit.middle, -9});
+}
 
-  const bool banner = Configure::instance()->banner_inlevel == 1 && GameData::instance()->firstPay == 0;
-  const float height = level->Rows == 9 || level->Rows == 10 ? (banner ? 3.6f : 4)
-                       : level->Rows == 11                   ? (banner ? 4.4f : 4.5f)
-                                                             : (banner ? 3.1f : 3.5f);
-  GameCamera->Object().SetPosition({cameraLocation.x + level->FixColums, height, -9});
+// The player may give the window another shape at any time, also while the board slides or comes nearer.
+void GameManager::FollowWindow() {
+  const float shape = engine::screen().Shape();
+  if (shape == _shape || boardFit.size == 0) return;
+  _shape = shape;
+  const float distance = GameCamera->size / boardFit.size;
+  boardFit = FitBoard(*level, _shape);
+  GameCamera->size = boardFit.size * distance;
+  SceneObject& camera = GameCamera->Object();
+  camera.SetPosition({camera.Position().x, boardFit.middle, camera.Position().z});
+  onBoardFitted.Call("GameManager", "onBoardFitted");
 }
 
 // Remote settings choose between three looks of the objectives' jewels.

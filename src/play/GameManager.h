@@ -17,6 +17,8 @@
 #include "core/bus/Subscriber.h"
 #include "engine/Engine.h"
 #include "engine/base/DateTime.h"
+#include "engine/base/Listeners.h"
+#include "play/BoardFit.h"
 #include "state/EnumAll.h"
 
 namespace engine {
@@ -100,7 +102,9 @@ class GameManager : public Subscriber<> {
   // --- The start ---
   void StartGame();
   void adjustCamera();
-  void GetFireData();  // takes the looks of the objectives that remote settings choose
+  BoardFit boardFit;
+  engine::Listeners<> onBoardFitted;  // anew, because the window has got another shape
+  void GetFireData();                 // takes the looks of the objectives that remote settings choose
   void CheckPrivocyPolicy();
   // Fills the board at first, later deals its plain pieces anew.
   Steps Spawn(bool initial, bool IsShowNoMatch);
@@ -518,6 +522,7 @@ class GameManager : public Subscriber<> {
   void OpenRecords();
   void ProtectFromDecay();
   void ShowBackground();
+  void FollowWindow();
   void ResetHintDelay();
   void CountDownToHint();
   void ReleaseStuckBoard(double now);
@@ -575,6 +580,7 @@ class GameManager : public Subscriber<> {
   GameModes _mode = GameModes::Init;
   GameModes _modeAfterPause = GameModes::Init;
   int _pauses = 0;
+  float _shape = 0;        // of the window for which the board was fitted
   bool _endWaits = false;  // the moves are used up, and a `TurnHold` delays what follows
   Running _refillCheck;
   bool _isWinTaken = false;

@@ -64,6 +64,7 @@ Steps InTurn(Steps steps, std::function<void()> next) {
 }  // namespace
 
 void GameManager::Update() {
+  FollowWindow();
   const double now = engine::clock().Now();
   deltaTime += (engine::clock().Delta() - deltaTime) * 0.1f;
   if (IsButterflyFly != 0 && now > ButterflyLastTime + ButterflyTravelTime) IsButterflyFly = 0;

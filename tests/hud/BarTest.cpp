@@ -24,6 +24,7 @@
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
 #include "support/Mode.h"
+#include "support/WindowSize.h"
 
 namespace {
 
@@ -225,6 +226,11 @@ TEST_F(Bar, TapsReachWhatTheyAimAt) {
   Header::current->MaskBgObj->SetActive(true);
   EXPECT_EQ(tapped(bar), "MaskBg");
   EXPECT_NE(tapped({3, 3}), "MaskBg");
+  ResizeWindow(1920, 1080);
+  world.Step();
+  for (const engine::Vec3 beside : {engine::Vec3{-3, 3}, {12, 3}, {-3, 8}})
+    EXPECT_EQ(tapped(beside), "MaskBg");
+  EXPECT_NE(tapped({0, 3}), "MaskBg");
   for (const char* name : {"Lightening", "SilverBooster", "GoldBooster", "Storm", "FiveMoves", "Pause"})
     EXPECT_EQ(tapped(SceneObject::Find(name)->Position()), name);
 

@@ -6,6 +6,7 @@
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "engine/World.h"
+#include "engine/device/Input.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Scenes.h"
@@ -19,7 +20,9 @@
 #include "hud/result/LevelEndWindow.h"
 #include "obstacles/Block.h"
 #include "obstacles/ground/BananaArrowControl.h"
+#include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "support/WindowSize.h"
 
 namespace {
 
@@ -33,11 +36,89 @@ struct Playing {
   engine::World world{{.templates = AddRooms}};
 };
 
+// From the upright picture to the widest desktop, and back.
+constexpr std::pair<int, int> kWindows[] = {{540, 960},   {600, 960},   {1024, 768}, {1280, 720},
+                                            {1920, 1080}, {2560, 1080}, {540, 960}};
+
+// Boards of 7 to 11 rows, with exits, droppers, a cut-out and an empty column. The window changes during
+// play.
+TEST(Layout, TheBoardLiesBetweenTheBarsOfAnyWindowAndAllOfItAnswers) {
+  for (const int number : {1, 2, 14, 20, 50, 82, 177, 900, 992, 1193}) {
+    Playing playing(number);
+    GameManager& game = *GameManager::current;
+    const Level& level = *game.level;
+    ASSERT_TRUE(playing.world.RunUntil([&] { return game.TakesGestures(); }));
+    for (const auto& [width, height] : kWindows) {
+      SCOPED_TRACE(fmt::format("level {}, {} x {}", number, width, height));
+      ResizeWindow(width, height);
+      playing.world.Step();
+      const engine::Camera& camera = *engine::Camera::main;
+      const engine::Screen& screen = engine::screen();
+      const auto expectSeen = [&](engine::Vec3 low, engine::Vec3 high) {
+        constexpr float kSoft = 8;  // so far from their edges the pictures of both bars begin
+        const float unit = screen.height / 1920;
+        EXPECT_GE(camera.WorldToScreen(low).y, (kEndOfBoosters - kSoft) * unit);
+        EXPECT_LE(camera.WorldToScreen(high).y, screen.height - (kEndOfTopBar - kSoft) * unit);
+        EXPECT_GE(camera.WorldToScreen(low).x, -screen.margins.left);
+        EXPECT_LE(camera.WorldToScreen(high).x, screen.width + screen.margins.right);
+      };
+      for (const Ref<BananaArrowControl>& exit : level.ArrowEffects) {
+        const engine::Vec3 at = exit->Object().Position();
+        expectSeen(at - engine::Vec3{0.4f, 0.34f}, at);
+      }
+      for (const DropperLocation& dropper : level.DropperLocations) {
+        if (dropper.dropperObj) expectSeen({0, 0}, dropper.dropperObj->Position() + engine::Vec3{0.4f, 0.3f});
+      }
+      for (int column = 0; column < level.Columns; ++column) {
+        for (int row = 0; row < level.Rows; ++row) {
+          if (level.IsNullCell(column, row)) continue;
+          const engine::Vec3 middle{static_cast<float>(column), static_cast<float>(row)}, half{0.5f, 0.5f};
+          expectSeen(middle - half, middle + half);
+          const Ref<Jewel> piece = level.GetJewel(column, row);
+          if (!piece || piece->PowerUp != Jewel::kPlain || !game.CanSelete(column, row)) continue;
+          game.CleanSelectJewel();
+          engine::input().Press(camera.WorldToScreen(middle));
+          playing.world.Step();
+          EXPECT_EQ(game.touchJewel, piece) << column << ", " << row;
+          engine::input().Release();
+          playing.world.Step();
+        }
+      }
+    }
+  }
+}
+
+TEST(Layout, AWideWindowShowsLargerJewelsAndLeavesTheDragonItsSeat) {
+  for (const auto& [number, size] : {std::pair(50, 73), {20, 69}, {900, 60}}) {
+    Playing playing(number);
+    ResizeWindow(1920, 1080);
+    playing.world.Step();
+    EXPECT_NEAR(engine::Camera::main->ToPixels().d, size, 1) << number;
+    EXPECT_GT(SceneObject::Find("Mascot")->Position().y, 4) << number;
+  }
+}
+
 // Neither the dragon nor the gift for a video lies on a cell, or on the other.
 TEST(Layout, WhatComesToTheBoardCoversNothing) {
-  for (const int number : {1, 5, 17, 20, 26, 52, 104, 122, 126, 900}) {
+  for (const auto& [number, wide] : {std::pair(1, false),
+                                     {5, false},
+                                     {17, false},
+                                     {20, false},
+                                     {26, false},
+                                     {52, false},
+                                     {104, false},
+                                     {122, false},
+                                     {126, false},
+                                     {900, false},
+                                     {5, true},
+                                     {17, true},
+                                     {52, true},
+                                     {104, true},
+                                     {900, true}}) {
     SCOPED_TRACE(number);
     Playing playing(number);
+    if (wide) ResizeWindow(1920, 1080);
+    playing.world.Step();
     const Level& level = *GameManager::current->level;
     const Ref<SceneObject> dragon = SceneObject::Find("Mascot");
     const engine::Camera& camera = *engine::Camera::main;

@@ -1,6 +1,7 @@
 #include "app/Rooms.h"
 #include "play/Pilot.h"
 #include "support/Board.h"
+#include "support/WindowSize.h"
 
 namespace {
 
@@ -19,6 +20,19 @@ TEST(Pilot, PlaysLevelsToTheirEndAndAlwaysTheSameWay) {
       EXPECT_EQ(result.end == Pilot::End::Won, result.objectives == 0);
       if (seed == 1) EXPECT_EQ(result.frames, Play(level, seed).frames);
     }
+  }
+}
+
+// The camera, the bars and all flights between them are elsewhere in a wide window, and everything takes as
+// long.
+TEST(Pilot, PlaysTheSameInAnyWindow) {
+  for (const int level : {5, 17, 104, 900}) {
+    const Pilot::Result upright = Play(level, 1);
+    engine::World world({.seed = 1, .templates = AddRooms});
+    ResizeWindow(2560, 1080);
+    const Pilot::Result wide = Pilot(world).Play(level);
+    EXPECT_EQ(std::tuple(upright.moves, upright.score, upright.frames),
+              std::tuple(wide.moves, wide.score, wide.frames));
   }
 }
 

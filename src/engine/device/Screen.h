@@ -21,6 +21,12 @@ struct Screen {
   } margins{};
 
   Vec2 Size() const { return {width, height}; }
+  Vec2 WindowSize() const {
+    return {width + static_cast<float>(margins.left + margins.right),
+            height + static_cast<float>(margins.bottom + margins.top)};
+  }
+  // How wide the window is for one of the picture's height. Above 9/16 there is room beside the picture.
+  float Shape() const { return WindowSize().x / height; }
   Vec2 Corner() const { return {static_cast<float>(margins.left), static_cast<float>(margins.bottom)}; }
   Rect Picture() const { return {Corner().x, Corner().y, width, height}; }  // with the margins around it
   void Resize(float w, float h) {

@@ -15,7 +15,8 @@ inline constexpr engine::SortingLayer kBarLayer = engine::SortingLayer::Ghost;
 constexpr int kWindowsOfLevel = -40;  // behind all others
 enum BarOrder { kBehindBoard = -50, kBars = 50, kMascot = 55, kArmedSlot = 70 };
 
-constexpr float kEndOfTopBar = 262;  // below the upper edge of a picture 1080 wide
+// In units of a picture 1080 wide, from its upper and its lower edge.
+constexpr float kEndOfTopBar = 262, kEndOfBoosters = 308;
 
 // The parts of a level's bars, one function and one file each.
 void AddTopBar(Header& header, GameManager& game);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+
 #include "engine/Engine.h"
 #include "engine/draw/Visual.h"
 
@@ -7,15 +9,19 @@ namespace engine {
 class UiRect;
 }
 
-// Stretches elements from the edges of the screen to the board, whatever the sizes of both.
+// Stretches elements from the edges of the window to the board, whatever the sizes of both.
 class AroundBoard : public Component {
  public:
-  Ref<engine::UiRect> above, below;
+  std::array<Ref<engine::UiRect>, 4> sides;
   Look<SceneObject> info;  // comes and goes with them
 
  protected:
   void Activated() override;
+  void Update() override { Stretch(); }
   void Deactivated() override { info->SetActive(false); }
+
+ private:
+  void Stretch();
 };
 
 // While a booster is armed, the bars are as dark as the land behind the board. Its own slot stays bright.

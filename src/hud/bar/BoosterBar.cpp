@@ -90,7 +90,7 @@ Look<engine::Text> AddSlot(Header& header, engine::UiRect& down, LockTips& tips,
   return count;
 }
 
-// A shade between the land and the board. A tap above or below the board puts the booster away.
+// A shade between the land and the board. A tap beside the board puts the booster away.
 AroundBoard& AddMask(Header& header) {
   constexpr engine::Color kDark = engine::Color::Rgb(0x0a0620, 0.62f);
   engine::UiRect& mask = ui::AddRect(header, "Mask", ui::Filling());
@@ -99,10 +99,9 @@ AroundBoard& AddMask(Header& header) {
   shade.layer = engine::SortingLayer::Default;
   ui::AddImage(shade, "Sheet", ui::Filling(), {}, kDark).catchesTouches = false;
   engine::Canvas& taps = AddLayer(ui::AddRect(mask, "Taps", ui::Filling()), kBars - 1);
-  for (const ui::Anchor side : {ui::kAlongTop, ui::kAlongBottom}) {
-    engine::UiRect& tap = ui::AddRect(taps, "MaskBg", {.anchor = side, .pivot = {0.5f, side.min.y}});
-    tap.Object().Add<engine::BoxCollider>();
-    (side == ui::kAlongTop ? around.above : around.below) = tap;
+  for (Ref<engine::UiRect>& side : around.sides) {
+    side = ui::AddRect(taps, "MaskBg", {.anchor = ui::kBottomLeft, .pivot = {}});
+    side->Object().Add<engine::BoxCollider>();
   }
 
   mask.Object().SetActive(false);

@@ -1,8 +1,10 @@
 #include <algorithm>
 #include <cmath>
+#include <limits>
 #include <utility>
 
 #include "board/Level.h"
+#include "engine/World.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Sprite.h"
@@ -11,13 +13,12 @@
 #include "hud/bar/BoardEdges.h"
 #include "hud/bar/DragonAniControl.h"
 #include "hud/bar/HeaderMoves.h"
+#include "play/BoardFit.h"
 #include "play/GameManager.h"
 
 using engine::Motion;
 
 namespace {
-
-constexpr float kRim = 0.64f;  // from the middle of a cell to the middle of the rim beside it
 
 // The dragon sits on a point, and is so many cells large.
 struct Seat {
@@ -25,30 +26,12 @@ struct Seat {
   float size = 0;
 };
 
-bool IsTaken(const Level& level, int column, int row) {
-  return (level.Has(column, row) && level.getLevelMapCodeAtLocation2(column, row) != 0) ||
-         std::ranges::any_of(level.DropperLocations, [&](const DropperLocation& dropper) {
-           return dropper.isShow == 1 && dropper.column == column && dropper.row + 1 == row;
-         });
-}
-
-// The uppermost row of a column that holds anything; -1: none.
-int TopOf(const Level& level, int column) {
-  int row = level.Rows;
-  while (row >= 0 && !IsTaken(level, column, row)) --row;
-  return row;
-}
-
-// Astride two columns that end at one height, with nothing of the board or on it beside its head.
+// Astride two columns, with nothing of the board or on it beside its head.
 Seat RoomiestSeat(const Level& level, float ceiling, float most) {
   Seat best;
-  for (int left = 0; left + 1 < level.Columns; ++left) {
-    const int row = TopOf(level, left);
-    if (row < 0 || TopOf(level, left + 1) != row || level.IsNullCell(left, row) ||
-        level.IsNullCell(left + 1, row))
-      continue;
-    const float edge = static_cast<float>(row) + kRim, size = std::min(most, ceiling - edge);
-    if (size > best.size) best = {{static_cast<float>(left) + 0.5f, edge}, size};
+  for (const engine::Vec2 ledge : LedgesOf(level)) {
+    const float size = std::min(most, ceiling - ledge.y);
+    if (size > best.size) best = {ledge, size};
   }
   return best;
 }
@@ -60,12 +43,19 @@ class Perch : public Component {
   void Started() override {
     const Ref<GameManager> game = GameManager::current;
     if (!game || !game->level || !game->GameCamera) return;
+    Sit();
+    game->onBoardFitted.Add(this, &Perch::Sit);
+  }
+
+ private:
+  void Sit() {
     constexpr float kMost = 170, kLeast = 100, kBelowBoosters = 136, kAside = -430;  // units
-    const engine::Vec3 eye = game->GameCamera->Object().Position();
-    const float zoom = game->GameCamera->size * game->ShowScale;  // it has just begun to come nearer
-    const float unit = game->GameCamera->Aspect() * zoom * 2 / engine::Screen::kReference.x;  // in cells
-    Seat seat = RoomiestSeat(*game->level, eye.y + zoom - kEndOfTopBar * unit, kMost * unit);
-    if (seat.size < kLeast * unit) seat = {{eye.x + kAside * unit, eye.y - zoom}, kBelowBoosters * unit};
+    const GameManager& game = *GameManager::current;
+    const BoardFit& fit = game.boardFit;
+    const float unit = fit.CellsPerUnit(), eye = game.GameCamera->Object().Position().x;
+    Seat seat = RoomiestSeat(*game.level, fit.middle + fit.size - kEndOfTopBar * unit, kMost * unit);
+    if (seat.size < kLeast * unit)
+      seat = {{eye + kAside * unit, fit.middle - fit.size}, kBelowBoosters * unit};
     for (const auto& picture : Object().GetAllInChildren<engine::Sprite>(true))
       picture->size = {seat.size, seat.size};
     Object().SetPosition({seat.at.x, seat.at.y + seat.size / 2});
@@ -78,18 +68,31 @@ class HangsFree : public Component {
   void Activated() override {
     const Ref<GameManager> game = GameManager::current;
     if (!game || !game->level || !game->GameCamera || !game->dragonHead) return;
-    constexpr float kWidth = engine::Screen::kReference.x, kSize = 150;
+    Hang();
+    game->onBoardFitted.Add(this, &HangsFree::Hang);
+  }
+  void Deactivated() override {
+    if (GameManager::current) GameManager::current->onBoardFitted.Remove(this);
+  }
+
+ private:
+  void Hang() {
+    constexpr float kSize = 150;
     constexpr float kLeft = -460, kRight = 230;  // the rest belongs to the signs of a boss and of a star more
     constexpr float kAside = -430, kBesideDragon = -282;
-    const engine::Camera& camera = *game->GameCamera;
-    const engine::Vec3 eye = camera.Object().Position(), dragon = game->dragonHead->Position();
-    const float unit = camera.Aspect() * camera.size * 2 / kWidth, half = kSize / 2 * unit;
-    const bool dragonIsBelow = dragon.y < eye.y - camera.size / 2;
+    const GameManager& game = *GameManager::current;
+    const BoardFit& fit = game.boardFit;
+    const engine::Vec3 dragon = game.dragonHead->Position();
+    const float eye = game.GameCamera->Object().Position().x, unit = fit.CellsPerUnit(),
+                half = kSize / 2 * unit;
+    const bool dragonIsBelow = dragon.y < fit.middle - fit.size / 2;
 
-    engine::Vec2 place{eye.x + (dragonIsBelow ? kBesideDragon : kAside) * unit, eye.y - camera.size + half};
-    const float below = eye.y + camera.size - kEndOfTopBar * unit - half;
-    float nearest = kWidth;
-    for (float x = eye.x + kLeft * unit; x <= eye.x + kRight * unit; x += unit * 10) {
+    engine::Vec2 place{eye + (dragonIsBelow ? kBesideDragon : kAside) * unit, fit.middle - fit.size + half};
+    const float below = fit.middle + fit.size - kEndOfTopBar * unit - half;
+    const float margin = static_cast<float>(engine::screen().margins.left) / engine::screen().width *
+                         engine::Screen::kReference.x;
+    float nearest = std::numeric_limits<float>::max();
+    for (float x = eye + (kLeft - margin) * unit; x <= eye + kRight * unit; x += unit * 10) {
       const float way = std::abs(x - dragon.x);
       if (way >= nearest || (!dragonIsBelow && way < half + 85 * unit) || !IsFree({x, below}, half)) continue;
       nearest = way;
@@ -98,12 +101,12 @@ class HangsFree : public Component {
     Object().SetPosition(place);
   }
 
- private:
   static bool IsFree(engine::Vec2 at, float half) {
+    constexpr float kRim = 0.64f;
     const Level& level = *GameManager::current->level;
     for (int column = 0; column < level.Columns; ++column) {
-      const float top = static_cast<float>(TopOf(level, column)) + kRim;
-      if (std::abs(at.x - static_cast<float>(column)) < half + kRim && at.y - half < top) return false;
+      if (std::abs(at.x - static_cast<float>(column)) < half + kRim && at.y - half < UpperEdge(level, column))
+        return false;
     }
     return true;
   }
