@@ -27,6 +27,7 @@
 #include "state/save/GameData.h"
 #include "support/Log.h"
 #include "support/Mode.h"
+#include "support/WindowSize.h"
 #include "tutorial/guide/HintHand.h"
 #include "tutorial/guide/HintManager.h"
 #include "tutorial/lessons/Lessons.h"
@@ -135,6 +136,18 @@ void ExpectBubbleClearOf(const std::vector<Cell>& cells) {
   const float low = bubble.World().Apply({0, area.y}).y,
               high = bubble.World().Apply({0, area.y + area.height}).y;
   for (const Cell cell : cells) EXPECT_TRUE(PlaceOf(cell).y + 0.5f <= low || PlaceOf(cell).y - 0.5f >= high);
+}
+
+// The dark has a hole over each place that the step lights.
+void ExpectLightsOn(const LessonStep& step) {
+  const engine::DarkSheet& dark = *HintManager::current->MaskBg;
+  for (const std::vector<Cell>* cells : {&step.lit, &step.move}) {
+    for (const Cell cell : *cells) {
+      const engine::Vec2 place = dark.Object().World().Undo(PlaceOf(cell)).xy();
+      EXPECT_TRUE(
+          std::ranges::any_of(dark.holes, [&](const engine::Rect& hole) { return hole.Contains(place); }));
+    }
+  }
 }
 
 // The names of all that stands, lies or hangs on a cell.
@@ -248,7 +261,9 @@ void Photograph(std::string_view message, const Taught& taught) {
                     fmt::format("{}/{:04}-{}-{}.png", folder, taught.level, taught.variant, message));
 }
 
+// The player may change the window at any moment.
 TEST(Lessons, EachIsGoneThroughWithTheMouse) {
+  bool wide = false;
   for (const Taught& taught : AllTaught()) {
     SCOPED_TRACE(taught.level);
     Pupil pupil(taught.level, taught.variant);
@@ -258,6 +273,11 @@ TEST(Lessons, EachIsGoneThroughWithTheMouse) {
         continue;
       }
       ASSERT_TRUE(pupil.AwaitStep());
+      ExpectLightsOn(step);
+      wide = !wide;
+      wide ? ResizeWindow(1920, 1080) : ResizeWindow(540, 960);
+      pupil.world.Step();
+      ExpectLightsOn(step);
       const std::string key = "IDS_COMMON_GUIDE_" + std::string(step.message);
       EXPECT_NE(Localization::Get(key), key);
       ExpectBubbleClearOf(step.move);

@@ -14,7 +14,8 @@ void CellBackgroundGuide::CellScale_Effect() {
 void CellBackgroundGuide::AddHoles(std::vector<engine::Rect>& holes, const engine::Affine& sheet) const {
   constexpr float kOverlap = 1.04f;  // leaves no seam between neighbours
   const Vec2 middle = Object().Position().xy();
-  const Vec2 half = size * (Object().LocalScale().x * kOverlap / 2);
+  const float unit = cell ? 1 : Object().Parent()->World().a;
+  const Vec2 half = size * (unit * Object().LocalScale().x * kOverlap / 2);
   const auto reach = [&](Vec2 further) {
     const engine::Vec3 from = sheet.Undo(middle - half), to = sheet.Undo(middle + half + further);
     holes.push_back({from.x, from.y, to.x - from.x, to.y - from.y});

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/Engine.h"
@@ -7,7 +8,8 @@
 // A place that stays bright in the dark of a lesson. Neighbours grow together into one shape.
 class CellBackgroundGuide : public Component {
  public:
-  engine::Vec2 size{1, 1};  // in cells
+  std::optional<engine::Vec2> cell;  // where it lies on the board; none: on the bars, and moves with them
+  engine::Vec2 size{1, 1};           // in cells, or in units of the bars
   bool joinsRight = false, joinsUp = false;
 
   void CellScale_Effect();  // closes in on its place

@@ -7,6 +7,7 @@
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "state/save/GameData.h"
+#include "tutorial/guide/CellBackgroundGuide.h"
 #include "tutorial/guide/HintHand.h"
 
 namespace {
@@ -31,6 +32,7 @@ void HintManager::Activated() {
   waitNextTimeProgress = -1;
   if (GameManager::current) {
     level = &*GameManager::current->level;
+    GameManager::current->onBoardFitted.Add(this, &HintManager::OnBoardFitted);
   } else {
     ChooseMapLesson();
   }
@@ -41,12 +43,26 @@ void HintManager::Deactivated() {
   if (!level) return;
   HintHandObj->SetActive(false);
   for (const Look<Animator>& counter : _counters) counter->Stop();
-  if (GameManager::current) GameManager::current->SetDragonHeadLayerEndHint();
+  if (!GameManager::current) return;
+  GameManager::current->onBoardFitted.Remove(this);
+  GameManager::current->SetDragonHeadLayerEndHint();
 }
 
 // The level hides the hand when the window is minimised.
 void HintManager::Resumed() {
   if (_pointing && (!correctMove || !AllowedBooster.empty())) _pointing();
+}
+
+// The bars have moved against the board.
+void HintManager::OnBoardFitted() {
+  for (const Highlights* list : {&cellOvergrounds, &cellOvergrounds1}) {
+    for (const Ref<CellBackgroundGuide>& light : *list) {
+      if (light->cell) light->Object().SetPosition(*light->cell);
+    }
+  }
+  PlaceMessage();
+  KeepMessageOffLitRows();
+  if (_dark && HintHandObj->ActiveInScene()) _pointing();
 }
 
 void HintManager::EventProcess(std::string_view cmd, const Value& p) {

@@ -144,6 +144,9 @@ class HintManager : public Subscriber<> {
   Steps LetRead(float perCheck = 0.5f);
   void OfferToGoOn(bool offer);
   void KeepMessageOff(const std::vector<float>& heights, float room);
+  void KeepMessageOffLitRows();
+  void PlaceMessage();
+  void OnBoardFitted();
   void GiveBoardBack() const;
   void End();
 
@@ -160,6 +163,8 @@ class HintManager : public Subscriber<> {
 
   const Level* level = nullptr;  // none on the map; it outlasts the guide
   bool _dark = false;
+  float _height = 0;                      // at which the dragon speaks, unless that hides
+  std::vector<float> _litRows;            // what the step is about
   Look<SceneObject> _anywhere;            // in a level a tap on anything goes on
   std::function<void()> _pointing;        // how the hand was last shown
   std::vector<Look<Animator>> _counters;  // that were made to pulse

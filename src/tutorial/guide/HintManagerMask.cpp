@@ -26,6 +26,7 @@ Cell CellOf(const Item& item) {
 Vec2 PlaceOf(Cell cell) { return {static_cast<float>(cell.Column), static_cast<float>(cell.Row)}; }
 
 void LightUp(CellBackgroundGuide& highlight, Vec2 place) {
+  highlight.cell = place;
   highlight.Object().SetPosition(place);
   highlight.CellScale_Effect();
 }
@@ -111,8 +112,9 @@ void HintManager::UnGrayBlockByPos(std::span<const Cell> PosList) {
 CellBackgroundGuide& HintManager::GetCell_Tips(bool isProp, engine::Vec3 position) {
   constexpr Vec2 kSlot{160, 186}, kCounter{150, 190};  // in units of the bars
   CellBackgroundGuide& tip = AddHighlight(cellOvergrounds);
-  tip.size = (isProp ? kSlot : kCounter) * CellsPerUnit();
-  LightUp(tip, position.xy());
+  tip.size = isProp ? kSlot : kCounter;
+  tip.Object().SetPosition(position.xy());
+  tip.CellScale_Effect();
   return tip;
 }
 

@@ -34,8 +34,13 @@ float HintManager::GetYPosition(float yPercent) const {
 }
 
 void HintManager::InitMessages(float yPosition) {
-  HintMessagesObj2->SetPosition({HintMessagesObj2->Position().x, GetYPosition(yPosition)});
+  _height = yPosition;
+  PlaceMessage();
   ShowMessages();
+}
+
+void HintManager::PlaceMessage() {
+  HintMessagesObj2->SetPosition({HintMessagesObj2->Position().x, GetYPosition(_height)});
 }
 
 void HintManager::ShowHintMessage(std::string_view messageNumber) {
@@ -117,10 +122,12 @@ void HintManager::TargetHightlightMessage_Two() {
 
 // They share one light and one arrow.
 void HintManager::PointAtCounters(std::span<const Look<SceneObject>> counters) {
-  const Vec3 first = counters.front()->Position(), last = counters.back()->Position();
-  const Vec3 middle = (first + last) * 0.5f;
-  GetCell_Tips(false, middle).size.x += last.x - first.x;
-  Point([middle] { HintHand::current->ShowTap(middle.x, middle.y - 0.8f, 0, false); });
+  const auto middle = [first = counters.front(), last = counters.back()] {
+    return (first->Position() + last->Position()) * 0.5f;
+  };
+  const float apart = counters.back()->Position().x - counters.front()->Position().x;
+  GetCell_Tips(false, middle()).size.x += apart / CellsPerUnit();
+  Point([middle] { HintHand::current->ShowTap(middle().x, middle().y - 0.8f, 0, false); });
   for (const Look<SceneObject>& counter : counters)
     _counters.emplace_back(counter->Get<Animator>())->Play("TargetBigEffectLoop");
 }
@@ -135,12 +142,8 @@ void HintManager::HideHand() {
 
 void HintManager::HighLight_LevelTarget() {
   const Header& bar = *Header::current;
-  int index = 0;
   for (const Look<SceneObject>& counter : {bar.BlocksObj, bar.Blocks2Obj, bar.Blocks3Obj, bar.Blocks4Obj}) {
-    if (!counter->ActiveInScene()) continue;
-    CellBackgroundGuide& cell = GetCell1(index++);
-    cell.Object().SetPosition(counter->Position().xy());
-    cell.CellScale_Effect();
+    if (counter->ActiveInScene()) GetCell_Tips(false, counter->Position());
   }
 }
 

@@ -150,12 +150,16 @@ void HintManager::Light(const LessonStep& step) {
   }
   UnGray(items);
 
-  constexpr float kHalfCell = 0.55f;
-  std::vector<float> rows;
+  _litRows.clear();
   for (const std::vector<Cell>* cells : {&step.lit, &step.move}) {
-    for (const Cell cell : *cells) rows.push_back(static_cast<float>(cell.Row));
+    for (const Cell cell : *cells) _litRows.push_back(static_cast<float>(cell.Row));
   }
-  KeepMessageOff(rows, kHalfCell);
+  KeepMessageOffLitRows();
+}
+
+void HintManager::KeepMessageOffLitRows() {
+  constexpr float kHalfCell = 0.55f;
+  KeepMessageOff(_litRows, kHalfCell);
 }
 
 // --- What a step waits for ---
@@ -183,9 +187,10 @@ Steps HintManager::AskForSwap(LessonStep step) {
 
 Steps HintManager::AskForBooster(LessonStep step) {
   LendBooster(step.booster);
-  const engine::Vec3 icon = boosterIconPos->Position();
-  GetCell_Tips(true, icon);
-  Point([icon] { HintHand::current->ShowTap(icon.x, icon.y + 0.3f, 180, true); });
+  GetCell_Tips(true, boosterIconPos->Position());
+  Point([icon = boosterIconPos] {
+    HintHand::current->ShowTap(icon->Position().x, icon->Position().y + 0.3f, 180, true);
+  });
   AllowedBooster = boosterIconPos->Name();
   co_await Until([this] { return AllowedBooster.empty() || IsClosing; });
 }
