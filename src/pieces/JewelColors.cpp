@@ -13,7 +13,7 @@ struct JewelColor {
 };
 constexpr JewelColor kColors[] = {
     {"blue", engine::Color::Rgb(0x2f9bff), engine::Color::Rgb(0x58c8ff)},
-    {"red", engine::Color::Rgb(0xd80e2a), engine::Color::Rgb(0xff5448)},
+    {"red", engine::Color::Rgb(0xd80e2a), engine::Color::Rgb(0xf22c3e)},
     {"green", engine::Color::Rgb(0x37c95a), engine::Color::Rgb(0x68f070)},
     {"pink", engine::Color::Rgb(0xff74e6), engine::Color::Rgb(0xff8cf0)},
     {"yellow", engine::Color::Rgb(0xffc81f), engine::Color::Rgb(0xffe048)},

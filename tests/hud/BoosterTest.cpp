@@ -52,6 +52,10 @@ TEST_F(Boosters, OpenOneByOne) {
   world.Run(0.5);
   EXPECT_EQ(tips.TipsShow, -1);
   EXPECT_FALSE(tips.TipsObj);
+  tips.ShowTips(3);
+  engine::Hand().Back();
+  world.Run(0.5);
+  EXPECT_FALSE(tips.TipsObj) << "it would shine in front of the pause";
 }
 
 TEST_F(Boosters, AHammerThatCanHarmNothingIsKept) {

@@ -22,7 +22,10 @@ LockTips::LockTips() : Subscriber({EventNameConfig::EVENT_ITEMTIPS_AUTOCLOSE}) {
 
 void LockTips::Update() {
   const Ref<GameManager> game = GameManager::current;
-  if (!game || game->GameMode == GameModes::Paused || game->GameMode == GameModes::Hint) return;
+  if (!game || game->GameMode == GameModes::Paused || game->GameMode == GameModes::Hint) {
+    if (TipsObj) TipsObj->Get<SeasonTipsControl>()->CloseWithAni();  // it would shine in front of a window
+    return;
+  }
   const Ref<engine::Collider> tapped = engine::Collider::Pressed();
   if (!tapped) return;
   const auto* const lock = std::ranges::find(kLocks, tapped->Object().Name());
