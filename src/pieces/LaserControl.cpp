@@ -7,37 +7,45 @@
 #include "engine/scene/Templates.h"
 #include "obstacles/effects/EffectAnimation.h"
 #include "pieces/Jewel.h"
+#include "pieces/effects/EffectShapes.h"
 #include "play/GameManager.h"
 #include "state/save/GameData.h"
 #include "tutorial/guide/HintManager.h"
 
 namespace {
 
-constexpr float kReach = 2 * Level::kMostColumns + 1;  // over the whole board, from any cell
-constexpr int kAbove = 300;                            // lit things lie at 200 and more
+constexpr float kReach = 80;  // cells: over the widest window, from any cell
+constexpr int kAbove = 300;   // lit things lie at 200 and more
 
-engine::Sprite& AddPart(SceneObject& window, const char* name, const char* picture, engine::Vec2 size,
-                        int order) {
+template <class Look>
+Look& AddPart(SceneObject& window, const char* name, engine::Vec2 size, int order) {
   SceneObject& part = window.AddChild(name);
   part.Add<engine::BoxCollider>().size = size;
-  engine::Sprite& sprite = part.Add<engine::Sprite>();
+  Look& look = part.Add<Look>();
+  look.layer = engine::SortingLayer::GameBoard;
+  look.order = order;
+  return look;
+}
+
+engine::Sprite& AddPicture(SceneObject& window, const char* name, const char* picture, engine::Vec2 size,
+                           int order) {
+  engine::Sprite& sprite = AddPart<engine::Sprite>(window, name, size, order);
   sprite.picture = picture;
   sprite.size = size;
-  sprite.layer = engine::SortingLayer::GameBoard;
-  sprite.order = order;
   return sprite;
 }
 
 // The beams reach along the piece's row and column.
 void BuildLaserWindow(SceneObject& window) {
   window.Add<LaserControl>();
-  AddPart(window, "LaserBg", "ui/well", {kReach, kReach}, 100).color.a = 0.35f;
+  AddPart<effects::Veil>(window, "LaserBg", {kReach, kReach}, 100).color =
+      engine::Color::Rgb(0x1f1150, 0.28f);
   for (const engine::Vec2 size : {engine::Vec2{kReach, 1}, engine::Vec2{1, kReach}}) {
-    engine::Sprite& beam = AddPart(window, "LaserBg", "board/cell_light", size, 150);
+    engine::Sprite& beam = AddPicture(window, "LaserBg", "board/cell_light", size, 150);
     beam.color.a = 0.5f;
     beam.Object().Add<EffectAnimation>();
   }
-  AddPart(window, "CloseButton", "ui/cross", {0.6f, 0.6f}, kAbove);
+  AddPicture(window, "CloseButton", "ui/cross", {0.6f, 0.6f}, kAbove);
 }
 
 // The cross lies on the laser: a tap that the board heard would bring the window up again.
