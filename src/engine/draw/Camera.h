@@ -13,7 +13,7 @@ class Camera : public Component, public Zoomable {
   float size = 5;  // half the height it sees, in cells of the board
   Color background = Color::Rgb(0x1b1145);
 
-  float Aspect() const;  // the screen's width for one of its height
+  float Aspect() const;  // the picture's width for one of its height, whatever the window
   Rect View() const;     // what it sees of the scene
 
   // Screen points are pixels, viewport points run from {0, 0} to {1, 1}; both start at the lower left.
