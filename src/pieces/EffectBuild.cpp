@@ -105,6 +105,15 @@ engine::Sprite& AddWave(SceneObject& effect, float across, engine::Color color, 
   return wave;
 }
 
+Trail& AddTrail(SceneObject& effect, engine::Vec2 size) {
+  Trail& trail = effect.AddChild("Trail").Add<Trail>();
+  trail.picture = "effects/streak";
+  trail.size = size;
+  trail.layer = engine::SortingLayer::Effect;
+  Share(trail.Object(), {Lengthen(), Narrow()}, 0, 1);
+  return trail;
+}
+
 void AddDusk(SceneObject& effect, float to) {
   Veil& veil = effect.AddChild("Dusk").Add<Veil>();
   veil.color = engine::Color::Rgb(0x0a0620, 0.62f);

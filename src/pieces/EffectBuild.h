@@ -11,6 +11,8 @@
 // What effects are made of: pictures and sprays, each with its share of the effect's clip.
 namespace effects {
 
+class Trail;
+
 inline constexpr engine::Color kGold = engine::Color::Rgb(0xffd86a);
 
 // --- How parts move ---
@@ -43,6 +45,8 @@ engine::Sprite& AddPart(SceneObject& effect, const char* name, Picture picture,
 
 // A ring that runs out to that many cells across.
 engine::Sprite& AddWave(SceneObject& effect, float across, engine::Color color, float from = 0, float to = 1);
+// The band that a line leaves, which grows to that length while it gets thinner.
+Trail& AddTrail(SceneObject& effect, engine::Vec2 size);
 // The board is dark while something gathers its strength above it.
 void AddDusk(SceneObject& effect, float to = 1);
 

@@ -150,17 +150,16 @@ void ScrollView::Glide(float seconds) {
   SetPosition(at);
 }
 
-// The screen's picture cuts nothing off: a list that reaches its edge goes on as far as the window shows.
+// To the sides it cuts nothing off at the picture's edge: a list as wide as that goes on as far as the window
+// shows.
 void ScrollView::Enter(DrawScope& scope) const {
   constexpr float kFar = 1e5f, kNearly = 1;  // canvas units
   const Rect picture = screen().Picture(), area = UiRect::Of(Object())->Area();
-  const Vec3 low = scope.place.Undo({picture.x, picture.y}),
-             high = scope.place.Undo({picture.x + picture.width, picture.y + picture.height});
-  const float left = area.x < low.x + kNearly ? -kFar : area.x,
-              bottom = area.y < low.y + kNearly ? -kFar : area.y,
-              right = area.x + area.width > high.x - kNearly ? kFar : area.x + area.width,
-              top = area.y + area.height > high.y - kNearly ? kFar : area.y + area.height;
-  scope.Clip({left, bottom, right - left, top - bottom});
+  const float first = scope.place.Undo({picture.x, picture.y}).x,
+              last = scope.place.Undo({picture.x + picture.width, picture.y}).x;
+  const float left = area.x < first + kNearly ? -kFar : area.x,
+              right = area.x + area.width > last - kNearly ? kFar : area.x + area.width;
+  scope.Clip({left, area.y, right - left, area.height});
 }
 
 }  // namespace engine

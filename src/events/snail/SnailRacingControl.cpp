@@ -6,6 +6,7 @@
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/draw/Surroundings.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/WideImage.h"
 #include "events/RaceStage.h"
@@ -241,10 +242,12 @@ void SnailRacingControl::HelpClick() { OpenWindow(Configure::SnailRacingHelp(), 
 namespace {
 
 void AddSky(SceneObject& window, SnailRacingControl& race) {
-  race.bg2Content = ui::AddRect(window, "Far", {}).Object();
+  SceneObject& sky = ui::AddRect(window, "Sky", {}).Object();
+  sky.Add<engine::ClipArea>().area = {-9999, -960, 2 * 9999, 1920};  // it ends above and below the backdrop
+  race.bg2Content = ui::AddRect(sky, "Far", {}).Object();
   ui::AddWideImage(*race.bg2Content, "Hills", {.at = {0, -560}, .size = {1080, 1000}}, "snail/hills", 2)
       .catchesTouches = false;
-  race.bg1Content = ui::AddRect(window, "Near", {}).Object();
+  race.bg1Content = ui::AddRect(sky, "Near", {}).Object();
   for (float y = -200; y < 2200; y += 260)
     AddPicture(*race.bg1Content, "Cloud", {.at = {0, y}, .size = {480, 180}}, "map/cloud")
         .Object()

@@ -31,6 +31,12 @@ namespace {
 constexpr Vec2 kLand{1080, 3840};
 constexpr float kBelow = 400, kAbove = 240;  // clouds, so that the bars hide nothing of the land
 
+// The land goes on above and below the list in which it lies, where a tall window shows more of it.
+class Panorama : public engine::Surrounding {
+ public:
+  void Enter(engine::DrawScope& scope) const override { scope.clip.reset(); }
+};
+
 ui::Place At(Vec2 at, Vec2 size) { return {.anchor = ui::kBottom, .at = at, .size = size}; }
 
 // The picture counts from its upper left corner.
@@ -191,6 +197,7 @@ void AddLand(MapScene& map, SceneObject& canvas, int land) {
   view.onScrolled.Add(&map, &MapScene::CheckScrollMove);
   map.viewportObj = view.Object();
   map.scrollContent = view.content->Object();
+  map.scrollContent->Add<Panorama>();
 
   AddGround(*map.scrollContent, land);
   for (const engine::Json& cloud : places["clouds"].Items()) AddCloud(*map.scrollContent, OnLand(cloud));

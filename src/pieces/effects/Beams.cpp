@@ -6,37 +6,25 @@
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
-#include "engine/draw/Surroundings.h"
 #include "obstacles/effects/BarEffectOrb2Control.h"
 #include "pieces/Jewel.h"
 #include "pieces/effects/JewelBombForwardShakeControl.h"
-#include "pieces/effects/RocketColor.h"
+#include "pieces/effects/RocketPair.h"
 #include "play/GameManager.h"
-
-namespace {
-
-// The beam's own x axis runs along the line.
-void EndAtBoard(const Look<SceneObject>& beam, engine::Vec3 place, bool isHorizontal) {
-  const Level& level = *GameManager::current->level;
-  const float before = (isHorizontal ? place.x : place.y) + 0.5f;
-  const auto whole = static_cast<float>(isHorizontal ? level.Columns : level.Rows);
-  Look<engine::ClipArea>(beam->Get<engine::ClipArea>())->area = {-before, -1, whole, 2};
-}
-
-}  // namespace
 
 void ShowLineBeam(engine::Vec3 place, bool isHorizontal, std::string_view color) {
   GameManager& game = *GameManager::current;
-  const auto row = static_cast<int>(std::lround(isHorizontal ? place.y : place.x));
-  const bool isOnBoard = row >= 0 && row < (isHorizontal ? game.level->Rows : game.level->Columns);
-  if (game.IsQuickEnd || !isOnBoard) return;
+  const auto along = static_cast<float>(isHorizontal ? game.level->Columns : game.level->Rows),
+             across = static_cast<float>(isHorizontal ? game.level->Rows : game.level->Columns);
+  const float line = (isHorizontal ? place.y : place.x) + 0.5f;
+  if (game.IsQuickEnd || line < 0 || line > across) return;
   const Look<SceneObject> beam = PoolManager::current->GetPooledSilverExplosion();
   if (!beam) return;
   beam->SetPosition(place);
   beam->SetRotation(isHorizontal ? 0 : 90);
   beam->SetActive(true);
-  EndAtBoard(beam, place, isHorizontal);
-  Look<RocketColor>(beam->Get<RocketColor>())->SetColor(color);
+  const float before = (isHorizontal ? place.x : place.y) + 0.5f;
+  Look<RocketPair>(beam->Get<RocketPair>())->Begin(before, along - before, color);
   game.BarEffectTempList.push_back(beam);
 }
 

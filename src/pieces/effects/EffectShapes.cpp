@@ -59,6 +59,26 @@ void Shockwave::Draw(Brush& brush) const {
   });
 }
 
+void Trail::Draw(Brush& brush) const {
+  constexpr float kSoft = 0.8f;  // cells
+  const float grown = Object().Drawn().scale.x;
+  if (grown <= 0) return;
+  const float left = std::min(size.x / 2, before / grown), right = std::min(size.x / 2, after / grown);
+  const struct {
+    float x, alpha;
+  } joints[] = {{-left - kSoft / grown, 0}, {-left, 1}, {right, 1}, {right + kSoft / grown, 0}};
+  engine::Mesh corners;
+  for (int i = 0; i < 3; ++i) {
+    const auto corner = [&](int joint, float across) {
+      const auto [x, alpha] = joints[joint];
+      return engine::Vertex{
+          brush.place.Apply({x, (across - 0.5f) * size.y}).xy(), {0.5f, across}, {1, 1, 1, alpha}};
+    };
+    corners.insert(corners.end(), {corner(i, 0), corner(i, 1), corner(i + 1, 1), corner(i + 1, 0)});
+  }
+  brush.painter.DrawQuads(brush.pictures.At(picture, 32, 32), corners, brush.ink);
+}
+
 void Lightning::Draw(Brush& brush) const {
   constexpr int kColors = 4;
   constexpr float kHalf = 0.12f;  // of its width

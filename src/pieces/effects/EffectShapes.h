@@ -21,6 +21,14 @@ class Shockwave : public engine::Sprite {
   void Draw(engine::Brush& brush) const override;
 };
 
+// The band that a line leaves, as far as the board goes. Its ends are soft.
+class Trail : public engine::Sprite {
+ public:
+  float before = 0, after = 0;  // cells from its place to the ends of the board
+
+  void Draw(engine::Brush& brush) const override;
+};
+
 // Crackles from its place to one unit left of it, in a colour of the rainbow.
 class Lightning : public engine::Visual {
  public:

@@ -14,7 +14,6 @@
 #include "core/effects/WaitedClips.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
-#include "engine/draw/Surroundings.h"
 #include "engine/draw/WorldText.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Templates.h"
@@ -26,7 +25,7 @@
 #include "pieces/effects/EffectShapes.h"
 #include "pieces/effects/JewelBombForwardShakeControl.h"
 #include "pieces/effects/JewelForwardShakeControl.h"
-#include "pieces/effects/RocketColor.h"
+#include "pieces/effects/RocketPair.h"
 #include "pieces/effects/ShatterEffectOrbControl.h"
 #include "pieces/feedback/JewelScore.h"
 #include "pieces/feedback/TimeBonusControl.h"
@@ -86,20 +85,15 @@ constexpr float kSweep = 12;  // cells in the time that the beam lasts: just ahe
 
 void BuildBeam(SceneObject& object) {
   LastFor(object, 0.4);
-  object.Add<engine::ClipArea>();  // it ends where the board does
-  RocketColor& colors = object.Add<RocketColor>();
-  const auto addTrail = [&](float width) -> engine::Sprite& {
-    return AddPart(object, "Trail",
-                   {.sprite = "effects/streak", .size = {2 * kSweep, width}, .additive = false},
-                   {Lengthen(), Narrow()});
-  };
-  colors.colored.emplace_back(addTrail(0.7f));
-  addTrail(0.24f);
-  for (const float way : {1.f, -1.f}) {
+  RocketPair& pair = object.Add<RocketPair>();
+  pair.glow = AddTrail(object, {2 * kSweep, 0.7f});
+  pair.core = AddTrail(object, {2 * kSweep, 0.24f});
+  for (const float way : {-1.f, 1.f}) {
     engine::Sprite& rocket = AddPart(
         object, "Rocket", {.sprite = "effects/line_rocket", .size = {2, 1}, .additive = false, .order = 3},
         {Fly({way * kSweep, 0})});
     rocket.mirrored = way < 0;
+    (way < 0 ? pair.back : pair.ahead) = rocket.Object().Add<BurnsOut>();
   }
 }
 
