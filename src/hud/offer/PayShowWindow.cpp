@@ -1,8 +1,14 @@
+#include <algorithm>
+#include <cmath>
+
 #include "core/text/Label.h"
 #include "core/text/LocalizationText.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/World.h"
+#include "engine/device/Screen.h"
+#include "engine/draw/Visual.h"
 #include "engine/ui/Build.h"
 #include "hud/Templates.h"
 #include "hud/offer/PayShowControl.h"
@@ -20,8 +26,19 @@ constexpr engine::Vec2 kPage{1035, 320};
 
 constexpr ui::Place kButton{.anchor = ui::kRight, .at = {-150, -44}, .size = {250, 130}};
 
+// Only the page in the middle is there: in a wide window the others would lie beside the picture.
+class Page : public engine::Surrounding {
+ public:
+  void Enter(engine::DrawScope& scope) const override {
+    const float middle = scope.place.Apply(Get<engine::UiRect>()->Area().Center()).x;
+    const float away = std::abs(middle - engine::screen().Picture().Center().x) / (kPage.x * scope.place.a);
+    scope.tint.a *= std::clamp(1.05f - away * 1.1f, 0.f, 1.f);
+  }
+};
+
 engine::Image& AddCard(const ui::Parent& row, std::string_view name, std::string sprite) {
   engine::UiRect& page = ui::AddRect(row, name, {.size = kPage});
+  page.Object().Add<Page>();
   return ui::AddImage(page, "Card", ui::Filling(14), std::move(sprite));
 }
 
@@ -68,13 +85,15 @@ void AddSeason(PayShowControl& offers, const ui::Parent& row) {
 }  // namespace
 
 PayShowControl& AddPayShow(const ui::Parent& window) {
+  constexpr float kWidth = 1080;  // of the picture: the pages may leave it
   engine::ScrollView& pages =
-      ui::AddScrollView(window, "Offers", {.anchor = ui::kBottom, .at = {0, 190}, .size = kPage});
+      ui::AddScrollView(window, "Offers", {.anchor = ui::kBottom, .at = {0, 190}, .size = {kWidth, kPage.y}});
   pages.horizontal = true;
   pages.vertical = false;
   pages.content->place = {.anchor = ui::kLeft, .size = kPage, .pivot = {0, 0.5f}};
   engine::RowLayout& row = pages.content->Object().Add<engine::RowLayout>();
   row.hold = {0, 0.5f};
+  row.padding.left = row.padding.right = (kWidth - kPage.x) / 2;
   row.growsWide = true;
 
   PayShowControl& offers = pages.Object().Add<PayShowControl>();
