@@ -75,6 +75,15 @@ TEST(Pair, KeepsItsMiddleWhenItReachesAnOrb) {
   EXPECT_FALSE(aside->IsDestroyed);
 }
 
+TEST(Pair, SendsNoRocketBesideTheBoard) {
+  Board board("r- g*");
+  board.Game().SwipeJewels(board.Piece(1, 0), board.Piece(0, 0));
+  board.Run();
+  const auto& beams = board.Game().BarEffectTempList;
+  EXPECT_EQ(beams.size(), 4u) << "two rows and two columns";
+  for (const Look<SceneObject>& beam : beams) EXPECT_GE(std::min(beam->Position().x, beam->Position().y), 0);
+}
+
 TEST(Pair, StaysOnItsCellsWhenJamComesOverIt) {
   for (const char* pair : {"r- g|", "r* g*", "@ g"}) {
     Board board(pair);

@@ -1,10 +1,12 @@
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "core/bus/EventSystem.h"
 #include "engine/World.h"
+#include "engine/draw/Camera.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "hud/bar/FruitCounter.h"
 #include "hud/bar/Header.h"
@@ -16,6 +18,7 @@
 #include "state/config/Configure.h"
 #include "support/Log.h"
 #include "support/Mode.h"
+#include "support/WindowSize.h"
 
 namespace {
 
@@ -89,6 +92,25 @@ TEST_F(LevelEnd, WhoSkipsTheShowIsPaidForTheMovesOnce) {
   EXPECT_GE(paid, 100);
   EXPECT_LE(paid, 990);
   EXPECT_TRUE(Opens("LevelEndWindow(Clone)", 4));
+}
+
+TEST_F(LevelEnd, TheBoardLeavesTheWindowInTheSameTimeHoweverWideThatIs) {
+  std::vector<long> frames;
+  for (const int width : {540, 1920, 3840}) {
+    engine::scenes().Load("PlayNew");
+    world.Run(3);
+    ResizeWindow(width, 1080);
+    world.Step();
+    Game().SlideOut();
+    const long begun = engine::clock().Frame();
+    ASSERT_TRUE(world.RunUntil([&] { return !Game().shoudSlideOut; }, 3));
+    frames.push_back(engine::clock().Frame() - begun);
+
+    const engine::Camera& camera = *Game().GameCamera;
+    const float right = static_cast<float>(Game().level->Columns) - camera.Object().Drawn().offset.x;
+    EXPECT_LT(camera.WorldToScreen({right, 0}).x, -engine::screen().margins.left) << width;
+  }
+  EXPECT_THAT(frames, testing::Each(frames[0]));
 }
 
 TEST_F(LevelEnd, TheLastMoveEndsOnARestingBoardAndOneWayOnly) {
