@@ -24,6 +24,15 @@ TEST(Pictures, ASpriteThatNobodyDrewIsATileAndStandsInTheList) {
   EXPECT_FALSE(Missing::All().contains({Missing::Kind::Picture, "jewels/jewel_red"}));
 }
 
+TEST(Pictures, VectorArtFillsItsSizeToTheLastPixel) {
+  for (const auto& [width, height] : {std::pair(608, 1080), {607, 1080}, {540, 961}, {333, 591}}) {
+    const Bitmap wall = ReadSvg(AssetsFolder() + "/sprites/shop/wall.svg", width, height);
+    ASSERT_EQ(std::pair(wall.width, wall.height), std::pair(width, height));
+    for (const auto& [x, y] : {std::pair(0, 0), {width - 1, 0}, {0, height - 1}, {width - 1, height - 1}})
+      EXPECT_EQ(wall.Row(y)[x] >> 24, 255u) << x << ", " << y << " of " << width << " x " << height;
+  }
+}
+
 TEST(Fonts, LinesBreakAtTheSameWordsInEveryWindow) {
   Fonts fonts;
   const TextStyle style{.size = 40, .wrap = 300};

@@ -47,6 +47,43 @@ TEST_F(WideWindow, ShowsHowTheLandGoesOn) {
     EXPECT_EQ(At(130 - away), colour) << "beyond the last wing the way leads back; " << away;
 }
 
+// Half a pixel too much or too little shows as an upright line, above all while the land fades.
+TEST_F(WideWindow, ShowsNoSeamWhereTwoPicturesMeet) {
+  const Bitmap wall(108, 192, kLand);
+  for (const char* name : {"land", "land_west_1", "land_east_1"}) Pictures::Make(name, wall);
+  renderer.pictures.Tidy();
+  WideImage& plain = ui::AddWideImage(canvas, "Land", ui::Filling(), "land", 0, Color{1, 1, 1, 0.5f});
+  for (const int wings : {0, 1}) {
+    plain.wings = wings;
+    for (const auto& [width, height] : {std::pair(108.f, 192.f), {101, 180}, {607, 1080}, {540, 961}}) {
+      screen().Resize(width, height);
+      world.Step();
+      const Bitmap& frame = renderer.Draw();
+      const std::uint32_t* row = frame.Row(96);
+      const auto other = std::find_if(row, row + frame.width, [&](std::uint32_t p) { return p != row[200]; });
+      EXPECT_EQ(other - row, frame.width) << "a line at " << width << " x " << height;
+    }
+  }
+}
+
+TEST_F(WideWindow, AwaitsItsBackdropsUntilTheyAreSharp) {
+  screen().Resize(540, 960);
+  ui::AddWideImage(canvas, "Wall", ui::Filling(), "shop/wall", 2);
+  world.Step();
+  const Bitmap sharp = renderer.Draw();
+  Renderer hurried;
+  hurried.Hurry();
+  hurried.Draw();
+  EXPECT_TRUE(hurried.pictures.Awaits());
+  while (hurried.pictures.Awaits()) hurried.Draw();
+  EXPECT_TRUE(hurried.Draw().pixels == sharp.pixels);
+
+  ui::AddWideImage(canvas, "Hole", ui::Filling(), "nobody/drew_this");
+  world.Step();
+  hurried.Draw();
+  EXPECT_FALSE(hurried.pictures.Awaits()) << "nobody waits for a picture that is missing";
+}
+
 TEST_F(WideWindow, CutsNothingOffAtTheEdgeOfThePicture) {
   ui::AddImage(canvas, "TooWide", {.size = {3000, 100}}, "land_east_1");
   for (const int x : {40, 130 + 54, 130 + 108 + 33}) EXPECT_EQ(At(x), kNear) << x;

@@ -107,6 +107,7 @@ struct Window::Handles {
   PixelBox picture{};        // in the window's pixels
   PixelBox all{0, 0, 1, 1};  // of the window itself
   bool isDamaged = true;     // the desktop has lost what was shown
+  bool isTooSlow = false;    // to wait for all that is to be seen
 };
 
 Window::Window(const std::string& title) : _handles(std::make_unique<Handles>()) {
@@ -156,7 +157,7 @@ void Window::Run(World& world, Renderer& renderer, long frames) {
       std::this_thread::sleep_until(due - kStep / 2);
       continue;
     }
-    if (IsPictureDue(clock().Frame(), steps)) Show(renderer);
+    if (IsPictureDue(clock().Frame(), steps) && Show(world, renderer)) due = Time::now();
   }
 }
 
@@ -252,12 +253,34 @@ void Window::TakeEvents(World& world) {
   isHidden ? world.Pause() : world.Resume();
 }
 
-void Window::Show(Renderer& renderer) {
+// Answers whether that took longer than a frame should.
+bool Window::Show(World& world, Renderer& renderer) {
   Handles& h = *_handles;
   const Bitmap& frame = renderer.Draw();
+  const bool hasWaited = AwaitPictures(world, renderer);
   std::vector<PixelBox> changed = renderer.Changed();
   if (std::exchange(h.isDamaged, false)) changed = {{0, 0, frame.width, frame.height}};
   if (!changed.empty()) h.display->Show(frame, changed);
+  return hasWaited;
+}
+
+// A backdrop that has only just come into sight is drawn first: better a moment later than blurred. The game
+// waits meanwhile, so that the player misses nothing of it, but never for long.
+bool Window::AwaitPictures(World& world, Renderer& renderer) {
+  using Time = std::chrono::steady_clock;
+  constexpr std::chrono::seconds kLongest(2);
+  Handles& h = *_handles;
+  const auto begun = Time::now();
+  bool hasWaited = false;
+  while (renderer.pictures.Awaits() && !h.isTooSlow && !world.Quitting()) {
+    std::this_thread::sleep_for(std::chrono::milliseconds(4));
+    TakeEvents(world);
+    renderer.Draw();
+    h.isDamaged = hasWaited = true;  // nobody has seen what has changed meanwhile
+    h.isTooSlow = Time::now() - begun > kLongest;
+  }
+  h.isTooSlow = h.isTooSlow && renderer.pictures.Awaits();  // so it doesn't wait again for the same ones
+  return hasWaited;
 }
 
 }  // namespace engine

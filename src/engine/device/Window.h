@@ -30,7 +30,8 @@ class Window {
 
   void TakeEvents(World& world);
   void FitPicture();
-  void Show(Renderer& renderer);
+  bool Show(World& world, Renderer& renderer);
+  bool AwaitPictures(World& world, Renderer& renderer);
   Vec2 Place(float x, float y) const;  // in the picture, from shares of the window, y downward
 
   std::unique_ptr<Handles> _handles;

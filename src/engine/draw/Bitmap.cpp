@@ -1,6 +1,7 @@
 #include "engine/draw/Bitmap.h"
 
 #include <SDL_image.h>
+#include <fmt/format.h>
 #include <sys/mman.h>
 
 #include <cerrno>
@@ -8,9 +9,12 @@
 #include <cstring>
 #include <memory>
 #include <new>
+#include <string>
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/draw/VectorArt.h"
+#include "engine/files/Files.h"
 
 namespace engine {
 namespace {
@@ -46,22 +50,18 @@ std::uint32_t Straight(std::uint32_t p) {
   return a << 24 | part(16) | part(8) | part(0);
 }
 
-Bitmap ToBitmap(const Surface& loaded, const std::filesystem::path& file) {
-  if (!loaded) {
-    Log::Warning("{}: this picture can't be read: {}", file.string(), SDL_GetError());
-    return {};
-  }
-  // Vector art comes with all four bytes, and a large picture isn't worth a third copy.
-  const bool isWhole = loaded->format->format == SDL_PIXELFORMAT_RGBA32;
-  const Surface whole =
-      Own(isWhole ? nullptr : SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
-  const SDL_Surface* source = isWhole ? loaded.get() : whole.get();
-  if (!source) return {};
-  Bitmap image(source->w, source->h);
-  SDL_ConvertPixels(source->w, source->h, SDL_PIXELFORMAT_RGBA32, source->pixels, source->pitch,
-                    SDL_PIXELFORMAT_ARGB8888, image.Row(0), image.width * 4);
-  for (auto& p : image.pixels) p = Premultiplied(p);
-  return image;
+bool IsRead(const Surface& loaded, const std::filesystem::path& file) {
+  if (!loaded) Log::Warning("{}: this picture can't be read: {}", file.string(), SDL_GetError());
+  return static_cast<bool>(loaded);
+}
+
+// Its colours come in RGBA32.
+void Lay(const SDL_Surface& source, Bitmap& image, int top) {
+  const int width = std::min(source.w, image.width), height = std::min(source.h, image.height - top);
+  SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_RGBA32, source.pixels, source.pitch,
+                    SDL_PIXELFORMAT_ARGB8888, image.Row(top), image.width * 4);
+  std::uint32_t* first = image.Row(top);
+  std::transform(first, first + std::ptrdiff_t{height} * image.width, first, Premultiplied);
 }
 
 }  // namespace
@@ -93,13 +93,45 @@ PixelBox Bitmap::Inked() const {
   return _inked;
 }
 
-Bitmap ReadBitmap(const std::filesystem::path& file) { return ToBitmap(Own(IMG_Load(file.c_str())), file); }
+Bitmap ReadBitmap(const std::filesystem::path& file) {
+  const Surface loaded = Own(IMG_Load(file.c_str()));
+  if (!IsRead(loaded, file)) return {};
+  const Surface source = Own(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+  if (!source) return {};
+  Bitmap image(source->w, source->h);
+  Lay(*source, image, 0);
+  return image;
+}
 
+// Art keeps its proportions, but for the whole pixels of its size. The library would leave the last column or
+// row half clear: a seam wherever two pictures meet. So the art itself is told how large it is. It is drawn
+// in strips, because a large picture isn't worth a second copy.
 Bitmap ReadSvg(const std::filesystem::path& file, int width, int height) {
-  SDL_RWops* source = SDL_RWFromFile(file.c_str(), "rb");
-  Surface surface = Own(source ? IMG_LoadSizedSVG_RW(source, width, height) : nullptr);
-  if (source) SDL_RWclose(source);
-  return ToBitmap(surface, file);
+  constexpr int kStrip = 1 << 19;  // pixels
+  std::string text = ReadFile(file).value_or("");
+  const Rect box = ViewBox(text);
+  const float across = static_cast<float>(width) / box.width, down = static_cast<float>(height) / box.height;
+  if (across < down * kInProportion) height = std::max(1, RoundToInt(box.height * across));
+  if (down < across * kInProportion) width = std::max(1, RoundToInt(box.width * down));
+  const std::size_t end = std::min(text.find('>', text.find("<svg")), text.size());
+  const int rows = std::max(1, kStrip / std::max(width, 1));
+  const float unit = box.height / static_cast<float>(height);
+  Bitmap image;
+  for (int top = 0, size = 0; top < height; top += rows) {
+    const int count = std::min(rows, height - top);
+    const std::string place = fmt::format(
+        R"( width="{}" height="{}" viewBox="{} {} {} {}" preserveAspectRatio="none")", width, count, box.x,
+        box.y + static_cast<float>(top) * unit, box.width, static_cast<float>(count) * unit);
+    text.replace(end, static_cast<std::size_t>(size), place);
+    size = static_cast<int>(place.size());
+    SDL_RWops* source = SDL_RWFromConstMem(text.data(), static_cast<int>(text.size()));
+    const Surface strip = Own(source ? IMG_LoadSizedSVG_RW(source, width, count) : nullptr);
+    if (source) SDL_RWclose(source);
+    if (!IsRead(strip, file)) return {};
+    if (!image) image = Bitmap(width, height);
+    Lay(*strip, image, top);
+  }
+  return image;
 }
 
 bool SavePng(const Bitmap& image, const std::filesystem::path& file) {

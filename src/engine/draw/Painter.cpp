@@ -99,7 +99,7 @@ class Passage {
 float Cover(float distance) { return std::clamp(distance + 0.5f, 0.f, 1.f); }
 
 Pixel Scaled(Pixel p, float share) {
-  const auto f = static_cast<Pixel>(share * 256);
+  const auto f = static_cast<Pixel>(share * 256 + 0.5f);
   return (((p & 0xff00ff) * f >> 8) & 0xff00ff) | (((p >> 8) & 0xff00ff) * f & 0xff00ff00);
 }
 

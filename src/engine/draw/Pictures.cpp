@@ -3,14 +3,14 @@
 #include <malloc.h>
 
 #include <algorithm>
-#include <cstdio>
-#include <cstdlib>
 #include <fstream>
 #include <sstream>
+#include <thread>
 #include <utility>
 
 #include "engine/base/Log.h"
 #include "engine/draw/Fonts.h"
+#include "engine/draw/VectorArt.h"
 #include "engine/files/Assets.h"
 #include "engine/scene/Missing.h"
 #include "engine/scene/WorldValue.h"
@@ -30,30 +30,20 @@ constexpr float kNear = 0.7f;                      // of the size that is asked 
 
 // Vector art keeps its proportions; a stretched picture is drawn large enough first.
 Bitmap Rasterised(const std::filesystem::path& file, Vec2 own, int width, int height) {
-  const float scale = std::max(static_cast<float>(width) / own.x, static_cast<float>(height) / own.y);
+  const float across = static_cast<float>(width) / own.x, down = static_cast<float>(height) / own.y;
+  const float scale = std::max(across, down);
+  if (std::min(across, down) > scale * kInProportion) return ReadSvg(file, width, height);
   const auto pixels = [&](float units) { return std::clamp(RoundToInt(units * scale), 1, kLongest); };
-  Bitmap image = ReadSvg(file, pixels(own.x), pixels(own.y));
-  if (!image || (image.width == width && image.height == height)) return image;
-  return Sliced(image, {}, width, height);
+  const Bitmap image = ReadSvg(file, pixels(own.x), pixels(own.y));
+  return image ? Sliced(image, {}, width, height) : Bitmap();
 }
 
-// The width and height of vector art stand in its first lines.
 Vec2 SvgSize(const std::filesystem::path& file) {
   std::string head(2048, '\0');
   std::ifstream in(file);
   in.read(head.data(), static_cast<std::streamsize>(head.size()));
-  const auto value = [&](const char* name) -> const char* {
-    const std::size_t tag = head.find("<svg");
-    const std::size_t at = tag == head.npos ? tag : head.find(name, tag);
-    return at == head.npos || at > head.find('>', tag) ? nullptr
-                                                       : head.c_str() + at + std::string_view(name).size();
-  };
-  float x, y, width = 0, height = 0;
-  if (const char* box = value("viewBox=\""))
-    std::sscanf(box, "%f%*[ ,]%f%*[ ,]%f%*[ ,]%f", &x, &y, &width, &height);
-  if (width > 0 && height > 0) return {width, height};
-  const char *w = value(" width=\""), *h = value(" height=\"");
-  return w && h ? Vec2{std::strtof(w, nullptr), std::strtof(h, nullptr)} : Vec2{128, 128};
+  const Rect box = ViewBox(head);
+  return {box.width, box.height};
 }
 
 struct Made {
@@ -108,6 +98,7 @@ bool Pictures::Exists(const std::string& name) { return !Find(name).missing; }
 Vec2 Pictures::Size(const std::string& name) { return Find(name).size; }
 
 const Bitmap& Pictures::At(const std::string& name, int width, int height, float scale) {
+  _isSketch = false;
   Sprite& sprite = Find(name);
   width = std::clamp(width, 1, kLongest);
   height = std::clamp(height, 1, kLongest);
@@ -173,16 +164,29 @@ const Bitmap& Pictures::InAHurry(Sprite& sprite, const std::string& name, const 
     const auto pixels = [&](int full) { return std::max(1, RoundToInt(static_cast<float>(full) * scale)); };
     any = &Whole(sprite, name, pixels(width), pixels(height));
   }
-  if (width * height > kLarge && !sprite.missing && !_order.image.valid())
-    _order = {name, measure,
-              std::async(std::launch::async, Rasterised, sprite.file, sprite.size, width, height)};
+  if (width * height <= kLarge || sprite.missing) return *any;
+  Order(sprite, name, measure);
+  _isSketch = !StandIn(sprite, measure, kNear);
   return *any;
 }
 
-void Pictures::TakeOrder() {
+// What is ordered first is the first to be ready, so a few at a time are enough.
+void Pictures::Order(Sprite& sprite, const std::string& name, const Measure& measure) {
+  static const std::size_t kHands = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u);
+  const auto isThis = [&](const Ordered& order) { return order.name == name && order.measure == measure; };
+  if (_orders.size() >= kHands || std::ranges::any_of(_orders, isThis)) return;
+  _orders.push_back(
+      {name, measure,
+       std::async(std::launch::async, Rasterised, sprite.file, sprite.size, measure.width, measure.height)});
+}
+
+void Pictures::TakeOrders() {
   using namespace std::chrono_literals;
-  if (!_order.image.valid() || _order.image.wait_for(0s) != std::future_status::ready) return;
-  Ask(_sprites[_order.name], _order.measure).image = _order.image.get();
+  std::erase_if(_orders, [&](Ordered& order) {
+    if (order.image.wait_for(0s) != std::future_status::ready) return false;
+    Ask(_sprites[order.name], order.measure).image = order.image.get();
+    return true;
+  });
 }
 
 const Bitmap& Pictures::Unframed(Sprite& sprite, const std::string& name, float scale) {
@@ -258,8 +262,9 @@ void Pictures::TakeMade() {
 
 void Pictures::Tidy() {
   TakeMade();
-  TakeOrder();
+  TakeOrders();
   _spent = {};
+  _awaits = std::exchange(_willAwait, false);
   if (++_frame % 30 == 0) Forget();
 }
 

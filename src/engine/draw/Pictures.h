@@ -35,6 +35,9 @@ class Pictures {
   // and while a large one is drawn in the background.
   void Hurry() { _hurries = true; }
   bool Hurries() const { return _hurries; }
+  // The picture that was asked for last is worth a wait, if there is no more than a sketch of it.
+  void Await() { _willAwait |= _isSketch; }
+  bool Awaits() const { return _awaits; }  // of the last frame
 
   // A picture that the program made; it replaces one of the same name.
   void Add(const std::string& name, Bitmap image);
@@ -65,8 +68,8 @@ class Pictures {
     std::map<Measure, Drawn> drawn;
   };
 
-  // One picture at a time is drawn in the background.
-  struct Order {
+  // Drawn in the background.
+  struct Ordered {
     std::string name;
     Measure measure;
     std::future<Bitmap> image;
@@ -79,10 +82,11 @@ class Pictures {
   const Bitmap* StandIn(Sprite& sprite, const Measure& measure, float least);
   const Bitmap& Whole(Sprite& sprite, const std::string& name, int width, int height);
   const Bitmap& InAHurry(Sprite& sprite, const std::string& name, const Measure& measure);
+  void Order(Sprite& sprite, const std::string& name, const Measure& measure);
   const Bitmap& Unframed(Sprite& sprite, const std::string& name, float scale);
   Bitmap Framed(const Sprite& sprite, const Bitmap& source, int width, int height);
   Bitmap Render(Sprite& sprite, const std::string& name, int width, int height);
-  void TakeOrder();
+  void TakeOrders();
   void Forget();
   Bitmap Tile(const std::string& name, int width, int height);
 
@@ -90,8 +94,9 @@ class Pictures {
   Fonts& _fonts;
   std::unordered_map<std::string, Sprite> _sprites;
   std::unordered_map<std::string, Border> _frames;
-  Order _order;
+  std::vector<Ordered> _orders;
   bool _hurries = false;
+  bool _isSketch = false, _willAwait = false, _awaits = false;
   std::chrono::steady_clock::duration _spent{};  // on vector art, in this frame
   long _frame = 0;
   long _taken = 0;  // the last one made for all

@@ -10,33 +10,41 @@
 
 namespace engine {
 
+// Each piece fills whole pixels. Were two to share some, both would show there while the picture fades.
 void WideImage::Draw(Brush& brush) const {
-  Image::Draw(brush);  // first, so that it is the first to be ready
-  if (!screen().margins) return;
   const Rect area = Area();
-  DrawWings(brush, "west", area.x, brush.place.Undo({0, 0}).x);
-  DrawWings(brush, "east", area.x + area.width,
-            brush.place.Undo({static_cast<float>(brush.painter.width()), 0}).x);
+  const float from = brush.place.Apply({area.x, area.y}).x,
+              to = brush.place.Apply({area.x + area.width, area.y}).x;
+  const float left = std::round(from), right = left + std::round(to - from);
+  DrawPiece(brush, sprite, left, right, mirrored);  // first, so that it is the first to be ready
+  if (!screen().margins) return;
+  DrawWings(brush, "west", left, 0);
+  DrawWings(brush, "east", right, static_cast<float>(brush.painter.width()));
 }
 
-// From the edge of the picture to where the window ends. A picture may end within a pixel, so each wing
-// overlaps what it joins.
+// From the edge of the picture to where the window ends.
 void WideImage::DrawWings(Brush& brush, const char* side, float edge, float end) const {
-  const Rect area = Area();
-  const float way = side[0] == 'w' ? -1.f : 1.f, unit = area.height / brush.pictures.Size(sprite).y;
-  const float overlap = 1.5f / brush.PixelsPerUnit();
+  const float way = side[0] == 'w' ? -1.f : 1.f;
+  const float height = Area().height * brush.PixelsPerUnit(), unit = height / brush.pictures.Size(sprite).y;
   const int count = std::max(wings, 1);
   for (int turn = 0; (end - edge) * way > 0; ++turn) {
     const bool leadsBack = wings > 0 ? turn / count % 2 == 1 : turn % 2 == 0;
     const int number = leadsBack ? count - turn % count : turn % count + 1;
     const std::string name = wings > 0 ? sprite + "_" + side + "_" + std::to_string(number) : sprite;
-    const float width = brush.pictures.Size(name).x * unit;
-    if (!(width > 2 * overlap)) return;
-    edge -= overlap * way;
-    brush.Picture(name, {way < 0 ? edge - width : edge, area.y, width, area.height},
-                  {.mirrored = leadsBack != mirrored});
-    edge += width * way;
+    const float width = std::round(brush.pictures.Size(name).x * unit);
+    if (!(width >= 1)) return;
+    const float next = edge + width * way;
+    DrawPiece(brush, name, std::min(edge, next), std::max(edge, next), leadsBack != mirrored);
+    edge = next;
   }
+}
+
+void WideImage::DrawPiece(Brush& brush, const std::string& name, float left, float right,
+                          bool isMirrored) const {
+  const Rect area = Area();
+  const float from = brush.place.Undo({left, 0}).x, to = brush.place.Undo({right, 0}).x;
+  brush.Picture(name, {from, area.y, to - from, area.height}, {.mirrored = isMirrored});
+  brush.pictures.Await();  // better a moment later than blurred
 }
 
 WideImage& ui::AddWideImage(const Parent& parent, std::string_view name, const Place& place,

@@ -18,7 +18,9 @@ class WideImage : public Image {
   void Draw(Brush& brush) const override;
 
  private:
+  // From one column of pixels up to another.
   void DrawWings(Brush& brush, const char* side, float edge, float end) const;
+  void DrawPiece(Brush& brush, const std::string& name, float left, float right, bool isMirrored) const;
 };
 
 namespace ui {
