@@ -92,8 +92,8 @@ BENCHMARK(DrawLevelScene)->ArgName("width")->Arg(540)->Arg(1080)->Unit(benchmark
 // drawing thread alone: other programs on the machine don't spoil it.
 class Film {
  public:
-  Film(int level, float width) {
-    screen().Resize(width, width * 16 / 9);
+  Film(int level, Vec2 window) {
+    FitInto(window);
     LevelFactory::CurrentLevel = level;
     scenes().Load("PlayNew");
     _renderer.Hurry();
@@ -102,8 +102,8 @@ class Film {
     Shoot(60);
   }
 
-  Film(std::string_view scene, float width) {
-    screen().Resize(width, width * 16 / 9);
+  Film(std::string_view scene, Vec2 window) {
+    FitInto(window);
     scenes().Load(std::string(scene));
     _renderer.Hurry();
     _world.Run(2);
@@ -135,6 +135,14 @@ class Film {
   World& TheWorld() { return _world; }
 
  private:
+  // The upright picture in the middle, and the world around it.
+  static void FitInto(Vec2 window) {
+    const float width = std::floor(std::min(window.x, window.y * 9 / 16));
+    screen().Resize(width, window.y);
+    const int beside = static_cast<int>(window.x - width);
+    screen().margins = {.left = beside / 2, .right = beside - beside / 2};
+  }
+
   static double Milliseconds() {
     timespec now{};
     clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
@@ -145,13 +153,15 @@ class Film {
   Renderer _renderer;
 };
 
+constexpr Vec2 kUpright{1080, 1920}, kWide{1920, 1080};
+
 void AsFilm(benchmark::internal::Benchmark* film) {
   film->Iterations(1)->UseManualTime()->Unit(benchmark::kMillisecond);
 }
 
 // Nothing happens but that its specials breathe.
 void FilmRestingLevel(benchmark::State& state) {
-  Film film(15, 1080);
+  Film film(15, kUpright);
   int power = Jewel::kLine;
   for (const Ref<Jewel>& piece :
        GameManager::current->level->GetRandomNonePowerUpJewelList(static_cast<int>(state.range(0)))) {
@@ -164,8 +174,8 @@ void FilmRestingLevel(benchmark::State& state) {
 BENCHMARK(FilmRestingLevel)->ArgName("specials")->Arg(0)->Arg(2)->Arg(8)->Apply(AsFilm);
 
 // Two specials side by side in the middle of level 15, swapped.
-void FilmBlast(benchmark::State& state, int first, int second) {
-  Film film(15, 1080);
+void FilmBlast(benchmark::State& state, int first, int second, Vec2 window) {
+  Film film(15, window);
   GameManager& game = *GameManager::current;
   const Match move = game.level->GetHintList();
   const Cell cells[] = {{move.jewels[0]->column, move.jewels[0]->row},
@@ -177,23 +187,25 @@ void FilmBlast(benchmark::State& state, int first, int second) {
   game.SwipeJewels(piece(0), piece(1));
   film.Measure(state, 300);
 }
-BENCHMARK_CAPTURE(FilmBlast, orb_and_bomb, Jewel::kOrb, Jewel::kBomb)->Apply(AsFilm);
-BENCHMARK_CAPTURE(FilmBlast, line_and_bomb, Jewel::kLine, Jewel::kBomb)->Apply(AsFilm);
-BENCHMARK_CAPTURE(FilmBlast, two_bombs, Jewel::kBomb, Jewel::kBomb)->Apply(AsFilm);
-BENCHMARK_CAPTURE(FilmBlast, two_orbs, Jewel::kOrb, Jewel::kOrb)->Apply(AsFilm);
+BENCHMARK_CAPTURE(FilmBlast, orb_and_bomb, Jewel::kOrb, Jewel::kBomb, kUpright)->Apply(AsFilm);
+BENCHMARK_CAPTURE(FilmBlast, line_and_bomb, Jewel::kLine, Jewel::kBomb, kUpright)->Apply(AsFilm);
+BENCHMARK_CAPTURE(FilmBlast, two_bombs, Jewel::kBomb, Jewel::kBomb, kUpright)->Apply(AsFilm);
+BENCHMARK_CAPTURE(FilmBlast, two_orbs, Jewel::kOrb, Jewel::kOrb, kUpright)->Apply(AsFilm);
+BENCHMARK_CAPTURE(FilmBlast, two_orbs_wide, Jewel::kOrb, Jewel::kOrb, kWide)->Apply(AsFilm);
 
 // From the banner of a win until the result has counted its score.
-void FilmResult(benchmark::State& state) {
-  Film film(15, 1080);
+void FilmResult(benchmark::State& state, Vec2 window) {
+  Film film(15, window);
   GameManager::current->GM_PassLevel();
   GameManager::current->QuickEndFun();
   film.Measure(state, 420);
 }
-BENCHMARK(FilmResult)->Apply(AsFilm);
+BENCHMARK_CAPTURE(FilmResult, upright, kUpright)->Apply(AsFilm);
+BENCHMARK_CAPTURE(FilmResult, wide, kWide)->Apply(AsFilm);
 
 // The lucky wheel turns in front of the map.
 void FilmWheel(benchmark::State& state) {
-  Film film("LevelMap 1", 540);
+  Film film("LevelMap 1", {540, 960});
   const Ref<SceneObject> window = OpenWindow(MapWindows::kLuckySpinNew);
   film.Shoot(60);
   window->Get<WheelWindow>()->StopButtonClick();
