@@ -225,8 +225,7 @@ AtStake& AddAtStake(const ui::Parent& panel, const ui::Place& place) {
   constexpr ui::Place words{.anchor = ui::kAlongTop, .at = {0, -72}, .size = {-60, 104}};
   constexpr ui::Place cards{.anchor = ui::kAlongBottom, .at = {0, 84}, .size = {-40, 140}};
   const engine::Vec2 card = flat ? engine::Vec2{186, 96} : engine::Vec2{250, 130};
-  stake.InfoText =
-      AddWords(well, "Info", words, "IDS_LEVEL_AT_STAKE", flat ? 36 : 42).Get<LocalizationText>();
+  stake.InfoText = AddWords(well, "Info", words, "IDS_LEVEL_AT_STAKE", 42).Get<LocalizationText>();
   engine::UiRect& row = ui::AddRect(well, "Row", cards);
   row.Object().Add<engine::RowLayout>().spacing = {flat ? 4.f : 20.f, 0};
   Look<engine::Image> volcano;
