@@ -293,6 +293,26 @@ TEST_F(Devices, NoCardIsLostBetweenThemAndNoneGoesToAnotherAccount) {
   EXPECT_EQ(visit("c", 40, 4, "other"), "1110");
 }
 
+// Or the account would never get the reward.
+TEST_F(Devices, AClaimStaysOnlyWithTheGameThatGotItsGoods) {
+  const auto visit = [&](const std::string& device, int level, const std::string& claim) {
+    Customer me(Device(device));
+    if (level > 0) PlayTo(level, 100);
+    if (!claim.empty()) engine::store().SetInt(claim, 1);
+    LogIn();
+    std::string claims;
+    for (const std::string mark : {"collect01-1", "collect01-2", "silver_chest_opened_40"})
+      claims += std::to_string(engine::store().GetInt(mark));
+    return claims;
+  };
+  EXPECT_EQ(visit("a", 60, "collect01-1"), "100");
+  EXPECT_EQ(visit("b", 50, "silver_chest_opened_40"), "100") << "a guest who is behind";
+  EXPECT_EQ(visit("b", 0, "collect01-2"), "110");
+  EXPECT_EQ(visit("a", 0, ""), "110");
+  EXPECT_EQ(visit("c", 70, "silver_chest_opened_40"), "001") << "a guest who is ahead";
+  EXPECT_EQ(visit("a", 0, ""), "001");
+}
+
 TEST_F(Devices, AStrangeCopyCostsNothing) {
   const std::string kept = "level 30, coins 100, score 101";
   const std::string old =

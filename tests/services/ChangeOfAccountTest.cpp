@@ -1,5 +1,9 @@
 // Several players share a device, or one player has several.
+#include <sys/syscall.h>
+#include <unistd.h>
+
 #include "core/tables/Tier.h"
+#include "engine/base/Codec.h"
 #include "engine/device/Device.h"
 #include "events/fishing/GeocachingData.h"
 #include "events/silver/SilverManager.h"
@@ -14,10 +18,19 @@
 #include "state/save/SilverCoinData.h"
 #include "support/Log.h"
 
+namespace fs = std::filesystem;
+
+static std::set<fs::path> synced;  // what a failure of the power leaves as it is
+
+// Takes the place of the system's.
+extern "C" int fsync(int file) {
+  synced.insert(fs::read_symlink(fmt::format("/proc/self/fd/{}", file)));
+  return static_cast<int>(syscall(SYS_fsync, file));
+}
+
 namespace {
 
 using engine::Json;
-namespace fs = std::filesystem;
 using EnumAll::ITEM_ID;
 using EnumAll::OutputType;
 
@@ -209,6 +222,15 @@ TEST_F(Devices, WhoComesSecondFindsTheDeviceAsGoodAsNew) {
   const auto fresh = left(Device("a"), false);
   fs::remove_all(folder / "cloud");
   EXPECT_THAT(left(Device("b"), true), testing::ContainerEq(fresh));
+}
+
+TEST_F(Devices, AFailureOfThePowerEmptiesNoDrawer) {
+  const std::string device = Device("a");
+  const Customer me(device);
+  LogInAs("anna");
+  LogInAs("ben");
+  const fs::path drawer = fs::path(device) / "accounts" / engine::Md5("anna");
+  EXPECT_TRUE(fs::exists(drawer) && synced.contains(drawer.string() + ".new"));
 }
 
 TEST_F(Devices, WithoutRoomForADrawerNothingChanges) {

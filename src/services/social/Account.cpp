@@ -183,9 +183,9 @@ Steps Account::SetUsersInfo() {
 // owner only when it has arrived, for until then another account must not put it away.
 bool Account::Settle(const Json& record, const CloudCopy& copy) {
   GameData& player = *GameData::instance();
-  const Way way =
-      Decide(OwnerOfSave(player.UserId), player.openedLevel, copy, CloudMarks::SinceAgreement(record));
-  way == Way::Download ? SaveCloudToLocal(copy) : MergedCopy::Take(copy.save);
+  const CloudMarks::Changed changed = CloudMarks::SinceAgreement(record);
+  const Way way = Decide(OwnerOfSave(player.UserId), player.openedLevel, copy, changed);
+  way == Way::Download ? SaveCloudToLocal(copy) : MergedCopy::Take(copy.save, !changed.there);
   _saveHasChanged |= way == Way::Download;
   if (_saveHasChanged) StoreOwnerOfSave(player);
   if (copy.state == CloudCopy::State::Empty) store().SetInt(Configure::fb_first_loading, kGiftPromised);
@@ -214,6 +214,7 @@ Steps Account::SaveDataToCloud() {
 
 void Account::SaveCloudToLocal(const CloudCopy& copy) {
   Save(&GameData::regVersion, 0);
+  MergedCopy::DropClaims();
   GameData::instance()->SaveGameData(copy);
 }
 

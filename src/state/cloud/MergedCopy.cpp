@@ -67,10 +67,14 @@ void TakeRoad(int opened) {
 
 }  // namespace
 
-void MergedCopy::Take(const Json& save) {
+void MergedCopy::Take(const Json& save, bool withClaims) {
   AlbumCopy::Take(save);
-  TakeClaims(save);
+  if (withClaims) TakeClaims(save);
   TakeRoad(save[Configure::opened_level].Int(1));
+}
+
+void MergedCopy::DropClaims() {
+  for (const std::string& mark : AllClaims()) store().Delete(mark);
 }
 
 // --- The way there ---
@@ -91,14 +95,14 @@ void MergedCopy::Send() {
   const std::pair<std::string_view, std::string> members[] = {{Configure::puzzle_collect, AlbumCopy::Text()},
                                                               {kClaims, ClaimsText()}};
   for (const auto& [member, text] : members) {
-    std::string& there = Instance()->_there[member];
-    if (text.empty() || there == text) continue;
+    std::optional<std::string>& there = Instance()->_there[member];
+    if (there == text) continue;
     there = text;
     engine::services()
         .cloud->Write(fmt::format("messages/{}/{}", player.UserId, member), text)
         .Then([member](const engine::Reply& reply) {
           if (reply) return;
-          Instance()->_there[member].clear();
+          Instance()->_there[member].reset();
           engine::answers().Add(Send, kPause);
         });
   }
