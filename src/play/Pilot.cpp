@@ -108,7 +108,7 @@ void Pilot::Follow(GameManager& game) {
   if (game.GameMode != GameModes::Play) _lastTurn = engine::clock().Frame();
   const bool rests = game.TakesGestures() && game.NotNeedWait() && game.CanTriggerAutoMatch();
   _restingFrames = rests ? _restingFrames + 1 : 0;
-  if (_restingFrames < kGlance) return;
+  if (_restingFrames < (_plays ? kGlance : 1)) return;  // the game's own play needs no glance
   _lastTurn = engine::clock().Frame();
   if (!_plays) return;
   _restingFrames = 0;
