@@ -5,15 +5,19 @@
 #include "core/tables/Tier.h"
 #include "core/util/TimeStamp.h"
 #include "core/util/TimerManager.h"
+#include "core/windows/PopupOpener.h"
 #include "events/daily/SevenDays.h"
 #include "events/fishing/GeocachingData.h"
 #include "events/snail/SnailRacingData.h"
 #include "events/tasks/TaskManager.h"
 #include "events/volcano/VolcanoData.h"
+#include "play/GameManager.h"
 #include "shop/spin/LuckySpins.h"
 #include "shop/videos/FreeGifts.h"
+#include "shop/videos/GoldCoinTips.h"
 #include "state/config/ActivityManager.h"
 #include "state/save/SavedFields.h"
+#include "support/Mode.h"
 
 namespace {
 
@@ -178,6 +182,30 @@ TEST(Clock, AMomentStaysWhereItWas) {
   }
 }
 
+TEST(Clock, AGiftOfTimeAddsToWhatWasBoughtAlsoWhileItIsWrong) {
+  for (const double ahead : {0., 4 * kDay, -kHour * 6, -kYear}) {
+    for (const bool restarts : {false, true}) {
+      SCOPED_TRACE(fmt::format("{} hours ahead{}", ahead / kHour, restarts ? ", restarts" : ""));
+      const engine::PrivateFolder folder;
+      std::optional<Sitting> game;
+      const auto lookAt = [&](double passed) {
+        if (restarts) game.reset();
+        if (!game) game.emplace(folder, Sitting::Start{.utc = kNoon.AddSeconds(passed)});
+        engine::wallClock().Fix(kNoon.AddSeconds(passed));
+      };
+      lookAt(0);
+      Grant(ITEM_ID::LifeInfinite1, 10);
+      lookAt(60 + ahead);
+      Grant(ITEM_ID::LifeInfinite1, 1);
+      Grant(ITEM_ID::LifeInfinite3, 30);
+      lookAt(120);
+      EXPECT_NEAR(Left(&ConfigureLives::timerInfinite), 11.5 * kHour - 120, 2);
+      lookAt(kHour);
+      EXPECT_NEAR(Left(&ConfigureLives::timerInfinite), 10.5 * kHour, 2);
+    }
+  }
+}
+
 // What a day, a week or a run takes with it when it ends.
 const struct Held {
   const char* name;
@@ -193,6 +221,24 @@ const struct Held {
        TaskManager::Instance()->Init();
        return TaskManager::Instance()->GetTaskRed();
      }},
+    {"the day's gift, which is taken", [] { SevenDays::MarkClaimed(); },
+     [] { return SevenDays::CanGet() ? 0 : SevenDays::Day(); }},
+    {"a free spin, which is used", [] { LuckySpins::ClaimGift(); },
+     [] {
+       LuckySpins::CheckDay();
+       return Settings().LuckySpinIsGet;
+     }},
+    {"a video before a level", [] { Player().UpdateVideoUseTimeInLevel(); },
+     [] {
+       Player().IsVideoCanUseInLevel();
+       return Player().UseLevelVideoTimes;
+     }},
+    {"a video for coins", [] { Settings().SetCurFreeGoldTimes(3); },
+     [] { return Settings().CurFreeGoldTimes(); }},
+    {"the day's lanterns", [] { store().SetInt(Configure::festival_collect_day, Settings().CurDayDrop = 5); },
+     [] { return Settings().CurDayDrop; }},
+    {"a coin level", FinishCoinLevel,
+     [] { return Settings().goldcoin_total_progress - Settings().goldcoin_current_progress; }},
     {"a fish", [] { Settings().geocachingData->ClaimStage(); },
      [] { return Settings().geocachingData->LevelNum(); }},
     {"steps of the endless treasure",
@@ -225,6 +271,7 @@ void Look() {
   Settings().AnotherDayCheck(Configure::Today());
   ActivityManager::CheckResetData();
   ActivityManager::instance()->Init();
+  Player().NextLoginShow = false;
   ActivityManager::instance()->DragonOrPiratekingUpdate();
   Player().ActivityIsOpen(GameData::FirstSeason);
   LeftOfRun("pig");
@@ -237,16 +284,24 @@ TEST(Clock, AheadForALookOrInTheAirItTakesNothingThatWasCollected) {
     int zone;
   };
   const DateTime monday(2027, 3, 8);
-  const std::pair<const char*, std::array<Moment, 3>> kTrips[] = {
-      {"a day ahead", {{{kNoon, 0}, {kNoon.AddDays(1), 0}, {kNoon.AddSeconds(60), 0}}}},
-      {"a week ahead", {{{kNoon, 0}, {kNoon.AddDays(7), 0}, {kNoon.AddSeconds(60), 0}}}},
-      {"a year ahead", {{{kNoon, 0}, {kNoon.AddDays(365), 0}, {kNoon.AddSeconds(60), 0}}}},
-      {"a year ahead, in a race", {{{monday, 0}, {monday.AddDays(350), 0}, {monday.AddSeconds(60), 0}}}},
-      {"a day behind", {{{kNoon, 0}, {kNoon.AddDays(-1), 0}, {kNoon.AddSeconds(60), 0}}}},
-      {"a week behind", {{{kNoon, 0}, {kNoon.AddDays(-7), 0}, {kNoon.AddSeconds(60), 0}}}},
-      {"years behind", {{{kNoon, 0}, {kNoon.AddDays(-9999), 0}, {kNoon.AddSeconds(60), 0}}}},
+  const std::pair<const char*, std::vector<Moment>> kTrips[] = {
+      {"a day ahead", {{kNoon, 0}, {kNoon.AddDays(1), 0}, {kNoon.AddSeconds(60), 0}}},
+      {"a week ahead", {{kNoon, 0}, {kNoon.AddDays(7), 0}, {kNoon.AddSeconds(60), 0}}},
+      {"a year ahead", {{kNoon, 0}, {kNoon.AddDays(365), 0}, {kNoon.AddSeconds(60), 0}}},
+      {"a year ahead, in a race", {{monday, 0}, {monday.AddDays(350), 0}, {monday.AddSeconds(60), 0}}},
+      {"two wrong days",
+       {{kNoon, 0}, {kNoon.AddDays(1), 0}, {kNoon.AddDays(2), 0}, {kNoon.AddSeconds(60), 0}}},
+      {"two wrong weeks",
+       {{kNoon, 0}, {kNoon.AddDays(7), 0}, {kNoon.AddDays(14), 0}, {kNoon.AddSeconds(60), 0}}},
+      {"two wrong years",
+       {{monday, 0}, {monday.AddDays(350), 0}, {monday.AddDays(700), 0}, {monday.AddSeconds(60), 0}}},
+      {"behind, and past midnight there",
+       {{kNoon, 0}, {kNoon.AddDays(-9999), 0}, {kNoon.AddDays(-9998), 0}, {kNoon.AddSeconds(60), 0}}},
+      {"a day behind", {{kNoon, 0}, {kNoon.AddDays(-1), 0}, {kNoon.AddSeconds(60), 0}}},
+      {"a week behind", {{kNoon, 0}, {kNoon.AddDays(-7), 0}, {kNoon.AddSeconds(60), 0}}},
+      {"years behind", {{kNoon, 0}, {kNoon.AddDays(-9999), 0}, {kNoon.AddSeconds(60), 0}}},
       {"to the west and into the same Monday",
-       {{{monday.AddMinutes(30), 9}, {monday.AddHours(-13), -5}, {monday.AddMinutes(5), -5}}}}};
+       {{monday.AddMinutes(30), 9}, {monday.AddHours(-13), -5}, {monday.AddMinutes(5), -5}}}};
   for (const auto& [trip, moments] : kTrips) {
     for (const bool restarts : {false, true}) {
       const engine::PrivateFolder folder;
@@ -301,8 +356,12 @@ TEST(Clock, TheSameDateAYearLaterIsANewDay) {
 TEST(Clock, ADateThatGoesBackIsNoNewDay) {
   const engine::PrivateFolder folder;
   const DateTime monday(2027, 3, 8);
-  const Sitting game(folder, {.utc = monday.AddHours(-9), .zone = 9, .opened = 200});
+  const Sitting game(folder, {.utc = monday.AddHours(-12), .zone = 9, .opened = 200});
   Look();
+  SevenDays::MarkClaimed();
+  engine::wallClock().Pass(TimeSpan::Hours(3));
+  Look();
+  EXPECT_TRUE(SevenDays::CanGet());
   SevenDays::MarkClaimed();
   const std::tuple<DateTime, int, bool> kMoments[] = {
       {monday.AddHours(-13), -5, false}, {monday, -5, false}, {monday.AddDays(1), -5, true}};
@@ -311,6 +370,48 @@ TEST(Clock, ADateThatGoesBackIsNoNewDay) {
     Look();
     EXPECT_EQ(SevenDays::CanGet(), isNew) << local.Text();
   }
+}
+
+TEST(Clock, TheCoinLevelsComeBackEachDayWhateverItHasShownMeanwhile) {
+  const engine::PrivateFolder folder;
+  const std::pair<DateTime, int> kStarts[] = {{kNoon, 3},
+                                              {kNoon.AddHours(3), 2},
+                                              {DateTime(2000, 1, 1), 2},
+                                              {kNoon.AddHours(4), 2},
+                                              {kNoon.AddDays(365), 3},
+                                              {kNoon.AddDays(1), 3}};
+  for (const auto& [moment, left] : kStarts) {
+    Sitting game(folder, {.utc = moment});
+    game.world.Step();
+    Look();
+    EXPECT_EQ(Settings().goldcoin_current_progress, left) << moment.Text();
+    if (moment == kNoon) FinishCoinLevel();
+  }
+}
+
+// As the level's end does it, on the way back to the map.
+TEST(Clock, AYearAheadForALookAtTheMapItTakesNoPassAlsoIfAWinComesFirst) {
+  const engine::PrivateFolder folder;
+  Sitting game(folder, {.utc = kNoon, .opened = 130});
+  game.Arrive();
+  Player().SaveSeasonBuyVip();
+  for (const Tier& tier : Tier::ListOf(*Player().GetActivityInfo(GameData::FirstSeason)))
+    for (const int track : {1, 2}) tier.MarkClaimed(track);
+  engine::wallClock().Fix(kNoon.AddDays(365));
+  game.Arrive();
+  game.world.Run(2);
+  engine::wallClock().Fix(kNoon.AddSeconds(60));
+  LevelFactory::CurrentLevel = 130;
+  engine::scenes().Load("PlayNew");
+  game.world.Run(0.1);
+  AnyMode::Set(GameModes::LevelCleared);
+  GameManager::current->LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);
+  game.world.Run(0.1);
+  const int points = Player().GetCollectItemNumByType(2);
+  EXPECT_GT(points, 0);
+  game.Arrive();
+  EXPECT_EQ(Player().CurOpenSeasonVip, 1);
+  EXPECT_EQ(Player().GetCollectItemNumByType(2), points);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "core/bus/EventNameConfig.h"
 #include "core/text/LocalizationText.h"
 #include "engine/ui/Text.h"
+#include "events/daily/SevenDays.h"
 #include "hud/bar/FruitCounter.h"
 #include "map/Traveller.h"
 #include "map/entry/BeginBoosterControl.h"
@@ -206,7 +207,7 @@ TEST(Arrival, TheDailyRewardMovesOnOnlyWhenItWasTaken) {
     engine::store().SetInt(Configure::string_seven_day_num, day);
     engine::store().SetInt(Configure::string_seven_day_isget, taken);
     me.Arrive();
-    EXPECT_EQ(engine::store().GetInt(Configure::string_seven_day_num), next);
+    EXPECT_EQ(SevenDays::Day(), next);
   }
 }
 

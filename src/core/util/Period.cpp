@@ -1,30 +1,63 @@
 #include "core/util/Period.h"
 
+#include <algorithm>
+
+#include "core/util/TimeStamp.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
 
 using engine::DateTime;
 using engine::store;
 
+namespace {
+
+std::vector<std::string> With(std::string_view key, std::vector<std::string> keys) {
+  keys.emplace_back(key);
+  return keys;
+}
+
+bool HasAny(const std::vector<std::string>& keys, std::string (*where)(std::string_view)) {
+  return std::ranges::any_of(keys,
+                             [where](const std::string& key) { return store().GetInt(where(key)) > 0; });
+}
+
+}  // namespace
+
+Bygone::Bygone(std::vector<std::string> names, std::vector<std::string> progress)
+    : _names(std::move(names)), _progress(std::move(progress)) {}
+
 std::string Bygone::Of(std::string_view key) { return "bygone_" + std::string(key); }
 
+bool Bygone::HasProgress() const { return HasAny(_progress, Of); }
+
 void Bygone::Keep() const {
-  for (const std::string& key : _keys) store().Copy(key, Of(key));
+  const auto here = [](std::string_view key) { return std::string(key); };
+  if (HasProgress() && !HasAny(_progress, here)) return;
+  for (const auto* keys : {&_names, &_progress}) {
+    for (const std::string& key : *keys) store().Copy(key, Of(key));
+  }
 }
 
 void Bygone::Return() const {
   constexpr std::string_view kAside = "bygone";
-  for (const std::string& key : _keys) {
-    store().Copy(key, kAside);
-    store().Copy(Of(key), key);
-    store().Copy(kAside, Of(key));
+  for (const auto* keys : {&_names, &_progress}) {
+    for (const std::string& key : *keys) {
+      store().Copy(key, kAside);
+      store().Copy(Of(key), key);
+      store().Copy(kAside, Of(key));
+    }
   }
   store().Delete(kAside);
   store().Flush();
 }
 
-Period::Period(std::string_view key, Length length, std::vector<std::string> progress)
-    : _key(key), _length(length), _progress(std::move(progress)) {}
+Period::Period(std::string_view key, Length length, std::vector<std::string> progress,
+               std::vector<std::string> names)
+    : _key(key),
+      _reached("reached_" + _key),
+      _left("left_" + _key),
+      _length(length),
+      _bygone(With(key, std::move(names)), std::move(progress)) {}
 
 DateTime Period::StartOf(DateTime moment) const {
   const int sinceMonday = (static_cast<int>(moment.DayOfWeek()) + 6) % 7;
@@ -38,41 +71,40 @@ std::optional<DateTime> Period::Stored(std::string_view key) const {
 
 void Period::Note(DateTime start) const {
   store().SetText(_key, start.Text("yyyy-MM-dd"));
-  store().Flush();
+  store().Delete(_left);
+  TimeStamp(_reached).SetNow();
 }
 
+// On a flight the date goes back, and the time in UTC goes on.
 DateTime Period::Current(DateTime now) const {
   constexpr double kWidestFlight = 26;  // hours between the first zone to see a date and the last one
   const DateTime start = StartOf(now);
   const std::optional<DateTime> reached = Stored(_key);
-  return reached > start && *reached <= now.AddHours(kWidestFlight) ? *reached : start;
+  const bool hasFlown =
+      reached > start && *reached <= now.AddHours(kWidestFlight) && !TimeStamp(_reached).IsToCome();
+  return hasFlown ? *reached : start;
 }
 
-bool Period::TurnBack(DateTime now, bool hasProgress) const {
-  const DateTime start = StartOf(now);
-  if (hasProgress || !(Stored(_key) > start) || Stored(Bygone::Of(_key)) != start) return false;
-  _progress.Return();
-  store().Delete(Bygone::Of(_key));
-  Note(start);
-  return true;
-}
-
-bool Period::Turn(DateTime now) const {
+Period::Turned Period::Turn(DateTime now) const {
   const DateTime start = Current(now);
   const std::optional<DateTime> last = Stored(_key);
-  if (last == start) return false;
+  if (last == start) return Turned::No;
+
+  // Progress goes by the period in which it began, also while the clock is behind.
+  const std::string own = store().GetText(store().Has(_left) ? _left : _key);
+  const bool goesOn = Stored(_left) == start;
+  store().SetText(_key, own);
+  if (!goesOn && Stored(Bygone::Of(_key)) == start && _bygone.HasProgress()) {
+    _bygone.Return();
+    Note(start);
+    return Turned::Back;
+  }
+  if (last && !goesOn && last < start) _bygone.Keep();
   Note(start);
-  const std::string left = "left_" + _key;
-  if (last > start) {  // the clock was far ahead, or it is far behind
-    store().SetText(left, last->Text("yyyy-MM-dd"));
-    return false;
+  if (goesOn) return Turned::No;
+  if (last > start) {
+    store().SetText(_left, own);
+    return Turned::No;
   }
-  const bool goesOn = Stored(left) == start;
-  store().Delete(left);
-  if (goesOn) return false;
-  if (last) {
-    store().SetText(Bygone::Of(_key), last->Text("yyyy-MM-dd"));
-    _progress.Keep();
-  }
-  return true;
+  return Turned::New;
 }

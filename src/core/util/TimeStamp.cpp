@@ -16,6 +16,8 @@ namespace {
 
 constexpr char kUtc = 'Z', kAnd = '|';
 
+constexpr double kSlack = 2;  // a clock that is kept right steps back a little now and then
+
 std::string Write(DateTime utc) { return utc.Text(TimeUtil::Form) + kUtc; }
 
 std::optional<DateTime> ReadTicks(std::string_view text) {
@@ -32,6 +34,13 @@ std::optional<DateTime> Read(std::string_view text) {
   return local ? std::optional(engine::wallClock().ToUtc(*local)) : std::nullopt;
 }
 
+// Seconds from the moment that the text has to now.
+std::optional<double> Passed(std::string_view text, double ahead) {
+  const std::optional<DateTime> first = Read(text.substr(0, text.find(kAnd)));
+  if (!first) return std::nullopt;
+  return (TimeUtil::GetGameTimeUtc().AddSeconds(ahead) - *first).TotalSeconds();
+}
+
 }  // namespace
 
 std::string TimeStamp::Now() { return Write(TimeUtil::GetGameTimeUtc()); }
@@ -40,7 +49,6 @@ std::string TimeStamp::Now() { return Write(TimeUtil::GetGameTimeUtc()); }
 // as long as the clock lies between them, for it may be the clock that is wrong now. Half of the way on, it
 // was the first one.
 std::optional<double> TimeStamp::SecondsSince(std::string& text, double ahead) {
-  constexpr double kSlack = 2;  // a clock that is kept right steps back a little now and then
   const std::size_t end = std::min(text.find(kAnd), text.size());
   const std::optional<DateTime> first = Read(text.substr(0, end));
   if (!first) return std::nullopt;
@@ -86,4 +94,11 @@ std::optional<double> TimeStamp::SecondsAgo() const {
 
 double TimeStamp::Left(double seconds) const {
   return std::max(0.0, seconds - SecondsAgo().value_or(seconds));
+}
+
+bool TimeStamp::IsToCome() const { return Passed(store().GetText(_key), _ahead).value_or(0) < -kSlack; }
+
+bool TimeStamp::IsWithin(double seconds) const {
+  const std::optional<double> passed = Passed(store().GetText(_key), _ahead);
+  return passed && *passed >= -kSlack && *passed < seconds;
 }

@@ -20,6 +20,8 @@ class TimeStamp {
 
   std::optional<double> SecondsAgo() const;  // 0 or more; none for what is no moment
   double Left(double seconds) const;         // of a time that began then: 0 for what is no moment
+  bool IsToCome() const;                     // the clock was ahead then, or it is behind now
+  bool IsWithin(double seconds) const;       // neither to come, nor longer ago
 
   // The same for a text that somebody keeps. One that lies in the future was written while the clock was
   // wrong: it counts from now on, and the text says so afterwards.

@@ -11,7 +11,6 @@ class TimeUtil {
  public:
   static engine::DateTime GetGameTime();
   static engine::DateTime GetGameTimeUtc();
-  static int GetDayIndexUtc();  // days since the year 2000, by the device's clock
 
   // Moments are stored in this form: "2026/12/24 18:30:05".
   static constexpr std::string_view Form = "yyyy/MM/dd HH:mm:ss";
@@ -22,4 +21,7 @@ class TimeUtil {
 
   // A text that is no moment counts as now, and is mended in the store when its key is given.
   static engine::DateTime Parse(std::string_view text, std::string_view saveKey = {});
+
+  // --- Neither the game nor a tool calls these ---
+  static int GetDayIndexUtc();  // days since the year 2000, by the device's clock
 };

@@ -13,7 +13,7 @@ namespace ui = engine::ui;
 
 void DailyRewardControl::getUpdate() {
   const int today = SevenDays::Day();
-  const bool due = curDay == today && !SevenDays::IsClaimed();
+  const bool due = curDay == today && SevenDays::CanGet();
   const bool taken = curDay <= today && !due;
   Red->SetActive(due);
   IsGetPic->SetActive(taken);
@@ -27,7 +27,7 @@ void DailyRewardControl::getUpdate() {
 }
 
 void DailyRewardControl::GetClick() {
-  if (curDay == SevenDays::Day() && !SevenDays::IsClaimed())
+  if (curDay == SevenDays::Day() && SevenDays::CanGet())
     EventSystem::PushDelayEvent(EventNameConfig::EVENT_DAILYAWARD_GET);
 }
 

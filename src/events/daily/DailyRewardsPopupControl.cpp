@@ -43,7 +43,6 @@ void DailyRewardsPopupControl::Destroyed() {
 }
 
 void DailyRewardsPopupControl::getUpdate() {
-  SevenDays::TurnToToday();
   CanGet = SevenDays::CanGet();
   GetLeftBtn->SetActive(CanGet);
   ADBtn->Object().SetActive(CanGet);

@@ -16,32 +16,22 @@ constexpr std::array<std::string_view, SevenDays::kDays> kRewards = {
 
 std::string Stamp() { return Configure::DayOf(TimeUtil::GetGameTime()); }
 
-void Keep(int day, bool claimed) {
-  Configure& settings = *Configure::instance();
-  store().SetInt(Configure::string_seven_day_num, settings.SevenDayId = day);
-  store().SetInt(Configure::string_seven_day_isget, settings.SevenDayIsGet = claimed);
-  settings.LastSevenDayTime = store().GetText(Configure::string_seven_day_date);
-}
-
 }  // namespace
 
 std::string_view SevenDays::RewardOf(int day) { return kRewards.at(static_cast<std::size_t>(day - 1)); }
 
 bool SevenDays::CanGet() { return store().GetText(Configure::string_seven_day_date) != Stamp(); }
-bool SevenDays::IsClaimed() { return store().GetInt(Configure::string_seven_day_isget) == 1; }
 
+// The store has the last day that was claimed, or one that waits.
 int SevenDays::Day() {
   const int day = store().GetInt(Configure::string_seven_day_num, 1);
-  return day >= 1 && day <= kDays ? day : 1;
-}
-
-void SevenDays::TurnToToday() {
-  const bool movesOn = CanGet() && IsClaimed();
-  Keep(movesOn ? Day() % kDays + 1 : Day(), !CanGet());
+  const bool movesOn = CanGet() && store().GetInt(Configure::string_seven_day_isget) == 1;
+  return day < 1 || day > kDays ? 1 : movesOn ? day % kDays + 1 : day;
 }
 
 void SevenDays::MarkClaimed() {
+  store().SetInt(Configure::string_seven_day_num, Day());
+  store().SetInt(Configure::string_seven_day_isget, 1);
   store().SetText(Configure::string_seven_day_date, Stamp());
-  Keep(Day(), true);
   store().Flush();
 }

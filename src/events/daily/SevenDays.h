@@ -10,8 +10,6 @@ class SevenDays {
   static std::string_view RewardOf(int day);  // 1 to 7
 
   static bool CanGet();
-  static void TurnToToday();  // the day after a claim is the next of the round
-  static int Day();
-  static bool IsClaimed();
+  static int Day();           // the day after a claim is the next of the round
   static void MarkClaimed();  // in the frame in which the reward becomes owed
 };

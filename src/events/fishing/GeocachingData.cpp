@@ -63,14 +63,14 @@ void GeocachingData::Reset() {
 void GeocachingData::CheckWeek() {
   const Period week(std::string(Configure::exit_date_timeActivityWeek) + "2001", Period::Length::Week,
                     {std::string(kRound), std::string(kStagesDone), std::string(kResting)});
-  const engine::DateTime now = TimeUtil::GetGameTime();
-  if (week.TurnBack(now, Get_Geocaching_Now() + LevelNum() > 0)) {
-    Init();
-    Load();
+  const Period::Turned turned = week.Turn(TimeUtil::GetGameTime());
+  if (turned == Period::Turned::No) return;
+  if (turned == Period::Turned::New) {
+    Set_Geocaching_Now(0);
+    return Reset();
   }
-  if (!week.Turn(now)) return;
-  Set_Geocaching_Now(0);
-  Reset();
+  Init();
+  Load();
 }
 
 void GeocachingData::Set_Geocaching_Now(int num) { store().SetInt(kRound, geocaching_Now_Num = num); }

@@ -35,10 +35,10 @@ void SnailRacingData::BeginRace(int id) {
   constexpr std::string_view kRace = Configure::is_curopen_dragon;
   const int last = store().GetInt(kRace);
   if (last == id) return;
-  std::vector<std::string> keys{std::string(kRace), std::string(Configure::string_snailracing_floorprogress),
-                                std::string(Configure::string_snailracing_ballooncount)};
-  for (int floor = 1; floor <= maxCount; ++floor) keys.push_back(AwardKey(floor));
-  const Bygone lastRace(std::move(keys));
+  std::vector<std::string> progress{std::string(Configure::string_snailracing_floorprogress)};
+  for (int floor = 1; floor <= maxCount; ++floor) progress.push_back(AwardKey(floor));
+  const Bygone lastRace({std::string(kRace), std::string(Configure::string_snailracing_ballooncount)},
+                        std::move(progress));
   if (store().GetInt(Bygone::Of(kRace)) == id) {  // the clock was wrong, or it is
     lastRace.Return();
     GM_UpdateData();

@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <ranges>
 #include <utility>
 
 #include "core/tables/JsonLoader.h"
@@ -86,18 +85,18 @@ void TaskManager::ReadAgain() {
   ShowNew();
 }
 
-std::vector<std::string> TaskManager::StoredKeys() {
-  std::vector<std::string> keys{std::string(task_refresh), std::string(task_all_finish)};
-  for (int i = 0; i < TaskMaxNum; ++i) {
-    for (const std::string_view what : {"id", "pro", "get"}) keys.push_back(Key(what, i));
-  }
+std::vector<std::string> TaskManager::NameKeys() {
+  std::vector<std::string> keys{std::string(task_refresh)};
+  for (int i = 0; i < TaskMaxNum; ++i) keys.push_back(Key("id", i));
   return keys;
 }
 
-bool TaskManager::HasProgress() const {
-  return std::ranges::any_of(std::views::iota(0, TaskMaxNum), [](int i) {
-    return store().GetInt(Key("pro", i)) > 0 || store().GetInt(Key("get", i)) > 0;
-  });
+std::vector<std::string> TaskManager::ProgressKeys() {
+  std::vector<std::string> keys{std::string(task_all_finish)};
+  for (int i = 0; i < TaskMaxNum; ++i) {
+    for (const std::string_view what : {"pro", "get"}) keys.push_back(Key(what, i));
+  }
+  return keys;
 }
 
 void TaskManager::UpdateOneTask(int index) {

@@ -31,11 +31,11 @@ class TaskManager : public Singleton<TaskManager> {
   bool IsResetData = false;                                 // there are new ones that the player hasn't seen
   engine::Listeners<const MyEventArgs&> OnCompleteHandler;  // a slot has got another task
 
-  void Init();       // reads the day's, once
-  void ResetData();  // a new day draws new tasks
-  void ReadAgain();  // the store has others
-  static std::vector<std::string> StoredKeys();
-  bool HasProgress() const;
+  void Init();                                 // reads the day's, once
+  void ResetData();                            // a new day draws new tasks
+  void ReadAgain();                            // the store has others
+  static std::vector<std::string> NameKeys();  // in the store: which they are
+  static std::vector<std::string> ProgressKeys();
   void UpdateTask(int id, int addNum, bool showPro);
 
   bool CanClaim(int index) const;

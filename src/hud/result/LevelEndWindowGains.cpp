@@ -153,6 +153,7 @@ void LevelEndWindow::PassFirstTime(Win& win) {
   const int opened = win.level + 1;
   settings.level = opened;
   player.SaveOpendedLevel(opened);
+  player.ReturnSeason();  // its points are counted below
   if (opened >= 122) player.SeasonTimeOver = false;
   store().SetInt(Configure::string_cur_pass_move_person, 1);
   CountTowardsAdvert(opened, player.FirstPass);

@@ -23,10 +23,9 @@ void ShowGiven(const Good& good) {
 
 void BeginOffersAnew() {
   Configure& settings = *Configure::instance();
-  settings.LastSevenDayTime.clear();
   store().SetText(Configure::string_seven_day_date, "");
-  store().SetInt(Configure::string_seven_day_num, settings.SevenDayId = 1);
-  store().SetInt(Configure::string_seven_day_isget, settings.SevenDayIsGet = 0);
+  store().SetInt(Configure::string_seven_day_num, 1);
+  store().SetInt(Configure::string_seven_day_isget, 0);
   settings.ClearEndlessData();
   settings.ClearGoldCoinINfo();
 }

@@ -44,11 +44,6 @@ bool Once(bool& offered, bool due) {
   return Configure::instance()->s5_ab_autoshow == 1 && due && !std::exchange(offered, true);
 }
 
-void TurnToNextDay() {
-  SevenDays::TurnToToday();
-  Configure::instance()->WaitOpen = "DailyRewardsPopup";
-}
-
 }  // namespace
 
 // --- On arrival ---
@@ -67,7 +62,7 @@ Steps MapScene::AutoOpenSevenDayGift() {
     co_await AllClosed();
     OfferRemoveAds();
   } else if (ShouldShowDailySignIn()) {
-    TurnToNextDay();
+    Configure::instance()->WaitOpen = "DailyRewardsPopup";
     co_await OpenSevenDayPopup();
   } else if (Once(player.IsAutoShowedThanksGivingGif, player.IsAutoOpenThanksGivingGift())) {
     co_await AllClosed();
@@ -140,7 +135,7 @@ Steps MapScene::OpenSevenDayPopup() {
 }
 
 Steps MapScene::OpenDailySignInFromQueue() {
-  TurnToNextDay();
+  Configure::instance()->WaitOpen = "DailyRewardsPopup";
   co_await OpenDailySignInCore();
 }
 

@@ -56,11 +56,10 @@ int ActivityManager::GetEndlessTreasureCountdownSeconds() {
 }
 
 void ActivityManager::TryRefreshEndlessDataOnMonday() {
-  const DateTime now = GetTimeForEndlessCheck();
   Configure& settings = *Configure::instance();
-  if (Week().TurnBack(now, settings.EndlessGetId > 0))
-    settings.EndlessGetId = store().GetInt(Configure::endless_getid);
-  if (!Week().Turn(now)) return;
+  const Period::Turned turned = Week().Turn(GetTimeForEndlessCheck());
+  if (turned == Period::Turned::Back) settings.EndlessGetId = store().GetInt(Configure::endless_getid);
+  if (turned != Period::Turned::New) return;
   engine::Log::Info("The endless treasure begins another week");
   settings.ClearEndlessData();
 }

@@ -1,6 +1,5 @@
 #include "core/bus/EventSystem.h"
 #include "core/util/TimeStamp.h"
-#include "core/util/TimeUtil.h"
 #include "core/util/TimerManager.h"
 #include "engine/World.h"
 #include "engine/base/Errors.h"
@@ -35,7 +34,6 @@ bool IsStreakAtStake() { return GameData::current->IsWinbuffAtStake() && LevelLo
 void SaveGoldCoinRun(const ConfigureLives& run) {
   store().SetInt(Configure::string_goldcoin_current_progress, run.goldcoin_current_progress);
   store().SetInt("string_goldcoin_is_complete", run.goldcoin_is_complete ? 1 : 0);
-  store().SetInt(Configure::string_goldcoin_last_complete_day, run.goldcoin_last_complete_day);
   store().Flush();
 }
 
@@ -86,16 +84,7 @@ void RestoreStreak() {
 
 }  // namespace
 
-void Configure::Started() {
-  ReadLives();
-  const int today = TimeUtil::GetDayIndexUtc();
-  if (goldcoin_last_complete_day == 0 || goldcoin_last_complete_day == today) return;
-  if (std::exchange(goldcoin_last_complete_day, today) > today) return SaveLifeInfo();  // the clock was ahead
-  goldcoin_is_complete = false;
-  goldcoin_current_progress = goldcoin_total_progress;
-  SaveLifeInfo();
-}
-
+void Configure::Started() { ReadLives(); }
 void Configure::Paused() { onPauseEvent(); }
 void Configure::Resumed() { OnReturn(); }
 void Configure::Quitting() {
@@ -125,7 +114,6 @@ void ConfigureLives::ClearGoldCoinINfo() {
   goldcoin_current_progress = goldcoin_total_progress;
   goldcoin_is_complete = false;
   TimeStamp(Configure::string_goldcoin_last_complete_time).SetNow();
-  goldcoin_last_complete_day = 0;
   SaveGoldCoinRun(*this);
 }
 

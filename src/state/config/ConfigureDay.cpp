@@ -14,7 +14,22 @@ using engine::store;
 
 namespace {
 
-Period Day() { return Period(Configure::another_day_began, Period::Length::Day, TaskManager::StoredKeys()); }
+using C = Configure;
+
+// They begin at 0 each day.
+constexpr std::string_view kCounters[] = {
+    "Puzzle_Buff_Add_Max",       C::string_video_times_festival, C::festival_collect_day,
+    C::string_shop_video_times,  C::string_lucky_spin_isget,     C::string_luckyspin2_today,
+    C::string_video_times_level, "string_goldcoin_is_complete",  "CurFreeGoldTimes"};
+
+Period Day() {
+  std::vector<std::string> progress = TaskManager::ProgressKeys(), names = TaskManager::NameKeys();
+  progress.insert(progress.end(), std::begin(kCounters), std::end(kCounters));
+  for (const std::string_view name : {C::string_seven_day_date, C::string_lucky_spin_date,
+                                      C::string_video_level_day_date, C::string_goldcoin_current_progress})
+    names.emplace_back(name);
+  return Period(C::another_day_began, Period::Length::Day, std::move(progress), std::move(names));
+}
 
 }  // namespace
 
@@ -24,17 +39,33 @@ std::string Configure::DayOf(engine::DateTime moment) {
 std::string Configure::Today() { return DayOf(engine::wallClock().Local()); }
 
 void Configure::AnotherDayCheck(std::string_view date) {
-  const engine::DateTime now = engine::wallClock().Local();
-  TaskManager& tasks = *TaskManager::Instance();
-  if (Day().TurnBack(now, tasks.HasProgress())) tasks.ReadAgain();
   const bool knowsYear = store().Has(another_day_began);  // which the date leaves out
-  const bool isNew = Day().Turn(now) && (knowsYear || date != AnotherDay);
-  if (date == AnotherDay && !isNew) return;
+  const Period::Turned turned = Day().Turn(engine::wallClock().Local());
+  const bool isNew = turned == Period::Turned::New && (knowsYear || date != AnotherDay);
+  const bool hasTurned = isNew || turned == Period::Turned::Back;
+  if (!hasTurned && date == AnotherDay) return;
   AnotherDay = date;
   store().SetText(string_another_day_date, date);
+  if (!hasTurned) return;
+  if (isNew) {
+    engine::Log::Info("A new day: {}", date);
+    for (const std::string_view counter : kCounters) store().SetInt(counter, 0);
+    store().SetText(string_lucky_spin_date, date);
+    Belongings::BeginDay();
+  } else {
+    TaskManager::Instance()->ReadAgain();
+  }
+  AddPuzzleMax = store().GetInt("Puzzle_Buff_Add_Max");
+  FestivalAdsTimes = store().GetInt(string_video_times_festival);
+  CurDayDrop = store().GetInt(festival_collect_day);
+  goldcoin_current_progress = store().GetInt(string_goldcoin_current_progress, goldcoin_total_progress);
+  goldcoin_is_complete = store().GetInt("string_goldcoin_is_complete") == 1;
+  curShopVideo = store().GetInt(string_shop_video_times);
+  LuckySpinIsGet = store().GetInt(string_lucky_spin_isget);
+  LastLuckySpin = store().GetText(string_lucky_spin_date);
+  GameData::instance()->InitVideoCanUseInLevelBool = false;
+  store().Flush();
   if (!isNew) return;
-  engine::Log::Info("A new day: {}", date);
-  Belongings::BeginDay();
 
   AdRevenueTotal = 0;
   store().SetFloat(string_ad_revenue_total, 0);
@@ -42,18 +73,6 @@ void Configure::AnotherDayCheck(std::string_view date) {
     this->*mark.isSend = false;
     store().SetInt(mark.name, 0);
   }
-
-  curShopVideo = 0;
-  store().SetInt(string_shop_video_times, 0);
-
-  store().SetInt(string_luckyspin2_today, 0);
-  LuckySpinIsGet = 0;
-  store().SetInt(string_lucky_spin_isget, 0);
-  LastLuckySpin = date;
-  store().SetText(string_lucky_spin_date, date);
-  SetCurFreeGoldTimes(0);
-  store().Flush();
-
   EventSystem::PushEvent(EventNameConfig::EVENT_ANOTHER_DAY);
   GameData::instance()->ResetNetworkConnectSended();
   GameData::instance()->SendUserLoginData(false);

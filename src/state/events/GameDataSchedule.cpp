@@ -126,16 +126,16 @@ void DropDamagedRun(ActivityFromCloud& record, std::string_view system) {
 }
 
 Bygone RunOf(std::string_view system) {
-  std::vector<std::string> keys{RunKey(system, kOpen), RunKey(system, kDuration)};
-  if (system == "pig") keys.emplace_back(Configure::golden_pig_coin);
-  if (system == "winbuff") keys.emplace_back(Configure::winbuff_coin);
-  return Bygone(std::move(keys));
+  std::vector<std::string> coins;
+  if (system == "pig") coins.emplace_back(Configure::golden_pig_coin);
+  if (system == "winbuff") coins.emplace_back(Configure::winbuff_coin);
+  return {{RunKey(system, kOpen), RunKey(system, kDuration)}, std::move(coins)};
 }
 
-// The last run, if it is not over after all: the clock was ahead.
+// The last run, if it is not over after all: the clock was wrong.
 void ReturnRun(ActivityFromCloud& record, std::string_view system) {
   const TimeStamp began(Bygone::Of(RunKey(system, kOpen)));
-  if (began.Left(86400 * store().GetFloat(Bygone::Of(RunKey(system, kDuration)))) == 0) return;
+  if (!began.IsWithin(86400 * store().GetFloat(Bygone::Of(RunKey(system, kDuration))))) return;
   RunOf(system).Return();
   record.open = store().GetText(RunKey(system, kOpen));
   record.durationLocal = store().GetFloat(RunKey(system, kDuration));
@@ -157,7 +157,7 @@ bool GameDataActivities::IsActivityOpen(std::string_view system) {
   ActivityFromCloud& record = settings.GetFAct(system);
   if (record.level >= Player().openedLevel) return false;
   DropDamagedRun(record, system);
-  if (record.open.empty()) ReturnRun(record, system);
+  if (record.open.empty() || TimeStamp(RunKey(system, kOpen)).IsToCome()) ReturnRun(record, system);
   if (record.open.empty()) {
     if (system == "winbuff") {
       if (Player().winbuffCoin > 0) return true;
@@ -295,15 +295,15 @@ void GameDataActivities::SaveSeasonOpenTime() {
 namespace {
 
 Bygone SeasonsProgress(std::string_view kind) {
-  std::vector<std::string> keys{std::string(Configure::collect02), std::string(Configure::is_curopen_season),
-                                std::string(Configure::is_curopen_season_vip),
-                                std::string(Configure::open_season_date_time)};
+  std::vector<std::string> progress{std::string(Configure::collect02),
+                                    std::string(Configure::is_curopen_season_vip)};
   if (const std::map<int, Row>* tiers = Player().GetActivityListInfo(kind)) {
     for (const auto& tier : *tiers) {
-      for (const int track : {1, 2}) keys.push_back(fmt::format("{}-{}-{}", kind, tier.first, track));
+      for (const int track : {1, 2}) progress.push_back(fmt::format("{}-{}-{}", kind, tier.first, track));
     }
   }
-  return Bygone(std::move(keys));
+  return {{std::string(Configure::is_curopen_season), std::string(Configure::open_season_date_time)},
+          std::move(progress)};
 }
 
 }  // namespace
@@ -331,20 +331,22 @@ void GameDataActivities::SaveNextOpenSeasonId() {
   store().Flush();
 }
 
-// The season that has ended, if it still runs: the clock was ahead. It takes the place of none that has begun
-// well.
+// The season that has ended, if it is its time and not that of the one that runs: the clock was wrong.
 void GameDataActivities::ReturnSeason() {
   GameData& player = Player();
-  const Row* cells = player.GetActivityInfo(store().GetInt(Bygone::Of(Configure::is_curopen_season)));
-  if (!cells || player.CurOpenSeasonVip == 1 || store().GetInt(Configure::collect02) > 0) return;
-  const ActivityRow season(*cells);
-  const TimeStamp began(Bygone::Of(Configure::open_season_date_time));
-  if (began.Left(engine::ToInt(season.end)) == 0) return;
-  SeasonsProgress(season.kind).Return();
+  const auto isOn = [&](std::string_view id, std::string_view began) {
+    const Row* cells = player.GetActivityInfo(store().GetInt(id));
+    return cells && TimeStamp(began).IsWithin(engine::ToInt(ActivityRow(*cells).end));
+  };
+  constexpr std::string_view kId = Configure::is_curopen_season, kBegan = Configure::open_season_date_time;
+  if (isOn(kId, kBegan)) player.SeasonTimeOver = false;
+  if (isOn(kId, kBegan) || !isOn(Bygone::Of(kId), Bygone::Of(kBegan))) return;
+  SeasonsProgress(ActivityRow(*player.GetActivityInfo(store().GetInt(Bygone::Of(kId)))).kind).Return();
   player.collect02 = store().GetInt(Configure::collect02);
   player.CurOpenSeasonVip = store().GetInt(Configure::is_curopen_season_vip);
   Configure::instance()->seasonOpenDateTime = store().GetText(Configure::open_season_date_time, "0");
   player.SeasonTimeOver = player.NextLoginShow = false;
+  player.CurOpenSeasonId = store().GetInt(kId);
 }
 
 // --- Neither the game nor a tool calls these ---

@@ -141,7 +141,7 @@ std::vector<Entry> OfAccount(const std::filesystem::path& file) {
 bool FillDrawer(std::string_view account) {
   store().SetText(kDayOfAccount, C::current->AnotherDay);
   const std::optional<std::string> text = store().Write() ? engine::ReadFile(FileOfStore()) : std::nullopt;
-  return text && engine::WriteFile(DrawerOf(account), *text, engine::Power::StaysOn);
+  return text && engine::WriteFile(DrawerOf(account), *text);
 }
 
 void TakeFrom(const engine::Store& drawer, const std::vector<Entry>& entries) {
@@ -175,6 +175,9 @@ void ReadPlayerAgain() {
 }  // namespace
 
 bool Belongings::StaysWithDevice(std::string_view key) {
+  for (const std::string_view about : {"bygone_", "left_", "reached_"}) {  // what `Period` notes of a value
+    if (key.starts_with(about)) return StaysWithDevice(key.substr(about.size()));
+  }
   return std::ranges::any_of(kOfDevice, [key](std::string_view name) {
     return name.ends_with('*') ? key.starts_with(name.substr(0, name.size() - 1)) : key == name;
   });
@@ -205,4 +208,7 @@ void Belongings::BeginDay() {
   store().SetInt("Puzzle_Buff_Add_Max", settings.AddPuzzleMax = 0);
   store().SetInt(Configure::string_video_times_festival, settings.FestivalAdsTimes = 0);
   store().SetInt(Configure::festival_collect_day, settings.CurDayDrop = 0);
+  store().SetInt(Configure::string_goldcoin_current_progress,
+                 settings.goldcoin_current_progress = settings.goldcoin_total_progress);
+  store().SetInt("string_goldcoin_is_complete", settings.goldcoin_is_complete = false);
 }

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "core/bus/EventSystem.h"
+#include "core/util/Period.h"
 #include "core/util/TimeStamp.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
@@ -136,23 +137,42 @@ constexpr Unlimited kBeginTwo = {&ConfigureLives::beginTwoInfinite, Configure::s
 constexpr Unlimited kBeginThree = {&ConfigureLives::beginThreeInfinite, Configure::stringBeginThreeInfinite,
                                    Configure::exit_date_beginThreeInfinite, &GameData::runTimerBeginThree};
 
+Bygone LastOf(const Unlimited& unlimited) {
+  return {{std::string(unlimited.beganKey), std::string(unlimited.wholeKey)}, {}};
+}
+
+// The last time seemed to be over when this one began. If it was not, since the clock was ahead, this one
+// adds to it.
+double LeftWithLast(const Unlimited& unlimited) {
+  const float last = store().GetFloat(Bygone::Of(unlimited.wholeKey));
+  const double lastAgo = TimeStamp(Bygone::Of(unlimited.beganKey)).SecondsAgo().value_or(last);
+  const double ago = TimeStamp(unlimited.beganKey).SecondsAgo().value_or(0);
+  const bool wasOver = lastAgo - ago >= last;
+  return last == 0 || wasOver ? 0 : last + store().GetFloat(unlimited.wholeKey) - lastAgo;
+}
+
 // False: nothing is left.
 bool CatchUp(const Unlimited& unlimited) {
   const TimeStamp began(unlimited.beganKey);
   const float whole = store().GetFloat(unlimited.wholeKey);
   if (whole > 0 && !began.SecondsAgo()) began.SetNow();  // only a damaged save has no moment for it
   float& left = (*Configure::instance()).*unlimited.left;
-  left = static_cast<float>(std::ceil(began.Left(whole)));
+  left = static_cast<float>(std::ceil(std::max(began.Left(whole), LeftWithLast(unlimited))));
   if (unlimited.runs) (*GameData::current).*unlimited.runs = left > 0;
   return left > 0;
 }
 
 void Prolong(const Unlimited& unlimited, float seconds) {
   constexpr float kMost = 86400;
-  CatchUp(unlimited);
+  const bool runs = CatchUp(unlimited);
   const float left = (*Configure::instance()).*unlimited.left;
-  store().SetFloat(unlimited.wholeKey, std::clamp(left + seconds, 0.0f, kMost));
-  TimeStamp(unlimited.beganKey).SetNow();
+  const float more = std::clamp(left + seconds, 0.0f, kMost) - left;
+  if (!runs) {
+    LastOf(unlimited).Keep();
+    TimeStamp(unlimited.beganKey).SetNow();
+  }
+  store().SetFloat(unlimited.wholeKey, (runs ? store().GetFloat(unlimited.wholeKey) : 0) + more);
+  store().Flush();
   CatchUp(unlimited);
 }
 
