@@ -109,14 +109,22 @@ void Deal::Recolor(Cell cell, const std::string& color) {
 }
 
 // Puts three of a colour so that one swap lines them up: two in a line with a gap, the third beside the gap.
+// Pieces that stay may be among them.
 bool Deal::ArrangeMove() {
-  for (const Cell& gap : _free) {
-    if (!IsPlain(gap)) continue;
+  for (int place = 0; place < _level.Columns * _level.Rows; ++place) {
+    const Cell gap{place % _level.Columns, place / _level.Columns};
+    if (!_level.GetJewel(gap.Column, gap.Row)) continue;
     for (const Trio& trio : TriosAround(gap)) {
-      if (!std::ranges::all_of(trio, [this](Cell cell) { return IsPlain(cell); })) continue;
       for (const std::string& color : _level.Colors) {
-        if (color == _dealt.Get(gap.Column, gap.Row)->color) continue;
-        for (const Cell& cell : trio) Recolor(cell, color);
+        const auto has = [&](Cell cell) {
+          const Ref<Jewel> jewel = _level.GetJewel(cell.Column, cell.Row);
+          return jewel && jewel->Object().tag == color;
+        };
+        if (has(gap) || !std::ranges::all_of(trio, [&](Cell cell) { return IsPlain(cell) || has(cell); }))
+          continue;
+        for (const Cell& cell : trio) {
+          if (!has(cell)) Recolor(cell, color);
+        }
         if (!HasMatch() && HasMove()) return true;
       }
     }

@@ -120,6 +120,18 @@ TEST(Turn, ADealFindsTheOnlyMoveThatTheCellsAllow) {
   }
 }
 
+TEST(Turn, ADealUsesTheChainedPiecesThatStay) {
+  constexpr int kChained = 10;
+  for (std::uint64_t seed = 1; seed <= 6; ++seed) {
+    Board board({.seed = seed}, "# y #", "g p r");
+    board.TheLevel().setLevelMapCodeAtLocation(kChained, 2, 0);
+    ASSERT_TRUE(board.Piece(2, 0)->IsLocked());
+    board.Game().ForceReSpawn();
+    ASSERT_TRUE(board.world.RunUntil([&] { return board.Game().AllowMove; }));
+    EXPECT_GT(board.TheLevel().GetHintList().length(), 0) << seed << '\n' << board.Text();
+  }
+}
+
 // Or the lines would be played that it is about to take back, and their special would come to a full cell.
 TEST(Turn, NoCascadeBeginsWhileADealTakesPiecesAway) {
   Board board("y b b # r- g|");

@@ -21,6 +21,11 @@ double TimeUtil::SecondsUntil(DateTime local) {
   return (engine::wallClock().ToUtc(local) - GetGameTimeUtc()).TotalSeconds();
 }
 
+int TimeUtil::GetDayIndexUtc() {
+  const DateTime EpochUtc(2000, 1, 1);
+  return static_cast<int>((engine::wallClock().Utc().Date() - EpochUtc).TotalDays());
+}
+
 std::string TimeUtil::DataTimeNow() { return GetGameTime().Text(Form); }
 
 DateTime TimeUtil::Parse(std::string_view text, std::string_view saveKey) {
@@ -32,11 +37,4 @@ DateTime TimeUtil::Parse(std::string_view text, std::string_view saveKey) {
     engine::store().SetText(saveKey, now);
   }
   return DateTime::Parse(now).value_or(DateTime());
-}
-
-// --- Neither the game nor a tool calls these ---
-
-int TimeUtil::GetDayIndexUtc() {
-  const DateTime EpochUtc(2000, 1, 1);
-  return static_cast<int>((engine::wallClock().Utc().Date() - EpochUtc).TotalDays());
 }

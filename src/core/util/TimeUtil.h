@@ -11,6 +11,7 @@ class TimeUtil {
  public:
   static engine::DateTime GetGameTime();
   static engine::DateTime GetGameTimeUtc();
+  static int GetDayIndexUtc();  // days since the year 2000, by the device's clock
 
   // Moments are stored in this form: "2026/12/24 18:30:05".
   static constexpr std::string_view Form = "yyyy/MM/dd HH:mm:ss";
@@ -21,7 +22,4 @@ class TimeUtil {
 
   // A text that is no moment counts as now, and is mended in the store when its key is given.
   static engine::DateTime Parse(std::string_view text, std::string_view saveKey = {});
-
-  // --- Neither the game nor a tool calls these ---
-  static int GetDayIndexUtc();  // days since the year 2000, by the device's clock
 };

@@ -189,6 +189,9 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   int LuckySpinIsGet = 0;
   int luckyspin2_jackpot_isget = 0;
   int curShopVideo = 0;
+  int SevenDayId = 0;
+  int SevenDayIsGet = 0;
+  std::string LastSevenDayTime;
   int AddPuzzleMax = 0;
   int EndlessGetId = 0;
 

@@ -33,6 +33,7 @@ class ConfigureLives {
   int goldcoin_total_progress = 3;
   int goldcoin_current_progress = 3;  // levels left today
   bool goldcoin_is_complete = false;
+  int goldcoin_last_complete_day = 0;  // days since the year 2000; 0: never
 
   bool lifeInit = false;  // the values above have been read
 
