@@ -6,13 +6,13 @@
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
 #include "core/ControlKit.h"
+#include "core/sound/BackgroundMusic.h"
 #include "core/util/TimeUtil.h"
 #include "engine/World.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
 #include "engine/device/Screen.h"
-#include "engine/device/Sounds.h"
 #include "engine/device/WallClock.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/Store.h"
@@ -144,7 +144,7 @@ void GameManager::StartGame() {
   settings->BuyMoveTimesCur = 0;
   ProtectFromDecay();
   if (const Ref<SceneObject> music = SceneObject::Find("BackgroundMusic"))
-    levelMusic = music->Get<engine::SoundSource>();
+    levelMusic = music->Get<BackgroundMusic>();
   GameHeaderObj->SetActive(false);
   SessionManager::current()->OnLevelStart();
   ShowBackground();

@@ -23,9 +23,9 @@
 
 namespace engine {
 class Camera;
-class SoundSource;
 }  // namespace engine
 
+class BackgroundMusic;
 class Chrocodile;
 class Curtain;
 class CurtainFe;
@@ -442,7 +442,7 @@ class GameManager : public Subscriber<> {
   Look<SceneObject> GameBackground, HintHandObj, LevelClearedMessageObj, noPossibleMoves, moveNotEnough,
       quickEnd;
   Look<SceneObject> FpsObj, dragonHead;
-  Look<engine::SoundSource> levelMusic;
+  Look<BackgroundMusic> levelMusic;
   Look<LevelBackgroundDisplay> levelBackgroundDisplay;
   Ref<PopupOpener> LevelEndWindowPopup, GoldCoinEndTipPopup;
   Ref<SceneTransition> toMap;

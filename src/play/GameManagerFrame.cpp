@@ -3,12 +3,12 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "core/sound/BackgroundMusic.h"
 #include "core/sound/SoundManager.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
 #include "engine/World.h"
 #include "engine/base/Errors.h"
-#include "engine/device/Sounds.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Clock.h"
 #include "events/silver/SilverManager.h"
@@ -163,7 +163,7 @@ bool GameManager::IsWon() const {
 
 void GameManager::EndWon() {
   if (std::exchange(_isWinTaken, true)) return;
-  levelMusic->Stop();
+  levelMusic->GiveWay();
   switch (KindOfLevel()) {
     case LevelKind::Pirate:
       return EndWonPirateKing();

@@ -5,11 +5,11 @@
 #include "board/Level.h"
 #include "board/PathDataManager.h"
 #include "board/PoolManager.h"
+#include "core/sound/BackgroundMusic.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
-#include "engine/device/Sounds.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Templates.h"
@@ -186,7 +186,7 @@ Steps GameManager::Timeover() {
   co_await NextFrame();
   co_await While([] { return static_cast<bool>(SceneObject::Find("Timeover(Clone)")); });
   _mode = GameModes::TimeUp;
-  levelMusic->Stop();
+  levelMusic->GiveWay();
   LeaveBoard();
 }
 

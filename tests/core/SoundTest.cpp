@@ -59,6 +59,7 @@ TEST(SoundManager, ManySoundsAtOnceShareSevenSources) {
   EXPECT_EQ(Begun().size(), 7u) << "the eighth finds no source";
   world.Run(5);
   sounds->PlayBombExplosionSound();
+  world.Run(0.1);
   sounds->PlayBombExplosionSound();
   play(2);
   EXPECT_EQ(Begun().size(), 8u) << "the same one again has taken no second source";
@@ -103,20 +104,22 @@ TEST(Switches, HoldAcrossARestart) {
   EXPECT_THAT(Begun(), ElementsAre("coinAdd"));
 }
 
-TEST(BackgroundMusic, StaysOffWhenSwitchedOffInMidFade) {
+TEST(BackgroundMusic, IsSwitchedOffAndOnInMidFade) {
   const engine::PrivateFolder folder;
   {
     Session game(folder);
     EXPECT_NEAR(MusicVolume(), 0.25, 0.02);
     BackgroundMusic::Instance->FadeOut();
-    BackgroundMusic::Instance->FadeIn();  // one fade at a time
+    BackgroundMusic::Instance->FadeIn();  // one fade at a time, and from where it is
     game.world.Run(0.5);
-    EXPECT_NEAR(MusicVolume(), 0.25, 0.02);
+    EXPECT_NEAR(MusicVolume(), 0.5, 0.02);
     game.hand.Tap("MusicBtn");
-    game.world.Run(3);
-    BackgroundMusic::Instance->FadeIn();
+    EXPECT_EQ(MusicVolume(), 0);
     game.world.Run(0.5);
     EXPECT_EQ(MusicVolume(), 0);
+    game.hand.Tap("MusicBtn");
+    EXPECT_NEAR(MusicVolume(), 0.8, 0.05);
+    game.hand.Tap("MusicBtn");
   }
   Session game(folder);
   game.world.Run(3);

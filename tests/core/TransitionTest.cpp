@@ -2,9 +2,11 @@
 
 #include "core/Templates.h"
 #include "core/bus/Subscriber.h"
+#include "core/sound/BackgroundMusic.h"
 #include "core/windows/SceneTransition.h"
 #include "core/windows/Transition.h"
 #include "engine/World.h"
+#include "engine/device/Sounds.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Objects.h"
 #include "engine/scene/Scenes.h"
@@ -95,6 +97,36 @@ TEST(SceneChange, GoesOnWithoutAnyPicture) {
   Go("there");
   EXPECT_TRUE(world.RunUntil([] { return engine::scenes().Name() == "there"; }, 3));
   EXPECT_EQ(support::TakeErrors().size(), 1u);
+}
+
+TEST(SceneChange, TheMusicEndsFirstAndTheNextBegins) {
+  engine::World world({.templates = [](engine::Templates& templates) {
+    AddLoadingTemplates(templates);
+    for (const char* name : {"here", "there"}) {
+      templates.AddScene(name, [] {
+        SceneObject::Make("door").Add<SceneTransition>();
+        BackgroundMusic::Make("MapMusic");
+      });
+    }
+  }});
+  const auto volume = [] { return BackgroundMusic::Instance->Get<engine::SoundSource>()->volume; };
+  EnterFirstScene(world);
+  world.Run(2);
+  EXPECT_EQ(volume(), 1);
+  Go("there");
+  world.Run(1.5);
+  EXPECT_EQ(engine::scenes().Name(), "here");
+  EXPECT_EQ(volume(), 0);
+  world.Run(2.5);
+  EXPECT_EQ(engine::scenes().Name(), "there");
+  EXPECT_EQ(volume(), 1);
+
+  Go("here");
+  world.Run(1);
+  Curtain()->loadingImage->Destroy();  // the change is off
+  world.Run(3);
+  EXPECT_EQ(engine::scenes().Name(), "there");
+  EXPECT_EQ(volume(), 1);
 }
 
 TEST(SceneChange, TellsTheNewSceneThatLivesAreWanted) {

@@ -85,6 +85,26 @@ TEST_F(Sounds, ALoopPlaysUntilItsObjectIsHidden) {
   EXPECT_TRUE(source.IsPlaying());
 }
 
+TEST_F(Sounds, ASoundRingsOutUnderTheNextOne) {
+  engine::sounds().UseSpeakers(std::make_unique<Ear>(_heard));
+  engine::SoundSource& source = MakeSource("coinAdd");
+  const auto play = [&](int times, double apart) {
+    for (int i = 0; i < times; ++i) {
+      source.Play();
+      engine::sounds().PlayOnce("coinPay");
+      _world.Run(apart);
+    }
+    return Begun();
+  };
+  EXPECT_THAT(play(3, 0.03), ElementsAre("coinAdd", "coinPay")) << "too fast to tell apart: one blow";
+  EXPECT_THAT(play(2, 0.1), ElementsAre("coinAdd", "coinPay", "coinAdd", "coinPay"));
+  source.clip = "WhipSound";
+  source.Play();
+  EXPECT_EQ(_heard.find("end"), std::string::npos) << "nothing is cut off";
+  source.Stop();
+  EXPECT_TRUE(_heard.ends_with("1:end 3:end 5:end 7:end ")) << _heard;
+}
+
 TEST_F(Sounds, AMissingClipIsSilenceAndOneLine) {
   engine::SoundSource& source = MakeSource("../secret");
   for (int i = 0; i < 3; ++i) source.Play();
@@ -108,7 +128,9 @@ TEST_F(Sounds, TheSpeakersFollow) {
   EXPECT_EQ(std::exchange(_heard, {}), "music loop at 1 at 0.5 at 1 ");
   engine::sounds().SetVolume(0);  // the effects only
   _world.Step();
-  EXPECT_EQ(std::exchange(_heard, {}), "3:0 1:1 2:0 ");
+  EXPECT_EQ(std::exchange(_heard, {}), "2:0.4 3:0.9 ") << "softly, or it would click";
+  _world.Run(0.2);
+  EXPECT_TRUE(std::exchange(_heard, {}).ends_with("3:0 "));
   _world.Pause();
   _world.Resume();
   music.Object().DestroyNow();

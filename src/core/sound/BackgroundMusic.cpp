@@ -6,6 +6,7 @@
 #include "engine/device/Sounds.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Clock.h"
+#include "state/save/GameData.h"
 
 BackgroundMusic& BackgroundMusic::Make(std::string clip) {
   SceneObject& object = SceneObject::Make("BackgroundMusic");
@@ -19,34 +20,36 @@ void BackgroundMusic::Created() {
   Instance = this;
   _source = Get<engine::SoundSource>();
   _source->music = true;
-  if (engine::store().GetInt("music_on", 1) == 1) {
-    FadeIn();
-  } else {
-    _source->volume = 0;
-  }
+  SetOn(engine::store().GetInt("music_on", 1) == 1);
+  const bool isLeaving = GameData::current && GameData::current->IsLoadingShow;
+  if (!isLeaving) FadeIn();
 }
 
 void BackgroundMusic::FadeIn() { Begin(FadeInTime, Fade::In); }
 
+void BackgroundMusic::FadeOut() { Begin(FadeOutTime, Fade::Out); }
+
+void BackgroundMusic::GiveWay() { Begin(0.3f, Fade::Out); }
+
 void BackgroundMusic::Begin(float time, Fade fadeType) {
-  if (engine::store().GetInt("music_on") != 1) return;
   Stop(_fade);
   _fade = Start(FadeAudio(time, fadeType));
 }
 
+// From where it is. In unscaled time, as the curtain.
 Steps BackgroundMusic::FadeAudio(float time, Fade fadeType) {
-  for (float part = 0; part < 1;) {
-    part = time > 0 ? std::min(1.f, part + engine::clock().Delta() / time) : 1;
-    _source->volume = fadeType == Fade::In ? part : 1 - part;
+  const float end = fadeType == Fade::In ? 1 : 0;
+  while (_volume != end) {
+    const float step = time > 0 ? engine::clock().UnscaledDelta() / time : 1;
+    _volume += std::clamp(end - _volume, -step, step);
+    ShowVolume();
     co_await NextFrame();
   }
 }
 
-void BackgroundMusic::SetVolume(float volume) {
-  Stop(_fade);
-  _source->volume = volume;
+void BackgroundMusic::SetOn(bool on) {
+  _isOn = on;
+  ShowVolume();
 }
 
-// --- Neither the game nor a tool calls these ---
-
-void BackgroundMusic::FadeOut() { Begin(FadeOutTime, Fade::Out); }
+void BackgroundMusic::ShowVolume() { _source->volume = _isOn ? _volume : 0; }

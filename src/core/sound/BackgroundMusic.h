@@ -8,7 +8,8 @@ namespace engine {
 class SoundSource;
 }
 
-// The music of a scene, if the player wants music: it fades in, and out again when somebody asks.
+// The music of a scene, if the player wants music. It swells when the scene begins, and dies away before
+// another tune or another scene does.
 class BackgroundMusic : public Component {
  public:
   enum class Fade { In, Out };
@@ -18,22 +19,23 @@ class BackgroundMusic : public Component {
   static BackgroundMusic& Make(std::string clip);
 
   float FadeInTime = 2;
-  float FadeOutTime = 2;
+  float FadeOutTime = 1;  // the curtain stays longer
 
   void FadeIn();
+  void FadeOut();
+  void GiveWay();  // to a tune that begins now
   Steps FadeAudio(float time, Fade fadeType);
-  void SetVolume(float volume);  // at once; a fade that is under way ends
+  void SetOn(bool on);  // a fade that is under way goes on
 
  protected:
   void Created() override;
 
  private:
   void Begin(float time, Fade fadeType);
+  void ShowVolume();
 
   Look<engine::SoundSource> _source;
   Running _fade;
-
- public:
-  // --- Neither the game nor a tool calls these ---
-  void FadeOut();
+  float _volume = 0;  // when music is switched on
+  bool _isOn = true;
 };

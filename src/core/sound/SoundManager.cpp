@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/sound/BackgroundMusic.h"
 #include "engine/World.h"
 #include "engine/device/Sounds.h"
 #include "engine/files/Store.h"
@@ -61,6 +62,11 @@ void SoundManager::PlaySound(Clip clip, float volume) {
   if (IsOpenSound && !clip.empty()) {
     engine::sounds().PlayOnce(clip, static_cast<float>(SoundVolume) / 100 * volume);
   }
+}
+
+void SoundManager::PlayMusic(Clip clip) {
+  if (BackgroundMusic::Instance) BackgroundMusic::Instance->GiveWay();
+  PlaySound(clip);
 }
 
 void SoundManager::PlayOnAudioSource(Clip clip) {

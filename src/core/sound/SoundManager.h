@@ -13,7 +13,7 @@ class SoundSource;
 
 // Every sound effect of the game by name: `SoundManager::current()->CoinAddAudio();`
 // Clips are files of assets/sounds. Sounds of the board share seven sources, so that a cascade doesn't drown
-// the rest: a sound that still plays starts anew, and one that finds no free source is left out.
+// the rest: a sound that still plays keeps its source, and one that finds no free source is left out.
 class SoundManager : public Component {
  public:
   using Clip = std::string_view;
@@ -35,7 +35,7 @@ class SoundManager : public Component {
                                                         "MessageSounds_4", "MessageSounds_5"};
 
   void PlaySound(Clip clip, float volume = 1);
-  void PlayMusic(Clip clip) { PlaySound(clip); }
+  void PlayMusic(Clip clip);  // the music of the scene makes room for it
   void PlayOnAudioSource(Clip clip);
 
   // Windows.
@@ -53,7 +53,7 @@ class SoundManager : public Component {
   void PingJiaClickAudio() { PlaySound("PingJiaClick"); }
   void CoinPayAudio() { PlaySound("coinPay"); }
   void CoinAddAudio() { PlaySound("coinAdd"); }
-  void PlayLuckSpinRun() { PlaySound("LuckSpinRun"); }
+  void PlayLuckSpinRun() { PlaySound("LuckSpinRun"); }  // one peg of the wheel
   void PlayGameClickSound() { PlaySound("PlayGameSound"); }
 
   // A level.

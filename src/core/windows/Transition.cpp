@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "core/bus/EventSystem.h"
+#include "core/sound/BackgroundMusic.h"
 #include "core/windows/TitlePicture.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
@@ -27,12 +28,17 @@ constexpr float kStartProgress = 0.02f;
 constexpr float kWaitedProgress = 0.9f;  // the rest fills up once the wait is over
 constexpr float kFillSeconds = 0.2f;
 
-// While it stands, no other change begins and no window opens.
+// While it stands, no other change begins and no window opens, and the music dies away.
 class CurtainUp {
  public:
-  CurtainUp() { GameData::instance()->IsLoadingShow = true; }
+  CurtainUp() {
+    GameData::instance()->IsLoadingShow = true;
+    if (BackgroundMusic::Instance) BackgroundMusic::Instance->FadeOut();
+  }
   ~CurtainUp() {
     if (GameData::current) GameData::current->IsLoadingShow = false;
+    const bool stays = !engine::scenes().IsChanging();  // something went wrong
+    if (stays && BackgroundMusic::Instance) BackgroundMusic::Instance->FadeIn();
   }
   CurtainUp(const CurtainUp&) = delete;
   CurtainUp& operator=(const CurtainUp&) = delete;

@@ -17,6 +17,8 @@ namespace engine {
 namespace {
 
 constexpr std::size_t kBegunKept = 1000;
+constexpr double kOneBlow = 0.08;  // seconds; what begins again sooner rattles
+constexpr float kSmooth = 0.1f;    // change of loudness in a frame; a leap would click
 
 // An Ogg Vorbis file says its rate in the first page and the number of its samples in the last one.
 double LengthOf(const std::string& file) {
@@ -60,36 +62,40 @@ Sounds::~Sounds() = default;
 
 double Sounds::Length(std::string_view clip) { return Find(clip).length; }
 
-void Sounds::PlayOnce(std::string_view clip, float volume) {
-  const Clip& found = Find(clip);
-  if (found.length == 0) return;
-  Note(clip, volume);
-  const long frame = clock().Frame();
-  const auto isSame = [&](const Once& each) { return each.clip == &found && each.frame == frame; };
-  if (!_speakers || std::ranges::any_of(_once, isSame)) return;  // twice at once is only louder
-  const int voice = _speakers->Play({.file = found.file, .volume = volume * _volume});
-  _once.push_back({&found, volume, voice, frame, _now + found.length});
-}
+void Sounds::PlayOnce(std::string_view clip, float volume) { Begin(clip, nullptr, volume); }
 
 void Sounds::Play(SoundSource& source) {
-  Stop(source);
-  const Clip& clip = Find(source.clip);
-  if (clip.length == 0 || !source.Object().ActiveInScene()) return;
-  Note(source.clip, source.volume);
-  source._end =
-      source.loop ? std::numeric_limits<double>::infinity() : _now + clip.length - Clock::kTolerance;
-  _playing.emplace_back(source);
-  if (_speakers) {
-    source._voice = _speakers->Play(
-        {.file = clip.file, .volume = Loudness(source), .loop = source.loop, .music = source.music});
-  }
+  if (source.Object().ActiveInScene()) Begin(source.clip, &source, source.volume);
 }
 
 void Sounds::Stop(SoundSource& source) {
-  if (_speakers && source._voice) _speakers->Stop(source._voice);
-  source._voice = 0;
+  std::erase_if(_heard, [&](const Heard& sound) {
+    if (sound.source != &source) return false;
+    if (sound.voice) _speakers->Stop(sound.voice);
+    return true;
+  });
   source._end = 0;
-  std::erase(_playing, &source);
+}
+
+void Sounds::Begin(std::string_view name, SoundSource* source, float volume) {
+  const Clip& clip = Find(name);
+  const auto isSameBlow = [&](const Heard& each) {
+    return each.clip == &clip && each.source == source && _now - each.begun < kOneBlow;
+  };
+  if (clip.length == 0 || std::ranges::any_of(_heard, isSameBlow)) return;
+  const bool loop = source && source->loop;
+  if (loop) Stop(*source);  // it would never ring out
+  Note(name, volume);
+
+  Heard sound{.clip = &clip, .source = source, .volume = volume, .begun = _now};
+  sound.end = loop ? std::numeric_limits<double>::infinity() : _now + clip.length - Clock::kTolerance;
+  if (source) source->_end = sound.end;
+  if (_speakers) {
+    sound.loudness = Loudness(sound);
+    sound.voice = _speakers->Play(
+        {.file = clip.file, .volume = sound.loudness, .loop = loop, .music = source && source->music});
+  }
+  _heard.push_back(std::move(sound));
 }
 
 void Sounds::SetPaused(bool paused) {
@@ -102,11 +108,12 @@ void Sounds::UseSpeakers(std::unique_ptr<Speakers> speakers) { _speakers = std::
 void Sounds::Advance() {
   if (_paused) return;
   _now += Clock::kFrame;
-  std::erase_if(_playing, [](const Ref<SoundSource>& source) { return !source || !source->IsPlaying(); });
-  std::erase_if(_once, [this](const Once& each) { return each.end < _now; });
+  std::erase_if(_heard, [this](const Heard& sound) { return sound.end <= _now; });
   if (!_speakers) return;
-  for (const Once& each : _once) _speakers->SetVolume(each.voice, each.volume * _volume);
-  for (const Ref<SoundSource>& source : _playing) _speakers->SetVolume(source->_voice, Loudness(*source));
+  for (Heard& sound : _heard) {
+    const float change = std::clamp(Loudness(sound) - sound.loudness, -kSmooth, kSmooth);
+    if (change != 0) _speakers->SetVolume(sound.voice, sound.loudness += change);
+  }
 }
 
 std::vector<Sounds::Begun> Sounds::TakeBegun() { return std::exchange(_begun, {}); }
@@ -124,8 +131,9 @@ const Sounds::Clip& Sounds::Find(std::string_view name) {
   return clip;
 }
 
-float Sounds::Loudness(const SoundSource& source) const {
-  return source.music ? source.volume : source.volume * _volume;
+float Sounds::Loudness(const Heard& sound) const {
+  const float volume = sound.source ? sound.source->volume : sound.volume;
+  return sound.source && sound.source->music ? volume : volume * _volume;
 }
 
 void Sounds::Note(std::string_view clip, float volume) {

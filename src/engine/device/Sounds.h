@@ -21,10 +21,10 @@ class SoundSource : public Component {
   bool music = false;  // goes on when the effects are switched off
   bool playsWhenActivated = false;
 
-  void Play();  // from the beginning
+  void Play();  // what it played before rings out
   void PlayUnlessPlaying();
-  void Stop();
-  bool IsPlaying() const;
+  void Stop();             // all of it
+  bool IsPlaying() const;  // the sound that it began last
 
  protected:
   void Activated() override;
@@ -34,11 +34,11 @@ class SoundSource : public Component {
   friend class Sounds;
 
   double _end = 0;  // in the time of Sounds
-  int _voice = 0;   // in the speakers; 0: none
 };
 
 // All that is heard in a world. With or without speakers a sound lasts as long as its clip, and a missing
-// clip is silence.
+// clip is silence. No sound cuts off another: what begins anew is heard over what still rings. Only what
+// comes too fast for that, such as the jewels of one match, is one blow.
 class Sounds {
  public:
   Sounds();
@@ -48,7 +48,7 @@ class Sounds {
   double Length(std::string_view clip);                    // in seconds; 0 for a missing one
 
   void SetVolume(float volume) { _volume = volume; }  // of all but the music, from this frame on
-  void SetPaused(bool paused);                        // the music too
+  void SetPaused(bool paused);                        // what has begun rings out, but for the music
 
   // What has begun since the last call, oldest first; only the last thousand are kept.
   struct Begun {
@@ -68,23 +68,25 @@ class Sounds {
     double length = 0;
   };
 
-  struct Once {  // is heard without a source
+  struct Heard {
     const Clip* clip;
-    float volume;
-    int voice;
-    long frame;  // of its begin
-    double end;
+    Ref<SoundSource> source;  // may be none
+    float volume;             // without a source, which has its own
+    double begun;
+    double end = 0;
+    int voice = 0;       // in the speakers; 0: none
+    float loudness = 0;  // there
   };
 
   const Clip& Find(std::string_view name);
   void Play(SoundSource& source);
   void Stop(SoundSource& source);
-  float Loudness(const SoundSource& source) const;
+  void Begin(std::string_view clip, SoundSource* source, float volume);
+  float Loudness(const Heard& sound) const;
   void Note(std::string_view clip, float volume);
 
   std::map<std::string, Clip, std::less<>> _clips;
-  std::vector<Ref<SoundSource>> _playing;
-  std::vector<Once> _once;
+  std::vector<Heard> _heard;
   std::vector<Begun> _begun;
   std::unique_ptr<Speakers> _speakers;
   double _now = 0;

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <unordered_map>
+#include <utility>
 
 #include "engine/base/Log.h"
 
@@ -13,6 +14,7 @@ namespace {
 
 constexpr int kRate = 48000;  // that of our clips
 constexpr int kChannels = 48;
+constexpr int kBreath = 150;              // milliseconds in which music comes and goes around a pause
 constexpr std::size_t kMemory = 4 << 20;  // bytes of decoded effects; all of them would take seven times that
 
 int Volume(float volume) { return static_cast<int>(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME + .5f); }
@@ -41,18 +43,20 @@ class Mixer : public Speakers {
   void Stop(int voice) override {
     if (voice == _musicVoice) {
       Mix_HaltMusic();
+      _musicVoice = 0;
     } else if (const int channel = Channel(voice); channel >= 0) {
       Mix_HaltChannel(channel);
     }
   }
 
   void SetPaused(bool paused) override {
+    if (std::exchange(_isPaused, paused) == paused || _musicVoice == 0) return;
     if (paused) {
-      Mix_Pause(-1);
-      Mix_PauseMusic();
+      _musicAt = Mix_GetMusicPosition(_music);
+      Mix_FadeOutMusic(kBreath);
     } else {
-      Mix_Resume(-1);
-      Mix_ResumeMusic();
+      Mix_HaltMusic();  // or it would be waited for
+      StartMusic(kBreath);
     }
   }
 
@@ -101,14 +105,21 @@ class Mixer : public Speakers {
   }
 
   int PlayMusic(const Sound& sound) {
+    Mix_HaltMusic();
     Mix_FreeMusic(_music);
     _music = Mix_LoadMUS(sound.file.c_str());
+    _musicAt = 0;
+    _musicLoops = sound.loop;
     Mix_VolumeMusic(Volume(sound.volume));
-    if (!_music || Mix_PlayMusic(_music, sound.loop ? -1 : 0) != 0) {
+    if (!_music || (!_isPaused && !StartMusic(0))) {
       Log::Warning("music {}: {}", sound.file, Mix_GetError());
       return _musicVoice = 0;
     }
     return _musicVoice = ++_lastVoice;
+  }
+
+  bool StartMusic(int fade) const {
+    return Mix_FadeInMusicPos(_music, _musicLoops ? -1 : 0, fade, _musicAt) == 0;
   }
 
   int Channel(int voice) const {  // -1: it has ended, and another sound may have its place
@@ -121,6 +132,9 @@ class Mixer : public Speakers {
   std::array<int, kChannels> _voices{};
   Mix_Music* _music = nullptr;
   int _musicVoice = 0;
+  double _musicAt = 0;  // seconds of it that were heard before the pause
+  bool _musicLoops = false;
+  bool _isPaused = false;
   int _lastVoice = 0;
 };
 

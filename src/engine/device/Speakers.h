@@ -20,7 +20,7 @@ class Speakers {
   virtual int Play(const Sound& sound) = 0;
   virtual void SetVolume(int voice, float volume) = 0;
   virtual void Stop(int voice) = 0;
-  virtual void SetPaused(bool paused) = 0;
+  virtual void SetPaused(bool paused) = 0;  // the music; other sounds ring out
 };
 
 // The machine's own. None when it has no sound, which is logged.
