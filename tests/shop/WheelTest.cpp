@@ -3,6 +3,7 @@
 #include "core/tables/JsonLoader.h"
 #include "core/util/TimerManager.h"
 #include "engine/device/Screen.h"
+#include "engine/device/Sounds.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "map/MapWindows.h"
@@ -57,6 +58,29 @@ TEST(Wheel, BothStopOnTheSectorThatTheyPay) {
       EXPECT_EQ(game.Holdings(), rows.at(slot)[4].Text());
       EXPECT_THAT(game.Holdings(), testing::StartsWith(Rewards::Write({PrizeUnderPointer()})));
     }
+  }
+}
+
+TEST(Wheel, TicksAsLongAsItTurnsAndSlowsDownWithIt) {
+  for (const std::string_view window : {MapWindows::kLuckySpin, MapWindows::kLuckySpinNew}) {
+    Customer game;
+    engine::store().SetInt("sound_on", 1);
+    game.Open(window);
+    game.Tap("SpinBtn", 0);
+    const SceneObject& disc = *SceneObject::FindFirst<PrizeWheel>()->Circle;
+    std::vector<double> ticks;
+    double stopped = 0;
+    for (int frame = 0; frame < 7 * 60; ++frame) {
+      const float angle = disc.LocalRotation();
+      game.world.Step();
+      const double now = engine::clock().Now();
+      if (disc.LocalRotation() != angle) stopped = now;
+      for (const auto& sound : engine::sounds().TakeBegun())
+        if (sound.clip == "LuckSpinRun") ticks.push_back(now);
+    }
+    ASSERT_GT(ticks.size(), 12u) << window;
+    EXPECT_LT(stopped - ticks.back(), 1.5) << window;
+    EXPECT_GT(ticks.back() - ticks[ticks.size() - 2], 2 * (ticks[8] - ticks[7])) << window;
   }
 }
 

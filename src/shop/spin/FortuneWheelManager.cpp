@@ -105,7 +105,6 @@ Steps FortuneWheelManager::ShowSpin(std::optional<LuckySpins::Spin> spin, int gi
   _isStarted = true;
   GiftPreviewFun(false);
   if (spin) {
-    SoundManager::current()->PlayLuckSpinRun();
     co_await Turn({.slot = spin->slot,
                    .seconds = 4,
                    .pace = {{0, 0, 0, 0}, {0.5f, 0.5f, 1.875f, 1.875f}, {1, 1, 0, 0}}});

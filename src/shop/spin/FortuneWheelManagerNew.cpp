@@ -1,6 +1,5 @@
 #include "shop/spin/FortuneWheelManagerNew.h"
 
-#include "core/sound/SoundManager.h"
 #include "core/text/Label.h"
 #include "core/widgets/Ornaments.h"
 #include "engine/World.h"
@@ -57,7 +56,6 @@ Steps FortuneWheelManagerNew::ShowSpin(LuckySpins::Spin spin) {
   constexpr float kScatter = 20;
   co_await While([this] { return _isStarted; });  // a video may end during a bought spin
   _isStarted = true;
-  After(waitSpinRunTime, [] { SoundManager::current()->PlayLuckSpinRun(); });
   co_await Turn({.slot = spin.slot,
                  .scatter = engine::random().show.Range(-kScatter, kScatter),
                  .seconds = 6,

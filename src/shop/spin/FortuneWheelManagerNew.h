@@ -10,7 +10,6 @@ class FortuneWheelManagerNew : public WheelWindow {
  public:
   FortuneWheelManagerNew();
 
-  float waitSpinRunTime = 0.5f;    // until the wheel is heard
   float waitChooseEffectTime = 1;  // from its stop to the prize
   engine::Curve rotationCurve{
       {0, 0, 0, 0}, {0.14f, 0.17f, 2.3f, 2.3f}, {0.6f, 0.87f, 0.75f, 0.75f}, {1, 1, 0, 0}};

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/sound/SoundManager.h"
 #include "core/widgets/Ornaments.h"
 #include "engine/motion/Tween.h"
 #include "shop/rewards/StarAwardItemControl.h"
@@ -82,7 +83,9 @@ int PrizeWheel::SlotUnderPointer() const {
 void PrizeWheel::SetAngle(float degrees) {
   const int before = SlotUnderPointer();
   Circle->SetLocalRotation(_angle = degrees);
-  if (SlotUnderPointer() != before) ArrowEffect->Play("LuckySpinPopup_New_Shake1");
+  if (SlotUnderPointer() == before) return;
+  ArrowEffect->Play("LuckySpinPopup_New_Shake1");
+  SoundManager::current()->PlayLuckSpinRun();
 }
 
 PrizeWheel& AddPrizeWheel(const ui::Parent& parent, engine::Vec2 at) {

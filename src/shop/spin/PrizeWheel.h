@@ -5,7 +5,8 @@
 #include "engine/ui/Build.h"
 #include "shop/spin/WheelSectors.h"
 
-// The wheel as the player sees it: prizes on a disc, a ring of lamps, and a pointer that the pegs flick.
+// The wheel as the player sees it: prizes on a disc, a ring of lamps, and a pointer that the pegs flick,
+// each with a tick.
 class PrizeWheel : public Component {
  public:
   struct Turn {
