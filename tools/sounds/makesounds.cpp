@@ -102,7 +102,8 @@ class Player {
   void Play(const Layer& layer) {
     const double beat = 60 / Option(_recipe.options, "tempo", 60);
     const double step = Option(layer.options, "step", 0) * beat;
-    const double end = Option(_recipe.options, "loop", 0) * beat;
+    const double end =
+        std::min(Option(_recipe.options, "loop", 0), Option(layer.options, "until", 1e9)) * beat;
     double at = Option(layer.options, "at", 0) * beat;
     for (size_t i = 0; _loop ? at < end - .001 : i < layer.chords.size(); ++i, at += step) {
       const Chord& chord = layer.chords[i % layer.chords.size()];
@@ -166,16 +167,18 @@ class Player {
   }
 
   void AddAir(Note note, double sharp, double length, Samples* out) {
-    double low[2]{}, band[2]{};
+    double low[2]{}, band[2]{};  // what two trapezoidal integrators hold: they are stable at every pitch
     for (size_t i = 0; i < out->size(); ++i) {
       const double t = double(i) / kRate;
-      const double pitch = std::min(kHighest / 2, note.from * std::pow(note.to / note.from, t / length));
-      const double f = 2 * std::sin(kTau / 2 * pitch / kRate);
+      const double pitch = note.from * std::pow(note.to / note.from, t / length);
+      const double g = std::tan(kTau / 2 * pitch / kRate);
       double sound = _noise(_hand);
       for (int stage : {0, 1}) {  // twice, or it hisses
-        low[stage] += f * band[stage];
-        band[stage] += f * (sound - low[stage] - band[stage] / sharp);
-        sound = band[stage] / sharp;
+        const double passed = (band[stage] + g * (sound - low[stage])) / (1 + g * (g + 1 / sharp));
+        const double below = low[stage] + g * passed;
+        band[stage] = 2 * passed - band[stage];
+        low[stage] = 2 * below - low[stage];
+        sound = passed / sharp;
       }
       const double even = std::sqrt(1000 * sharp / pitch);  // as loud at every pitch and width
       (*out)[i] += float(2 * even * sound * std::exp(-6.9 * t / length));
@@ -330,7 +333,7 @@ Chord ParseChord(const std::string& text) {
 }
 
 void ParseLine(const std::string& line, std::vector<Recipe>* recipes) {
-  static const std::set<std::string> known{"tempo", "loop", "room", "loud",  "at",
+  static const std::set<std::string> known{"tempo", "loop", "room", "loud",  "at", "until",
                                            "step",  "long", "rise", "sharp", "pan"};
   std::istringstream words(line.substr(0, line.find("  #")));
   std::string word;
