@@ -3,6 +3,7 @@ import math
 
 import jewels
 from creatures import both, eye
+from obstacles import soft_rock
 from pen import RAMPS, Page, along, around, blob, box, disc, line, poly, soft, star
 
 COLOURS = ('blue', 'green', 'red', 'pink', 'yellow')
@@ -158,9 +159,15 @@ def boulder(hard, lives):
     """Four rocks tied into one: across with rope, or in hoops of gold. A hit tears half of that."""
     page = Page(256, 256)
     ramp = 'darkstone' if hard else 'brown'
-    page.solid(box(22, 22, 212, 208, 50), ramp, (256, 256, 0, 0), 7)
+    if hard:
+        page.solid(box(22, 22, 212, 208, 50), ramp, (256, 256, 0, 0), 7)
+    else:
+        page.path(box(34, 70, 188, 150, 20), RAMPS[ramp][3])
     for x, y, turn in ((70, 70, -200), (186, 70, -180), (70, 182, -190), (186, 182, -170)):
-        stone(page, x, y, 64, ramp, turn)
+        if hard:
+            stone(page, x, y, 64, ramp, turn)
+        else:
+            page.place(soft_rock(), x - 64, y - 64)
     bands = 'M12 122 Q128 146 244 122' + (' M128 12 Q140 128 128 242' if lives == 2 else '')
     if hard:
         bands = ' '.join(f'M12 {y} Q128 {y + 24} 244 {y}' for y in ((58, 122, 186) if lives == 2 else (122,)))
