@@ -24,6 +24,7 @@ constexpr int kLarge = 200 * 200;  // pixels; drawing more than that takes a whi
 constexpr int kSketch = 96;        // pixels along its longer side
 constexpr int kLongest = 4096;
 constexpr std::size_t kMemory = 2 * 1024 * 1024;   // pixels that are kept though nobody looks at them
+constexpr long kIdle = 8;                          // frames after which a size is no longer looked at
 constexpr std::chrono::milliseconds kPatience(2);  // a frame
 constexpr long kRest = 3;                          // frames in which a size has to stay the same
 constexpr float kNear = 0.7f;                      // of the size that is asked for: good enough in motion
@@ -170,9 +171,9 @@ const Bitmap& Pictures::InAHurry(Sprite& sprite, const std::string& name, const 
   return *any;
 }
 
-// What is ordered first is the first to be ready, so a few at a time are enough.
+// Each that is being drawn takes some megabytes more than its pixels, so there are but a few at a time.
 void Pictures::Order(Sprite& sprite, const std::string& name, const Measure& measure) {
-  static const std::size_t kHands = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 4u);
+  static const std::size_t kHands = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 3u);
   const auto isThis = [&](const Ordered& order) { return order.name == name && order.measure == measure; };
   if (_orders.size() >= kHands || std::ranges::any_of(_orders, isThis)) return;
   _orders.push_back(
@@ -265,7 +266,7 @@ void Pictures::Tidy() {
   TakeOrders();
   _spent = {};
   _awaits = std::exchange(_willAwait, false);
-  if (++_frame % 30 == 0) Forget();
+  if (++_frame % kIdle == 0) Forget();
 }
 
 // Of the sizes that aren't shown now, the largest go first: small ones cost little, and stand in for them.
@@ -276,7 +277,7 @@ void Pictures::Forget() {
     std::erase_if(sprite.drawn,
                   [&](const auto& entry) { return !entry.second.image && entry.second.used < _frame - 1; });
     for (auto& [size, drawn] : sprite.drawn) {
-      if (drawn.used >= _frame - 30) continue;
+      if (drawn.used >= _frame - kIdle) continue;
       idle.push_back(&drawn);
       pixels += drawn.image.pixels.size();
     }
