@@ -24,7 +24,7 @@ TEST(AnimatedButton, DoesNothingInAWindowThatClosedDuringItsPress) {
   SceneObject& window = SceneObject::Make("window");
   AnimatedButton& button = window.AddChild("button").Add<AnimatedButton>();
   button.onClick.Add([] { ADD_FAILURE(); });
-  button.OnClick();
+  button.Press();
   window.Add<Popup>().Close();
   world.Run(0.5);
 }
@@ -36,7 +36,7 @@ TEST(AnimatedButton, CountsHastyClicksOnceAndSurvivesBeingHidden) {
   int clicks = 0;
   button.onClick.Add([&clicks] { ++clicks; });
   const auto click = [&](double wait) {
-    button.OnClick();
+    button.Press();
     world.Run(wait);
   };
   click(0.05);

@@ -228,6 +228,25 @@ TEST_F(Ui, AClickMayDestroyItsWindowAndTellsOnlyThoseWhoStand) {
   EXPECT_FALSE(SceneObject::Find("Close"));
 }
 
+TEST_F(Ui, APressCountsOnlyIfItBeganOnALiveButton) {
+  Button& button = ui::AddButton(canvas, "Buy", {.size = {200, 200}});
+  int clicks = 0;
+  button.onClick.Add([&clicks] { ++clicks; });
+  const struct {
+    bool liveBefore, liveAfter;
+    int clicks;
+  } cases[] = {{true, true, 1}, {false, true, 0}, {true, false, 0}, {false, false, 0}};
+  for (const auto& each : cases) {
+    button.interactable = each.liveBefore;
+    input().Press({540, 960});
+    world.Step();
+    button.interactable = each.liveAfter;
+    input().Release();
+    world.Step();
+    EXPECT_EQ(std::exchange(clicks, 0), each.clicks) << each.liveBefore << each.liveAfter;
+  }
+}
+
 TEST(UiScenes, ATouchBegunBeforeASceneLoadNeverReachesTheNewScene) {
   int clicks = 0;
   World world({.templates = [&](Templates& templates) {

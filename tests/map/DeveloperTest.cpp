@@ -79,7 +79,7 @@ TEST(Developer, ThePanelGivesSetsAndStores) {
   me.Tap("CommonTab", 0);
   for (const GMControl::Switch& each : GMControl::Switches()) {
     me.Write(each.entry, "8");
-    SceneObject::Find(each.button)->Get<engine::Button>()->OnClick();
+    SceneObject::Find(each.button)->Get<engine::Button>()->Press();
     EXPECT_EQ(me.settings.*each.value, 8) << each.name;
   }
   EXPECT_EQ(me.settings.maxLife, 8);

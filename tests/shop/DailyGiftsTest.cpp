@@ -194,6 +194,7 @@ TEST(CoinLevels, TheFirstIsFreeAndTheNextCostsFiveMinutesAndAVideo) {
     EXPECT_EQ(SceneObject::FindFirst<VideoOfferButton>()->NextFreeTurnTimerText->text, shown);
   }
   engine::wallClock().Pass(TimeSpan::Minutes(5));
+  me.world.Step();
   me.Tap("CoinLevelBtn");
   ASSERT_TRUE(AwaitPlay(me.world));
   EXPECT_EQ(LevelFactory::CurrentLevel, 40002);

@@ -190,6 +190,26 @@ TEST(Wheel, ABrokenRowLeavesASectorThatCostsNothing) {
   EXPECT_EQ(game.Holdings(), "9#100");
 }
 
+// Its price is that of the next spin only when it has come to rest.
+TEST(Wheel, NoPressThatBeganDuringASpinBuysTheNext) {
+  for (const char* button : {"BuySpinBtn", "SpinBtn"}) {
+    Customer game;
+    game.player.SavePlayerCoin(100);
+    for (Row& row : JsonLoader::instance()->LuckySpin2List) row[0] = 77;  // no prize covers the button
+    game.Open(MapWindows::kLuckySpinNew);
+    support::TakeErrors();
+    const Ref<WheelWindow> window = SceneObject::FindFirst<WheelWindow>();
+    game.Tap(button, 0.2);
+    int frames = 0;
+    for (; window->IsBusy(); ++frames) game.world.Step();
+    game.world.Step();
+    game.Tap(button, 0.2);
+    for (int frame = 4; frame < frames; ++frame) game.world.Step();
+    game.Tap(button);
+    EXPECT_FALSE(window->IsBusy()) << button;
+  }
+}
+
 TEST(Wheel, FiveSpinsOfTheFirstBringTheGiftWhereverTheGameIsKilled) {
   for (const int giftByVideo : {0, 1}) {
     KillAtEveryFrame(
@@ -205,6 +225,7 @@ TEST(Wheel, FiveSpinsOfTheFirstBringTheGiftWhereverTheGameIsKilled) {
             EXPECT_EQ(LuckySpins::CoolDown() > 0, spin > 1 && spin < 6) << spin;
             engine::wallClock().Fix(kEvening);
             TimerManager::instance()->CleanTime_LuckySpin();
+            game.world.Step();
           }
           EXPECT_FALSE(SceneObject::Find("SpinBtn"));
           EXPECT_THAT(SceneObject::FindFirst<FortuneWheelManager>()->NextDayTimerText->text,

@@ -9,13 +9,13 @@ constexpr double kUntilCall = 0.1;  // seconds, in which the press can be seen
 // Takes no clicks until the press is over, or broken off because the button was hidden.
 class PressUnderWay {
  public:
-  explicit PressUnderWay(bool& interactable) : _interactable(interactable) { _interactable = false; }
+  explicit PressUnderWay(bool& busy) : _busy(busy) { _busy = true; }
   PressUnderWay(const PressUnderWay&) = delete;
   PressUnderWay& operator=(const PressUnderWay&) = delete;
-  ~PressUnderWay() { _interactable = true; }
+  ~PressUnderWay() { _busy = false; }
 
  private:
-  bool& _interactable;
+  bool& _busy;
 };
 
 // Another button of its window may have closed that while the press was shown.
@@ -36,17 +36,14 @@ void AnimatedButton::Created() {
   if (!_animator) _animator = Object().Add<Animator>().Use(clips);
 }
 
-void AnimatedButton::OnClick() {
-  if (interactable) Press();
-}
-
 void AnimatedButton::Press() {
-  Stop(_press);
-  _press = Start(Pressed());
+  if (!interactable || _busy) return;
+  Stop("Pressed");
+  Start(Pressed(), "Pressed");
 }
 
 Steps AnimatedButton::Pressed() {
-  const PressUnderWay guard(interactable);
+  const PressUnderWay guard(_busy);
   _animator->SetTrigger("Pressed");
   After(kUntilCall, [this] {
     if (StillAnswers(&Object())) InvokeOnClickAction();
@@ -56,5 +53,5 @@ Steps AnimatedButton::Pressed() {
 
 void AnimatedButton::InvokeOnClickAction() {
   onClick.Call(Object().Name(), "onClick");
-  interactable = true;
+  _busy = false;
 }

@@ -12,10 +12,9 @@ class AnimatedButton : public engine::Button, public engine::BackHandler {
  public:
   float clickIntervalTime = 0.2f;  // seconds until the next click, even if the game stands still
 
-  void OnClick() override;
-  void Press();  // as if it had been clicked
+  void Press() override;
   void InvokeOnClickAction();
-  bool OnBack() override { return _press && !interactable; }  // while its listeners are still to be called
+  bool OnBack() override { return _busy; }
 
  protected:
   void Created() override;
@@ -24,5 +23,5 @@ class AnimatedButton : public engine::Button, public engine::BackHandler {
   Steps Pressed();
 
   Look<Animator> _animator;
-  Running _press;
+  bool _busy = false;  // its listeners are still to be called
 };

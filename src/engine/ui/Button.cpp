@@ -1,10 +1,16 @@
 #include "engine/ui/Button.h"
 
+#include <utility>
+
 #include "engine/ui/UiRect.h"
 
 namespace engine {
 
 void Button::OnClick() {
+  if (std::exchange(_counts, false)) Press();
+}
+
+void Button::Press() {
   if (interactable) onClick.Call(Object().Name(), "onClick");
 }
 

@@ -6,7 +6,9 @@
 
 namespace engine {
 
-// Calls its listeners when the player clicks it. Under a finger its picture gives way a little.
+// Calls its listeners when the player clicks it. Under a finger its picture gives way a little. A press
+// counts only if it began while the button answered: whoever touched a resting one did not mean what it has
+// become.
 class Button : public Surrounding, public ClickHandler {
  public:
   bool interactable = true;
@@ -14,13 +16,16 @@ class Button : public Surrounding, public ClickHandler {
 
   bool IsPressed() const { return _pressed; }
 
-  void OnPress(const Touch& touch) override { _pressed = interactable; }
+  virtual void Press();  // as if it had been clicked
+
+  void OnPress(const Touch& touch) override { _pressed = _counts = interactable; }
   void OnRelease(const Touch& touch) override { _pressed = false; }
   void OnClick() override;
   void Enter(DrawScope& scope) const override;
 
  private:
   bool _pressed = false;
+  bool _counts = false;  // the touch that is, or has just been, on it
 };
 
 }  // namespace engine

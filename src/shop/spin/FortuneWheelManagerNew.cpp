@@ -27,6 +27,7 @@ void FortuneWheelManagerNew::Started() {
 // The price of the next spin is told when this one is over.
 void FortuneWheelManagerNew::Update() {
   ShowSpinButton(LuckySpins::HasFreeSpin());
+  BuyButton->Get<engine::Button>()->interactable = !_isStarted;
   BuyButton->color = _isStarted ? engine::Color::Rgb(0x8c84a0) : engine::Color{};
   if (!_isStarted) _turnCostText->text = std::to_string(LuckySpins::TurnCost());
 }

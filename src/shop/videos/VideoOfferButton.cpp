@@ -24,7 +24,10 @@ void VideoOfferButton::ShowWait(std::string timeLeft) {
   Show(Face::Wait, false);
 }
 
-void VideoOfferButton::ShowBusy() { Show(_face, false); }
+void VideoOfferButton::ShowBusy() {
+  Show(_face, false);
+  Get<engine::Button>()->interactable = false;
+}
 
 void VideoOfferButton::Show(Face face, bool lit) {
   _face = face;
@@ -35,6 +38,7 @@ void VideoOfferButton::Show(Face face, bool lit) {
   VideoSign->SetActive(!turns);
   LoadingObj->SetActive(turns);
   NextTimeObj->SetActive(face == Face::Wait);
+  Get<engine::Button>()->interactable = lit || (face == Face::Loading && onLoading);
   ground->sprite = lit ? "ui/button_green" : "ui/button_violet";
   ground->color = lit ? engine::Color{} : engine::Color::Rgb(0xa8a0c0);
 }
