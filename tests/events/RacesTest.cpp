@@ -76,6 +76,8 @@ TEST(Volcano, FromItsButtonToTheShareOfThePot) {
     if (stage == VolcanoData::kStages) break;
     r.Photograph("volcano-jumped");
     r.Tap("RaceGoOnBtn", 4);
+    r.Photograph("volcano-result");
+    EXPECT_FALSE(SceneObject::FindFirst<VolcanoBack>()->islands->ActiveSelf()) << "the dragon stands there";
     r.hand.Back();
     r.BackOnMap();
     r.CloseWindows();

@@ -5,6 +5,7 @@
 #include "engine/ui/WideImage.h"
 #include "events/volcano/VolcanoData.h"
 #include "hud/bar/Header.h"
+#include "play/GameManager.h"
 #include "state/ChosenLevel.h"
 #include "state/save/GameData.h"
 
@@ -17,8 +18,11 @@ void VolcanoBack::Created() {
     island->SetActive(counts && stage++ >= VolcanoData::Instance()->PassLevel());
 }
 
-// What a booster in hand does is written where the islands are.
-void VolcanoBack::Update() { islands->SetActive(!Header::current || Header::current->ActiveBooster.empty()); }
+// What a booster in hand does is written where the islands are, and the dragon of the result stands there.
+void VolcanoBack::Update() {
+  const bool isWon = GameManager::current && GameManager::current->GameMode == GameModes::LevelCleared;
+  islands->SetActive(!isWon && (!Header::current || Header::current->ActiveBooster.empty()));
+}
 
 void BuildVolcanoBack(SceneObject& object) {
   constexpr engine::Color kDusk = engine::Color::Rgb(0x8a70a8);  // so that the jewels outshine the lava
