@@ -6,6 +6,7 @@
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/CircleOutline.h"
 #include "core/widgets/GradientText.h"
+#include "core/widgets/Purse.h"
 #include "core/windows/BackCloses.h"
 #include "core/windows/Popup.h"
 #include "engine/motion/Animator.h"
@@ -108,8 +109,10 @@ engine::Text& AddPurse(const ui::Parent& panel, std::string_view name, const ui:
   const float height = place.size.y;
   ui::AddImage(well, "Coin", {.anchor = ui::kLeft, .at = {height * 0.4f, 0}, .size = {height, height}},
                "ui/coin");
-  return AddFigure(well, "Coins", {.anchor = ui::kAll, .at = {height * 0.4f, 0}, .size = {-height, 0}},
-                   height * 0.6f);
+  engine::Text& coins = AddFigure(
+      well, "Coins", {.anchor = ui::kAll, .at = {height * 0.4f, 0}, .size = {-height, 0}}, height * 0.6f);
+  coins.Object().Add<Purse>();
+  return coins;
 }
 
 void AddWindowCanvases() {

@@ -22,28 +22,16 @@ using EnumAll::OutputType;
 
 // --- The market ---
 
-CollectActivityControl::CollectActivityControl()
-    : Subscriber({E::EVENT_FESTIVAL_EXCHANGE, E::EVENT_UPDATE_COIN}) {}
+CollectActivityControl::CollectActivityControl() : Subscriber({E::EVENT_FESTIVAL_EXCHANGE}) {}
 
 void CollectActivityControl::Started() {
-  festivalCollectText->text = std::to_string(_shown = GameData::instance()->GetFestivalCollect());
   UpdateGiftBar(0);
   Every(0.25, [this] { AdsBtn->SetActive(GameData::instance()->GetCollectActivityTime() > 0); });
 }
 
-void CollectActivityControl::EventProcess(std::string_view cmd, const Value& p) {
-  if (cmd == E::EVENT_FESTIVAL_EXCHANGE && p.Text() == "NotEnough") return ShowNotEnough();
-  if (cmd == E::EVENT_FESTIVAL_EXCHANGE) UpdateGiftBar(0.5);
-  Stop("AddEffectAni");
-  Start(AddEffectAni(), "AddEffectAni");
-}
-
-Steps CollectActivityControl::AddEffectAni() {
-  for (int steps = 10; steps > 0; --steps) {
-    _shown += (GameData::instance()->GetFestivalCollect() - _shown) / steps;
-    festivalCollectText->text = std::to_string(_shown);
-    co_await NextFrame();
-  }
+void CollectActivityControl::EventProcess(std::string_view, const Value& p) {
+  if (p.Text() == "NotEnough") return ShowNotEnough();
+  UpdateGiftBar(0.5);
 }
 
 void CollectActivityControl::UpdateGiftBar(double seconds) {

@@ -29,11 +29,9 @@ class CollectActivityControl : public Subscriber<> {
 
  private:
   void ShowNotEnough();
-  Steps AddEffectAni();
   void UpdateGiftBar(double seconds);
 
   Ref<SceneObject> NotEnoughObj;
-  int _shown = 0;  // lanterns
 };
 
 // One of the market's goods.

@@ -25,7 +25,7 @@ void Festival::AddFromLevel(int lanterns) {
   GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
   player.SaveFestivalCollect(player.GetFestivalCollect() + lanterns);
-  settings.AddDayDropNum(lanterns);
+  settings.AddDayDropNum(std::clamp(settings.DropCollectInfo.DayMax - settings.CurDayDrop, 0, lanterns));
   engine::store().SetInt(Configure::festival_collect_day, settings.CurDayDrop);
   brought = brought + lanterns;
 }
@@ -84,18 +84,21 @@ void Configure::OpenFestivalEndWindow() {
   const CloudMarks::ByItself quiet;
   player.SaveFestivalCollect(0);
   player.EarnPlayerCoin(coins);
+  const Good gold{
+      .item = EnumAll::ITEM_ID::Gold, .count = coins, .incoming = Incoming(EnumAll::ITEM_ID::Gold, coins)};
   if (!SceneObject::Find("CanvasH")) return;
   if (const Ref<SceneObject> window = OpenWindow(Festival::kEndWindow, "CanvasH"))
-    window->Get<CollectActivityWindow2>()->SetInfo(lanterns, coins);
+    window->Get<CollectActivityWindow2>()->SetInfo(lanterns, gold);
 }
 
-void CollectActivityWindow2::SetInfo(int lanterns, int coins) {
+void CollectActivityWindow2::SetInfo(int lanterns, const Good& coins) {
   festivalCollectText->text = std::to_string(lanterns);
-  goldText->text = std::to_string(addGold = coins);
+  goldText->text = std::to_string(coins.count);
+  addGold = coins;
 }
 
 void CollectActivityWindow2::CloseFun() {
-  if (addGold > 0) RewardPopups::Show({{EnumAll::ITEM_ID::Gold, std::exchange(addGold, 0)}});
+  if (addGold.count > 0) RewardPopups::Show({std::exchange(addGold, {})});
   Get<Popup>()->Close();
 }
 

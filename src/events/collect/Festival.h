@@ -6,6 +6,7 @@
 #include "engine/Engine.h"
 #include "engine/scene/WorldValue.h"
 #include "engine/ui/TouchHandlers.h"
+#include "shop/rewards/Rewards.h"
 
 struct SideButton;
 namespace engine {
@@ -48,10 +49,10 @@ class CollectCommonControl : public Subscriber<> {
 // The last window of a festival: what is left of the lanterns has become coins.
 class CollectActivityWindow2 : public Component, public engine::BackHandler {
  public:
-  int addGold = 0;
+  Good addGold;
   Look<engine::Text> festivalCollectText, goldText;
 
-  void SetInfo(int lanterns, int coins);
+  void SetInfo(int lanterns, const Good& coins);
   void CloseFun();
   bool OnBack() override {
     CloseFun();

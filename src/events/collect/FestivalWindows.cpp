@@ -5,10 +5,12 @@
 #include "core/tables/JsonLoader.h"
 #include "core/text/Label.h"
 #include "core/widgets/Ornaments.h"
+#include "core/widgets/Purse.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/scene/Templates.h"
+#include "events/RaceStage.h"
 #include "events/Scenery.h"
 #include "events/collect/CollectActivityControl.h"
 #include "events/collect/CollectPopupControl.h"
@@ -42,9 +44,7 @@ Scenery BuildFestivalScene(SceneObject& window, float height, bool backCloses = 
 }
 
 engine::Text& AddLanterns(const ui::Parent& parent, const ui::Place& place) {
-  engine::Text& count = AddPurse(parent, "Lanterns", place);
-  count.Object().Parent()->Child("Coin")->Get<Image>()->sprite = kLantern;
-  return count;
+  return AddCounter(parent, "Lanterns", place, kLantern);
 }
 
 // --- The market ---
@@ -104,6 +104,7 @@ void BuildMarket(SceneObject& window) {
     market.GoToSystemHead();
   }).SetActive(SellsPictures());
   market.festivalCollectText = AddLanterns(panel, FromTop(0, 490, {300, 100}));
+  market.festivalCollectText->Object().Add<Purse>().Count(EnumAll::ITEM_ID::festival_collect);
 
   engine::Slider& bar = ui::AddSlider(panel, "GiftBar", FromTop(-26, 636, {kBar, 56}));
   market.GiftBar = bar;
@@ -175,7 +176,7 @@ void BuildFestivalEnd(SceneObject& window) {
   AddWords(panel, "Words", FromTop(0, 590, {860, 140}), "IDS_FESTIVAL_OVER");
   end.festivalCollectText = AddLanterns(panel, FromTop(-240, 770, {300, 100}));
   AddPicture(panel, "Becomes", FromTop(0, 770, {80, 80}), "ui/play");
-  end.goldText = AddPurse(panel, "Gold", FromTop(240, 770, {300, 100}));
+  end.goldText = AddCounter(panel, "Gold", FromTop(240, 770, {300, 100}), "ui/coin");
   AddGoldButton(panel, "OkBtn", {.anchor = ui::kBottom, .at = {0, 160}, .size = {520, 170}},
                 "IDS_COMMON_CONFIRM")
       .onClick.Add(&end, &CollectActivityWindow2::CloseFun);

@@ -4,6 +4,7 @@
 #include "core/sound/SoundManager.h"
 #include "engine/scene/Templates.h"
 #include "events/Scenery.h"
+#include "shop/rewards/RewardFlights.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"
@@ -42,7 +43,8 @@ void SeasonItem::Claim() {
   const Goods goods = Rewards::Read(Award());
   tier->MarkClaimed(Type);
   if (goods.size() == 1 && goods[0].item != EnumAll::ITEM_ID::puzzle_random) {
-    Rewards::Grant(goods, source);
+    const Incoming coins = IncomingOf(Rewards::Grant(goods, source), EnumAll::ITEM_ID::Gold);
+    if (coins.Left() > 0) FlyCoinsHome(Object().Position(), 0, coins);
     ShowItemGetTips();
   } else if (!goods.empty()) {
     RewardPopups::Give(Award(), source, {.isShowDouble = true, .isSortInfo = true});

@@ -35,7 +35,6 @@ void SnailRacingShopLifeControl::Started() {
 
 void SnailRacingShopLifeControl::LifeUpdate() {
   const Configure& settings = *Configure::instance();
-  coinText->text = engine::Grouped(GameData::instance()->playerCoin);
   lifeText->text = std::to_string(settings.lifeAct);
   stateText->Say(IsFull() ? "IDS_LIFE_ALL_THERE" : "IDS_LIFE_NEXT");
   stateText->Get<engine::UiRect>()->place.at.y = IsFull() ? 15 : 60;

@@ -139,10 +139,9 @@ int VolcanoData::Share() const { return kPot / std::max(1, EndPeople); }
 void VolcanoData::SetFulfill(bool arrived) {
   Keep(IsFulfillKey, IsFulfill, arrived);
   if (!arrived) return;
-  GameData& player = *GameData::instance();
-  startGoldNum = player.playerCoin;
-  endGoldNum = startGoldNum + Share();
-  player.ItemsUpdate(EnumAll::ITEM_ID::Gold, EnumAll::OutputType::volcano, Share(), 0, 0, true);
+  GameData::instance()->ItemsUpdate(EnumAll::ITEM_ID::Gold, EnumAll::OutputType::volcano, Share(), 0, 0,
+                                    true);
+  share = Incoming(EnumAll::ITEM_ID::Gold, Share());
 }
 
 // --- The end ---

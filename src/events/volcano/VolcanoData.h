@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "core/Singleton.h"
+#include "state/save/Incoming.h"
 
 // The volcano race: a hundred players set out over seven islands. Each won level is a jump to the next one,
 // a lost level ends the race, and those who arrive share a pot of coins.
@@ -27,7 +28,7 @@ class VolcanoData : public Singleton<VolcanoData> {
   // What the windows have yet to show.
   int nowPlassLevel = 0;
   int PeopleNum = kPlayers;
-  int startGoldNum = 0, endGoldNum = 0;
+  Incoming share;
   bool IsPass = false;
   bool LevelLost = false;  // closing the panel leaves the level
   bool IsPlayAppear = false;

@@ -141,6 +141,7 @@ void VolcanoPanel::Destroyed() {
   VolcanoData& race = Race();
   race.IsPlayAppear = false;
   if (!race.IsFulfill) return;
+  race.share = {};
   race.SetActivityState(VolcanoData::Finished);
   race.SetLastTime();
 }

@@ -17,6 +17,7 @@
 #include "events/volcano/VolcanoBack.h"
 #include "events/volcano/VolcanoData.h"
 #include "events/volcano/VolcanoPanel.h"
+#include "hud/result/FlyGold.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -102,27 +103,28 @@ void VolcanoClosing::OnPlayBtn() {
 
 Steps VolcanoClosing::GoldFlyObjAnim() {
   for (int i = 0; i < kFlyingCoins; ++i) {
-    Start(GoldFlyFun(i));
+    Start(GoldFlyFun(i, share.Share(kFlyingCoins - i)));
     co_await Seconds(0.1);
   }
 }
 
-Steps VolcanoClosing::GoldFlyFun(int coinGoldNum) {
+Steps VolcanoClosing::GoldFlyFun(int coinGoldNum, Incoming coins) {
   constexpr float Controll_Goldparam_Y = 0.2f, Controll_Goldparam_X = -0.3f;
   constexpr double GoldFlyTimeMin = 0.5, GoldFlyTimeMax = 0.9;
   const Ref<SceneObject> coin =
       AddPicture(Object(), "Coin", {.at = {0, -40}, .size = {100, 100}}, "ui/coin").Object();
+  coin->Add<FlyGold>();
   SoundManager::current()->CoinAddAudio();
   const Vec3 start = coin->Position(), end = TopsGold->Position();
   const Vec2 bow = GameData::GetBezierControllPoint({start.x, start.y}, {end.x, end.y}, Controll_Goldparam_Y,
                                                     Controll_Goldparam_X);
   const double way = std::min(1.f, std::hypot(end.x - start.x, end.y - start.y));
   const double seconds = std::lerp(GoldFlyTimeMin, GoldFlyTimeMax, way);
-  co_await engine::Tween::Value(coin, 0, 1, seconds, [coin, start, bow, end](float share) {
-    coin->SetPosition(GameData::GetBezierPoint(share, start, {bow.x, bow.y}, end));
+  co_await engine::Tween::Value(coin, 0, 1, seconds, [coin, start, bow, end](float t) {
+    coin->SetPosition(GameData::GetBezierPoint(t, start, {bow.x, bow.y}, end));
   }).Ease(engine::Ease::Linear);
+  coins.Land();
   coin->Destroy();
-  if (coinGoldNum == 0) CountUp(Cointext, Race().startGoldNum, Race().endGoldNum, 1);
   if (coinGoldNum < kFlyingCoins - 1) co_return;
   co_await Seconds(0.5);
   Get<Popup>()->Close();
@@ -205,7 +207,7 @@ void BuildClosing(SceneObject& window) {
   AddCounter(panel, "Share", {.at = {0, -320}, .size = {340, 110}}, "ui/coin").text =
       std::to_string(race.Share());
   reward.Cointext = AddPurse(panel, "Purse", {.anchor = ui::kBottom, .at = {0, -70}, .size = {320, 90}});
-  reward.Cointext->text = engine::Grouped(race.startGoldNum);
+  reward.share = race.share;
   reward.TopsGold = panel.Object().Child("Purse/Coin");
   AnimatedButton& take = AddGoldButton(panel, "TakeShareBtn", kFoot, "IDS_REWARD_TAKE");
   take.onClick.Add(&reward, &VolcanoClosing::OnPlayBtn);

@@ -2,6 +2,7 @@
 
 #include "engine/Engine.h"
 #include "engine/ui/Build.h"
+#include "state/save/Incoming.h"
 
 namespace engine {
 class Templates;
@@ -43,6 +44,7 @@ class VolcanoMatching : public Component {
 class VolcanoClosing : public Component {
  public:
   std::vector<Look<SceneObject>> OthersHead;
+  Incoming share;
   Look<engine::Text> Cointext;
   Look<SceneObject> TopsGold, PlayButton;
 
@@ -54,7 +56,7 @@ class VolcanoClosing : public Component {
  private:
   Steps PlayAni();
   Steps GoldFlyObjAnim();
-  Steps GoldFlyFun(int coinGoldNum);
+  Steps GoldFlyFun(int coinGoldNum, Incoming coins);
 };
 
 void AddVolcanoTemplates(engine::Templates& templates);

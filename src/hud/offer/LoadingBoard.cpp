@@ -8,6 +8,7 @@
 #include "board/LevelFactory.h"
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
+#include "core/widgets/Purse.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
@@ -107,10 +108,7 @@ void LoadingBoard::Activated() {
       AddExtraMovesClick();
     }
   });
-  Every(1, [this] {
-    ShowPurse();
-    CheckPassLevel();
-  });
+  Every(1, [this] { CheckPassLevel(); });
 }
 
 void LoadingBoard::ShowObjectives() {
@@ -147,12 +145,7 @@ void LoadingBoard::ShowPrice() {
   purse->SetActive(_price != Price::Nothing);
   BuyCostText->text = std::to_string(_price == Price::Booster ? 1 : cost);
   priceIcon->sprite = purseIcon->sprite = _price == Price::Booster ? "ui/five_moves" : "ui/coin";
-  ShowPurse();
-}
-
-void LoadingBoard::ShowPurse() {
-  const GameData& player = *GameData::instance();
-  GoldText->text = engine::Grouped(_price == Price::Booster ? player.fiveMoves : player.playerCoin);
+  GoldText->Get<Purse>()->Count(_price == Price::Booster ? EnumAll::ITEM_ID::Item5 : EnumAll::ITEM_ID::Gold);
 }
 
 void LoadingBoard::SetBoard(int) {
@@ -219,7 +212,6 @@ void LoadingBoard::AddExtraMovesClick() {
   }
   NoteContinue();
   if (EnableSounds) SoundManager::current()->PlaySound(SoundManager::CoinSound);
-  ShowPurse();
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_COST_CONTINUE);
   Start(Deliver(items), "Deliver");
   GoOn();

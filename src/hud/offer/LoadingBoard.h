@@ -59,7 +59,6 @@ class LoadingBoard : public Subscriber<> {
   void ReadOffer();
   void ShowObjectives();
   void ShowPrice();
-  void ShowPurse();
   void Fit();
   bool Decide();
   void GoOn();

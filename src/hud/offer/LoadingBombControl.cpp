@@ -30,7 +30,6 @@ void LoadingBombControl::Created() {
 
 void LoadingBombControl::ShowOffer() {
   BuyCostText->text = std::to_string(cost);
-  GoldText->text = engine::Grouped(GameData::instance()->playerCoin);
   WatchVideoAd->SetActive(HasVideo());
 }
 

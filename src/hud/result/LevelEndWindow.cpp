@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/sound/SoundManager.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
 #include "engine/base/Text.h"
@@ -14,6 +15,7 @@
 #include "events/piggy/GoldenPigEffectControl.h"
 #include "hud/bar/HeaderScore.h"
 #include "map/developer/AutoRun.h"
+#include "map/rewards/LevelGifts.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/lives/Lives.h"
@@ -25,6 +27,9 @@
 using engine::Tween;
 
 namespace {
+
+// Where the coins of a win come from, in the window.
+constexpr engine::Vec2 kStarCoins{55, -225}, kLoot{0, -660}, kParcel{330, 650};
 
 bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveInScene(); }
 
@@ -45,15 +50,9 @@ LevelEndWindow::LevelEndWindow()
 
 void LevelEndWindow::Created() {
   GameData& player = *GameData::instance();
-  ShowCoins(player.playerCoin);
   player.LevelEndGetGold = player.LevelPassGoldNum = 0;
   if (GameManager::current) GameManager::current->DieUpdateFreeItem();
   ShowOnceStaret();
-}
-
-void LevelEndWindow::ShowCoins(int coins) {
-  _shownCoins = coins;
-  GoldText->text = engine::Grouped(coins);
 }
 
 // Other windows of its canvas come up in front of it.
@@ -109,7 +108,9 @@ Steps LevelEndWindow::CountScore() {
   ShowAnimation->Object().SetActive(true);
   ShowAnimation->Play("LevelWin_In" + std::to_string(win.stars));
   Start(setScore(win.score), "setScore");
-  if (win.stars == 3 && GetGoldNum > 0) Start(OnPlayCoinShowAni(GetGoldNum), "OnPlayCoinShowAni");
+  if (GetGoldNum > 0) Start(OnPlayCoinShowAni(GetGoldNum), "OnPlayCoinShowAni");
+  if (_loot.Left() > 0) ShowGoldFlyEffect(kLoot, _loot);
+  if (win.firstPass && win.level < NotReturnMapLevel) Start(ShowLevelGift(win.level + 1), "ShowLevelGift");
   LogWin(win);
   if (!AutoRun::PlaysItself()) co_await Seconds(NewRecordTime.at(static_cast<std::size_t>(win.stars - 1)));
   if (win.newRecord) NewRecord->SetActive(true);
@@ -156,11 +157,26 @@ Steps LevelEndWindow::OnPlayCoinShowAni(int coins) {
   number->Play("LevelEndWindow_CoinText2");
   beside->Play("LevelEndWindow_CoinText2");
   co_await engine::ClipLength(beside, "LevelEndWindow_CoinText2");
-  ShowGoldFlyEffect();
+  ShowGoldFlyEffect(kStarCoins, _starCoins);
   co_await Tween::Value(CoinNumberText, 0, static_cast<float>(coins), 0.5, [this](float value) {
     CoinNumberText->text = std::to_string(static_cast<int>(value));
   });
-  Star3GiftTaken->SetActive(true);
+  Star3GiftTaken->SetActive(coins == StarCoins(3));
+}
+
+// No map comes before the next level, where its parcel would lie.
+Steps LevelEndWindow::ShowLevelGift(int level) {
+  const Goods goods = LevelGifts::Unwrap(level);
+  const Incoming coins = IncomingOf(goods, EnumAll::ITEM_ID::Gold);
+  if (coins.Left() < 1) co_return;
+  co_await Seconds(1);
+  const Ref<SceneObject> number = engine::Instantiate(Configure::UpNumText(), {.parent = &Object()});
+  number->SetLocalPosition(kParcel);
+  SceneObject& text = number->Child(0);
+  text.Get<engine::Text>()->text = "+" + std::to_string(coins.Left());
+  AddPicture(text, "Parcel", {.at = {-140, 0}, .size = {120, 120}}, "ui/gift_closed");
+  number->Destroy(3);
+  ShowGoldFlyEffect(kParcel, coins);
 }
 
 // With a video at hand the coins of three stars can be doubled.

@@ -7,6 +7,7 @@
 #include "core/bus/Subscriber.h"
 #include "engine/Engine.h"
 #include "engine/ui/TouchHandlers.h"
+#include "state/save/Incoming.h"
 
 class SceneTransition;
 namespace engine {
@@ -24,8 +25,6 @@ class LevelEndWindow : public Subscriber<>, public engine::BackHandler {
   std::array<float, 3> NewRecordTime = {0.5f, 0.7f, 0.9f};  // with one, two and three stars
   float ScoreShowTime = 1.5f;
   float LevelNumberAttTime = 0.1f;  // from one number to the next while the score counts up
-  float CoinShowTime = 1.5f;
-  float CoinNumberAddTime = 0.1f;
   int OneStarCoinNum = 10, TwoStarCoinNum = 15, ThreeStarCoinNum = 25;  // for each of the stars
   std::string HardBg, HardBg1;
   std::string GoldFlyEffectTemplate, GoldenPigEffect;
@@ -48,10 +47,9 @@ class LevelEndWindow : public Subscriber<>, public engine::BackHandler {
   Ref<SceneTransition> toMap;
 
   bool allowClick = false;
-  bool IsDouble = false;     // a video has doubled the coins
-  std::string OpenWin;       // to be opened on arrival
-  int GetGoldNum = 0;        // coins for the stars of this win
-  int HardLevelGetGold = 0;  // and from the chest of a chapter
+  bool IsDouble = false;  // a video has doubled the coins
+  std::string OpenWin;    // to be opened on arrival
+  int GetGoldNum = 0;     // coins for the stars of this win
 
   // --- Won ---
   void ShowOnceStaret();
@@ -72,7 +70,7 @@ class LevelEndWindow : public Subscriber<>, public engine::BackHandler {
   void ADBtnOnClick();
   void GetDoubleByVideo();
   void StartBoxBtnClick();
-  void ShowGoldFlyEffect();
+  void ShowGoldFlyEffect(engine::Vec2 from, Incoming coins);
   void EventProcess(std::string_view cmd, const Value& p) override;
   bool OnBack() override;
 
@@ -108,10 +106,10 @@ class LevelEndWindow : public Subscriber<>, public engine::BackHandler {
   Steps ShowVolcano();
   Steps setScore(int score);
   Steps OnPlayCoinShowAni(int coins);
+  Steps ShowLevelGift(int level);
   Steps OnPlayerDoubleCoin();
-  Steps FlyCoins();
-  Steps FlyCoin(bool last);
-  Steps UpdateCoinAmountLabelWait();
+  Steps FlyCoins(engine::Vec2 from, Incoming coins);
+  Steps FlyCoin(engine::Vec2 from, Incoming coins, bool last);
   Steps WaitForStarGift(Ref<SceneObject> gift);
 
   // Leaving.
@@ -123,9 +121,8 @@ class LevelEndWindow : public Subscriber<>, public engine::BackHandler {
   bool GoOnRunning();  // false: the run is over, and the map comes next
   Steps FailRunning();
 
-  void ShowCoins(int coins);
-
-  int _shownCoins = 0;         // the purse; it follows what the player has
+  Incoming _starCoins, _loot;
+  int _toArrive = 0;           // coins that the map shows if the player doesn't wait for them
   bool FirstLoad = true;       // it takes a win or a loss once
   bool _doubled = false;       // a video pays once
   bool _awaitsAdvert = false;  // the way out is decided, an advert comes first

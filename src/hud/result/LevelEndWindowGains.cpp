@@ -14,6 +14,7 @@
 #include "map/hard/HardLevel.h"
 #include "map/rewards/LevelGifts.h"
 #include "play/GameManager.h"
+#include "shop/rewards/Rewards.h"
 #include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/reports/UserData.h"
@@ -129,6 +130,8 @@ void LevelEndWindow::EarnStarCoins(int coins) {
   GameData& player = *GameData::instance();
   GetGoldNum = player.LevelEndGetGold = player.LevelPassGoldNum = coins;
   player.EarnPlayerCoin(coins);
+  _starCoins = Incoming(ITEM_ID::Gold, coins);
+  _toArrive = coins;
 }
 
 void LevelEndWindow::PassAgain(const Win& win) {
@@ -239,14 +242,8 @@ void LevelEndWindow::OpenChapterChest(const Win& win) {
   const std::shared_ptr<HardLevel> chapter = Chapter();
   if (!chapter || player.IsGoToHardLevel != 3 || chapter->star[2] < 1 || chapter->isGet != 0) return;
   chapter->isGet = 1;
-  std::string list;
-  for (const auto& [item, count] : RewardString::Read(chapter->award)) {
-    player.ItemsUpdate(item, OutputType::pirateLevel, count, 0, win.level);
-    list = GameData::AddOutputItems(list, item, count);
-    if (item == ITEM_ID::Gold) HardLevelGetGold += count;
-  }
+  chapter->paid = Rewards::Grant(chapter->award, OutputType::pirateLevel, {.level = win.level});
   player.SaveHardLevelData(true);
-  player.SendOutputList(OutputType::pirateLevel, list);
 }
 
 void LevelEndWindow::OpenBossChest() {
@@ -255,5 +252,8 @@ void LevelEndWindow::OpenBossChest() {
   EvilTips->SetActive(true);
   for (const auto& [item, count] : RewardString::Read(player.WinBossAward)) {
     player.ItemsUpdate(item, OutputType::level, count, 0, 0, true);
+    if (item != ITEM_ID::Gold) continue;
+    _loot.Join(Incoming(item, count));
+    _toArrive += count;
   }
 }

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <utility>
 
 #include "board/LevelFactory.h"
@@ -22,6 +23,8 @@
 #include "state/save/GameData.h"
 
 using engine::Tween;
+using engine::Vec2;
+using engine::Vec3;
 
 void LevelEndWindow::EventProcess(std::string_view cmd, const Value&) {
   if (cmd == EventNameConfig::EVENT_CLOSE_LEVELENDWINDOW) {
@@ -60,6 +63,7 @@ void LevelEndWindow::LevelEndWindowClickMap(std::string_view _OpenWin) {
 
 void LevelEndWindow::ChangeMap() {
   _awaitsAdvert = false;
+  GameData::instance()->LevelEndGetGold = GameData::instance()->LevelPassGoldNum = _toArrive;
   toMap->PerformTransition(OpenWin);
 }
 
@@ -123,11 +127,14 @@ void LevelEndWindow::GetDoubleByVideo() {
 }
 
 Steps LevelEndWindow::OnPlayerDoubleCoin() {
+  constexpr Vec2 kFrom{55, -225};
   for (const auto& button : {button_next, button_ad_next, button_ad}) button->SetActive(false);
   GameData& player = *GameData::instance();
   const int coins = StarCoins(3);
   player.LevelEndGetGold = player.LevelPassGoldNum = 2 * coins;
   player.EarnPlayerCoin(coins);
+  const Incoming more(EnumAll::ITEM_ID::Gold, coins);
+  _toArrive += coins;
   CoinNumberText->Object().SetActive(true);
   CoinNumberText1->SetActive(true);
   CoinNumberText->text = std::to_string(coins);
@@ -137,7 +144,8 @@ Steps LevelEndWindow::OnPlayerDoubleCoin() {
                [this](float value) { CoinNumberText->text = std::to_string(static_cast<int>(value)); });
   co_await Seconds(0.5);
   CoinNumberText->text = std::to_string(2 * coins);
-  co_await Seconds(0.4);
+  co_await FlyCoins(kFrom, more);
+  co_await Seconds(0.3);
   LevelEndWindowClickMap();
 }
 
@@ -172,41 +180,37 @@ Steps LevelEndWindow::WaitForStarGift(Ref<SceneObject> gift) {
 
 // --- Coins fly into the purse ---
 
-void LevelEndWindow::ShowGoldFlyEffect() { Start(FlyCoins(), "FlyCoins"); }
+void LevelEndWindow::ShowGoldFlyEffect(Vec2 from, Incoming coins) {
+  Start(FlyCoins(from, std::move(coins)), "FlyCoins");
+}
 
-Steps LevelEndWindow::FlyCoins() {
+Steps LevelEndWindow::FlyCoins(Vec2 from, Incoming coins) {
   constexpr int kCoins = 5;
+  Running last;
   for (int i = 0; i < kCoins; ++i) {
-    Start(FlyCoin(i == kCoins - 1), "FlyCoin");
+    last = Start(FlyCoin(from, coins.Share(kCoins - i), i == kCoins - 1), "FlyCoin");
     co_await Seconds(0.1);
   }
+  co_await last;
 }
 
-Steps LevelEndWindow::FlyCoin(bool last) {
-  const Ref<SceneObject> coin = engine::Instantiate(GoldFlyEffectTemplate, {.parent = &Object()});
-  if (coin) {
+// Past the edge of the panel: score and record are being read.
+Steps LevelEndWindow::FlyCoin(Vec2 from, Incoming coins, bool last) {
+  constexpr Vec3 kPastPanel{800, 0};
+  if (const Ref<SceneObject> coin = engine::Instantiate(GoldFlyEffectTemplate, {.parent = &Object()})) {
     auto& random = engine::random().show;
-    coin->SetLocalPosition(
-        {static_cast<float>(random.Range(-50, 50)), static_cast<float>(random.Range(-250, -200)), 0});
+    coin->SetLocalPosition(from + Vec2{random.Range(-50.f, 50.f), random.Range(-25.f, 25.f)});
     coin->Get<FlyGold>()->ShowInit();
     co_await Seconds(0.5);
-    co_await Tween::Move(coin, GoldIcon->Position(), 0.5).Ease(engine::Ease::InQuad);
+    const Vec3 start = coin->Position(), aside = Object().World().Apply(kPastPanel),
+               purse = GoldIcon->Position();
+    co_await Tween::Value(coin, 0, 1, 0.5, [coin, start, aside, purse](float share) {
+      coin->SetPosition(GameData::GetBezierPoint(share, start, aside, purse));
+    }).Ease(engine::Ease::InQuad);
     coin->Destroy();
   }
-  if (!last) co_return;
+  _toArrive = std::max(0, _toArrive - coins.Left());
+  coins.Land();
   GoldIcon->Get<Animator>()->Play("Icon");
-  SoundManager::current()->CoinAddAudio();
-  Start(UpdateCoinAmountLabelWait(), "UpdateCoinAmountLabelWait");
-}
-
-// To what the player has; that it was given long ago.
-Steps LevelEndWindow::UpdateCoinAmountLabelWait() {
-  constexpr int kNumbers = 5;
-  co_await Seconds(CoinShowTime);
-  const int from = _shownCoins;
-  const int to = GameData::instance()->playerCoin;
-  for (int i = 1; i <= kNumbers; ++i) {
-    ShowCoins(from + (to - from) * i / kNumbers);
-    co_await Seconds(CoinNumberAddTime);
-  }
+  if (last) SoundManager::current()->CoinAddAudio();
 }

@@ -242,8 +242,6 @@ void BuildResult(SceneObject& window) {
   result.ScoreShowTime = 0;
   result.LevelNumberAttTime = 0.03f;
   result.NewRecordTime.fill(1);  // when the score has been counted up
-  result.CoinShowTime = 0;
-  result.CoinNumberAddTime = 0.06f;
   result.GoldFlyEffectTemplate = kGoldFly;
   result.GoldenPigEffect = kPiggyBank;
   result.toMap = window.Add<SceneTransition>();

@@ -7,6 +7,7 @@
 #include "core/tables/JsonLoader.h"
 #include "core/text/Label.h"
 #include "core/widgets/Ornaments.h"
+#include "core/widgets/Purse.h"
 #include "core/windows/WindowFrame.h"
 #include "events/album/PuzzleCollectControl.h"
 #include "events/collect/Festival.h"
@@ -89,6 +90,7 @@ void AddCoins(Image& bar, MapScene& map) {
   CanBeRaised(well.Object());
   map.GoldObj = well.Object();
   map.coinText = AddFigure(well, "Coins", {.at = {8, 0}, .size = {166, 70}}, 44);
+  map.coinText->Object().Add<Purse>();
   map.TopsGold = LetBounce(
       AddPicture(well, "Coin", {.anchor = ui::kLeft, .at = {30, 0}, .size = {92, 92}}, "ui/coin").Object());
   SellsMore(map, well.Object().Add<engine::Button>(), "GoldAdd", &MapScene::ShopWinButtonClick);

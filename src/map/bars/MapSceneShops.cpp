@@ -169,7 +169,6 @@ Steps MapScene::TanksGiftButtonClickWait() {
 Steps MapScene::_OnViewAdCompleted() {
   GameData::instance()->EarnPlayerCoin(100);
   SoundManager::current()->CoinAddAudio();
-  ShowCoins(GameData::instance()->playerCoin);
   co_await Seconds(0.1);
 }
 

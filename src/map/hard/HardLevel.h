@@ -4,6 +4,8 @@
 #include <string>
 #include <string_view>
 
+#include "shop/rewards/Rewards.h"
+
 // A chapter of three extra levels with a chest at its end.
 class HardLevel {
  public:
@@ -18,6 +20,7 @@ class HardLevel {
   int boxType = 0;  // the chest's picture
   std::array<int, 3> star{};
   int isGet = 0;  // 1: the chest is taken
+  Goods paid;     // by the chest, and still to be shown
 
   int Stars() const { return star[0] + star[1] + star[2]; }
   int LevelsPassed() const { return star[2] > 0 ? 3 : star[1] > 0 ? 2 : star[0] > 0 ? 1 : 0; }

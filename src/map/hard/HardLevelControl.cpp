@@ -137,7 +137,8 @@ Steps HardLevelControl::RoadMove(int index) {
 
 // As a rule the level's end has given the reward, and this only shows it.
 void HardLevelControl::OpenChest() {
-  if (hardLevel->isGet == 0) Rewards::Grant(hardLevel->award, EnumAll::OutputType::pirateLevel);
+  if (hardLevel->isGet == 0)
+    hardLevel->paid = Rewards::Grant(hardLevel->award, EnumAll::OutputType::pirateLevel);
   GameData::instance()->UpdateHardLevelIsGet(hardLevel->id);
 }
 
@@ -157,6 +158,7 @@ bool HardLevelControl::OnBack() {
 void HardLevelControl::CloseWin() {
   if (Get<Animator>()->IsPlaying("HardLevelClose")) return;
   StopAll();
+  hardLevel->paid.clear();
   SoundManager::current()->MenuCloseClickAudio();
   Start(Leave());
 }

@@ -1,12 +1,12 @@
 #include "map/rewards/LevelGifts.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/World.h"
 #include "engine/base/Text.h"
 #include "engine/files/Store.h"
 #include "engine/scene/WorldValue.h"
-#include "shop/rewards/Rewards.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -25,6 +25,7 @@ constexpr LevelGift kGifts[] = {
 };
 
 const engine::WorldValue<int> unseen{0};
+const engine::WorldValue<Goods> paid;  // by it
 
 }  // namespace
 
@@ -54,7 +55,7 @@ void GameDataSeasons::SaveGiftLevelChestClaimed(int level) {
 
 void GameDataSeasons::ApplyGiftLevelRewardDirectly(int level) {
   if (!IsShowGiftEffect(level) || IsGiftLevelChestClaimed(level)) return;
-  Rewards::Grant(GetGiftLevelRewardItemString(level), EnumAll::OutputType::level, {.level = level});
+  paid = Rewards::Grant(GetGiftLevelRewardItemString(level), EnumAll::OutputType::level, {.level = level});
   SaveGiftLevelChestClaimed(level);
 }
 
@@ -63,10 +64,15 @@ void LevelGifts::Give(int level) {
   GameData::instance()->ApplyGiftLevelRewardDirectly(level);
 }
 
-void LevelGifts::GiveQuietly(int level) {
-  GameData::instance()->ApplyGiftLevelRewardDirectly(level);
+Goods LevelGifts::Unwrap(int level) {
+  GameData& player = *GameData::instance();
+  player.ApplyGiftLevelRewardDirectly(level);
   unseen = 0;
+  const Goods goods = std::exchange(paid.get(), {});
+  return goods.empty() ? Rewards::Read(player.GetGiftLevelRewardItemString(level)) : goods;
 }
+
+void LevelGifts::GiveQuietly(int level) { Unwrap(level); }
 
 bool LevelGifts::IsWrapped(int level) {
   const GameData& player = *GameData::instance();

@@ -37,7 +37,7 @@ using engine::Vec3;
 namespace {
 
 constexpr int kCoins = 8;         // in a flight
-constexpr int kCountingCoin = 4;  // the counter runs when this one arrives
+constexpr int kCountingCoin = 4;  // this one is heard
 constexpr double kCoinsApart = 0.1;
 
 Vec2 Scatter(int wide, int tall) {
@@ -70,43 +70,6 @@ void UseFiveMoves(const Ref<SceneObject>& target) {
 }
 
 }  // namespace
-
-// --- The coin counter ---
-
-void MapScene::ShowCoins(int coins) {
-  _shownCoins = coins;
-  coinText->text = engine::Grouped(coins);
-  if (const Ref<ShopWinControl> shop = OpenShop()) shop->NewCoinText->text = coinText->text;
-}
-
-void MapScene::UpdateCoinAmountLabel(float IsGoldAddWait) {
-  Start(UpdateCoinAmountLabelWait(IsGoldAddWait), "UpdateCoinAmountLabelWait");
-}
-
-Steps MapScene::UpdateCoinAmountLabelWait(float IsGoldAddWait) {
-  constexpr float kAfterFlight = 10, kAfterWindow = 15;
-  if (IsGoldAddWait == kAfterFlight || IsGoldAddWait == kAfterWindow) {
-    GameData& player = *GameData::instance();
-    player.GoldAddWait = true;
-    while (player.GoldAddWait || MapWindows::RewardOpen()) co_await Seconds(0.2);
-    if (IsGoldAddWait == kAfterFlight) co_await Seconds(1.4);
-  } else {
-    co_await Seconds(IsGoldAddWait);
-  }
-  co_await UpdateCoinLevelEndWait();
-}
-
-// It counts up in tenths; what is spent is gone at once.
-Steps MapScene::UpdateCoinLevelEndWait() {
-  constexpr int kSteps = 10;
-  const int from = _shownCoins;
-  const int to = GameData::instance()->playerCoin;
-  for (int step = 1; step <= kSteps; ++step) {
-    ShowCoins(to < from ? to : from + (to - from) / kSteps * step);
-    co_await NextFrame();
-  }
-  ShowCoins(GameData::instance()->playerCoin);
-}
 
 // --- One spark ---
 
@@ -144,20 +107,19 @@ void MapScene::BurstAt(const Look<SceneObject>& counter) {
   if (burst) burst->Destroy(2);
 }
 
-Steps MapScene::FlyCoin(Ref<SceneObject> coin, int number) {
-  const Ref<ShopWinControl> shop = OpenShop();
-  co_await FlySpark(coin, shop ? shop->GoldObj : TopsGold, Ease::InBack);
+Steps MapScene::FlyCoin(Ref<SceneObject> coin, int number, Incoming share) {
+  co_await FlySpark(coin, TopsGold, Ease::InBack);
+  share.Land();
   if (number != kCountingCoin) co_return;
   SoundManager::current()->CoinAddAudio();
   GameData::instance()->LifeAddWait = false;
-  Start(UpdateCoinLevelEndWait(), "UpdateCoinLevelEndWait");
 }
 
 // Ends when the last one has arrived.
-Steps MapScene::FlyCoins(std::function<Steps(int number)> coin) {
+Steps MapScene::FlyCoins(Incoming coins, std::function<Ref<SceneObject>()> coin) {
   Running last;
   for (int number = 0; number < kCoins; ++number) {
-    last = Start(coin(number), "FlyCoin");
+    last = Start(FlyCoin(coin(), number, coins.Share(kCoins - number)), "FlyCoin");
     co_await Seconds(kCoinsApart);
   }
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);
@@ -182,32 +144,29 @@ Steps MapScene::ShowShootingEffectTime(Ref<SceneObject> one, Ref<SceneObject> tw
   }
 }
 
-void MapScene::ShowGoldFlyEffect(Vec3 one, int goldnum) {
-  Start(ShowGoldFlyEffectWait(CanvasMap->Object().World().Undo(one).xy(), goldnum), "ShowGoldFlyEffectWait");
+void MapScene::ShowGoldFlyEffect(Vec3 one, int goldnum, Incoming coins) {
+  Start(ShowGoldFlyEffectWait(CanvasMap->Object().World().Undo(one).xy(), goldnum, std::move(coins)),
+        "ShowGoldFlyEffectWait");
 }
 
-Steps MapScene::ShowGoldFlyEffectWait(Vec2 from, int goldnum) {
+Steps MapScene::ShowGoldFlyEffectWait(Vec2 from, int goldnum, Incoming coins) {
   constexpr int kAboveAllWindows = 200;
   if (goldnum > 0) FloatNumber(goldnum, CanvasMap->Object(), from);
-  if (!OpenShop()) {
-    const double until = engine::clock().Now() + kCoins * kCoinsApart + 1.5;
-    Start(KeepInFront(GoldObj, kAboveAllWindows, [until] { return engine::clock().Now() < until; }),
-          "KeepInFront");
-  }
-  co_await FlyCoins([this, from](int number) { return ShowShootingEffectWait(from, number); });
+  const double until = engine::clock().Now() + kCoins * kCoinsApart + 1.5;
+  Start(KeepInFront(GoldObj, kAboveAllWindows, [until] { return engine::clock().Now() < until; }),
+        "KeepInFront");
+  co_await FlyCoins(std::move(coins),
+                    [this, from] { return MakeSpark(0, CanvasMap->Object(), from + Scatter(50, 30)); });
 }
 
-Steps MapScene::ShowShootingEffectWait(Vec2 from, int number) {
-  return FlyCoin(MakeSpark(0, CanvasMap->Object(), from + Scatter(50, 30)), number);
+void MapScene::ShowGoldFlyLiftEffect(Vec3, int id, Incoming lives) {
+  Start(ShowShootingEffectLifeWait(id, std::move(lives)), "ShowShootingEffectLifeWait");
 }
 
-void MapScene::ShowGoldFlyLiftEffect(Vec3, int id) {
-  Start(ShowShootingEffectLifeWait(id), "ShowShootingEffectLifeWait");
-}
-
-Steps MapScene::ShowShootingEffectLifeWait(int id) {
+Steps MapScene::ShowShootingEffectLifeWait(int id, Incoming lives) {
   const int type = id == static_cast<int>(EnumAll::ITEM_ID::Life) ? 1 : 2;
   co_await FlySpark(MakeSpark(type, CanvasMap->Object(), {}), TopsLife, Ease::Linear);
+  lives.Land();
   GameData::instance()->LifeAddWait = false;
 }
 
@@ -227,25 +186,21 @@ Vec2 MapScene::PlaceOfWin(int mapAnchorLevel) const {
   return node ? node->Object().LocalPosition().xy() : Vec2();
 }
 
-Steps MapScene::ShowGoldFlyLevelEnd(int mapAnchorLevel) {
+Steps MapScene::ShowGoldFlyLevelEnd(int mapAnchorLevel, Incoming coins) {
   const int level = ResolveMapFxAnchorLevel(mapAnchorLevel);
-  return FlyCoins([this, level](int number) { return ShowShootingLevelEnd(number, level); });
-}
-
-Steps MapScene::ShowShootingLevelEnd(int number, int mapAnchorLevel) {
-  return FlyCoin(MakeSpark(0, *scrollContent, PlaceOfWin(mapAnchorLevel) + Scatter(100, 50)), number);
+  return FlyCoins(std::move(coins), [this, level] {
+    return MakeSpark(0, *scrollContent, PlaceOfWin(level) + Scatter(100, 50));
+  });
 }
 
 Steps MapScene::LevelEndFlyGoldWaitUntilFinished(int mapAnchorLevel) {
-  GameData& player = *GameData::instance();
-  const int won = player.LevelEndGetGold;
-  if (won > 0) ShowCoins(std::max(0, player.playerCoin - won));
+  const int won = std::exchange(GameData::instance()->LevelEndGetGold, 0);
+  const Incoming coins(EnumAll::ITEM_ID::Gold, won);
   co_await Seconds(0.1);
   if (won > 0) FloatNumber(won, *scrollContent, PlaceOfWin(mapAnchorLevel) + Vec2{0, 50});
-  co_await ShowGoldFlyLevelEnd(mapAnchorLevel);
+  co_await ShowGoldFlyLevelEnd(mapAnchorLevel, coins);
   co_await Seconds(0.25);
   Configure::instance()->lastPassLevelForMapVfx = -1;
-  player.LevelEndGetGold = 0;
 }
 
 // --- For the reward windows ---
@@ -296,13 +251,8 @@ void LowerHomes() {
   ShowBag(*map, false);
 }
 
-bool FlyCoinsToMap(Vec3 from, int count) {
-  if (MapScene::instance) MapScene::instance->ShowGoldFlyEffect(from, count);
-  return static_cast<bool>(MapScene::instance);
-}
-
-void FlyLivesToMap(Vec3 from, int item) {
-  if (MapScene::instance) MapScene::instance->ShowGoldFlyLiftEffect(from, item);
+void FlyLivesToMap(Vec3 from, int item, Incoming lives) {
+  if (MapScene::instance) MapScene::instance->ShowGoldFlyLiftEffect(from, item, std::move(lives));
 }
 
 void ReleaseLifeBar(float seconds) {
@@ -312,7 +262,7 @@ void ReleaseLifeBar(float seconds) {
 
 // --- Neither the game nor a tool calls these ---
 
-void MapScene::LevelEndFlyGold() { Start(ShowGoldFlyLevelEnd(0), "LevelEndFlyGold"); }
+void MapScene::LevelEndFlyGold() { Start(ShowGoldFlyLevelEnd(0, {}), "LevelEndFlyGold"); }
 
 Steps MapScene::ShowGoToPackage(Ref<SceneObject> item, Ref<SceneObject> target,
                                 EnumAll::OutputType outputTypeTemp, bool shouDouble) {

@@ -86,10 +86,10 @@ Ref<SceneObject> MapScene::VersionCodeUpdate() {
 
 Ref<SceneObject> MapScene::ShowLevelGift(int level) {
   if (FreeGiftWin || !LevelGifts::IsWrapped(level)) return nullptr;
-  LevelGifts::GiveQuietly(level);
+  const Goods goods = LevelGifts::Unwrap(level);
   if (const Ref<UILevel> node = NodeOf(level)) node->HidePassAwardObj();
   FreeGift3ButtonClick();
-  if (FreeGiftWin) FreeGiftWin->Get<GiftControl>()->SetInfo(level);
+  if (FreeGiftWin) FreeGiftWin->Get<GiftControl>()->SetInfo(level, goods);
   return FreeGiftWin;
 }
 
@@ -102,7 +102,7 @@ Steps MapScene::AutoGetItem() {
   const Goods goods = Rewards::Grant(list, OutputType::level, {.wait = 0.5f});
   if (goods.empty()) co_return;
   co_await Seconds(0.5);
-  if (OpenOnce(GiftPopup)) co_await ShowCommonInfoWithFly(Rewards::Write(goods));
+  if (OpenOnce(GiftPopup)) co_await ShowCommonInfoWithFly(goods);
 }
 
 // The cards were collected in the level.
@@ -116,9 +116,11 @@ void MapScene::ShowPuzzleAdd() {
 
 // --- Filling the map's reward window ---
 
-Steps MapScene::ShowCommonInfoWithFly(std::string item_list) {
+Steps MapScene::ShowCommonInfoWithFly(Goods goods) {
   co_await NextFrame();
-  FillGift(GiftPopup, [&](GiftControl& gift) { gift.SetCommonInfoWithFly(item_list, false); });
+  FillGift(GiftPopup, [&](GiftControl& gift) {
+    gift.Show(goods, {.outPutType = OutputType::level, .noFly = true, .toCounters = true});
+  });
 }
 
 Steps MapScene::ShowActivityInfo() {

@@ -129,7 +129,6 @@ void MapScene::PrepareBars() {
   GMBtn->SetActive(Configure::instance()->versionDebug == Configure::debug_marker);
   GameData::IsIosLiuHai(Tops, 0, -54);
   GameData::IsIosLiuHai(Buttons, 0, 55);
-  ShowCoins(player.playerCoin);
   updateStarAward();
   UpdateBtnShow();
   updateActivityIconListWait();

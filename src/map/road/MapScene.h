@@ -10,6 +10,7 @@
 #include "engine/Engine.h"
 #include "engine/base/Ease.h"
 #include "engine/ui/TouchHandlers.h"
+#include "shop/rewards/Rewards.h"
 #include "state/EnumAll.h"
 
 class HardLevel;
@@ -239,7 +240,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Ref<SceneObject> ShowLevelGift(int level);
   Steps AutoGetItem();
   void ShowPuzzleAdd();
-  Steps ShowCommonInfoWithFly(std::string item_list);
+  Steps ShowCommonInfoWithFly(Goods goods);
   Steps ShowActivityInfo();
   void InitAddLifeOne();
   void InitAddLifeOneWait(float waitTime);
@@ -274,15 +275,11 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   std::vector<std::string> EndShootingEffectTemplate;
   std::string MapStarObj;  // template of the burst where something lands
 
-  void ShowCoins(int coins);
-  // Counts the coins up after so many seconds; 10 and 15 mean: when the reward window is closed.
-  void UpdateCoinAmountLabel(float IsGoldAddWait);
-  Steps UpdateCoinAmountLabelWait(float IsGoldAddWait);
-  Steps UpdateCoinLevelEndWait();
   void ShowShootingEffect(Ref<SceneObject> one, Ref<SceneObject> two, int type);
   Steps ShowShootingEffectTime(Ref<SceneObject> one, Ref<SceneObject> two, int type);
-  void ShowGoldFlyEffect(Vec3 one, int goldnum);  // coins fly from that place in the scene
-  void ShowGoldFlyLiftEffect(Vec3 one, int id);
+  // Coins fly from that place in the scene into the purse.
+  void ShowGoldFlyEffect(Vec3 one, int goldnum, Incoming coins = {});
+  void ShowGoldFlyLiftEffect(Vec3 one, int id, Incoming lives = {});
   Steps LevelEndFlyGoldWaitUntilFinished(int mapAnchorLevel);
   int ResolveMapFxAnchorLevel(int explicitLevel) const;
   void BurstAt(const Look<SceneObject>& counter);
@@ -368,13 +365,11 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
 
   Ref<SceneObject> MakeSpark(int type, SceneObject& parent, Vec2 at);
   Steps FlySpark(Ref<SceneObject> spark, Look<SceneObject> target, engine::Ease ease);
-  Steps FlyCoin(Ref<SceneObject> coin, int number);
-  Steps FlyCoins(std::function<Steps(int number)> coin);
-  Steps ShowGoldFlyEffectWait(Vec2 from, int goldnum);
-  Steps ShowShootingEffectWait(Vec2 from, int number);
-  Steps ShowGoldFlyLevelEnd(int mapAnchorLevel);
-  Steps ShowShootingLevelEnd(int number, int mapAnchorLevel);
-  Steps ShowShootingEffectLifeWait(int id);
+  Steps FlyCoin(Ref<SceneObject> coin, int number, Incoming share);
+  Steps FlyCoins(Incoming coins, std::function<Ref<SceneObject>()> coin);
+  Steps ShowGoldFlyEffectWait(Vec2 from, int goldnum, Incoming coins);
+  Steps ShowGoldFlyLevelEnd(int mapAnchorLevel, Incoming coins);
+  Steps ShowShootingEffectLifeWait(int id, Incoming lives);
   Vec2 PlaceOfWin(int mapAnchorLevel) const;
 
   bool _leaves = false;
@@ -387,7 +382,6 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   bool _dailySignIsAutoOpen = false;
   bool ShowLevelBtnBoo = false;
   int addLevel = 0;
-  int _shownCoins = 0;
 
  public:
   // --- Neither the game nor a tool calls these ---

@@ -5,6 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "events/streak/WinBuffBtnControl.h"
 #include "map/MapWindows.h"
+#include "map/rewards/LevelGifts.h"
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
 #include "map/road/PersonControl.h"
@@ -111,6 +112,7 @@ void MapScene::CutPassShort() {
 
 void MapScene::EndPass() {
   Pass::Clear();
+  LevelGifts::GiveQuietly(GameData::instance()->openedLevel);  // one that was not waited for
   GameData::instance()->PassLevelAddStarNum2 = 0;
   CountAllStars();
   if (GameData::instance()->winbuffAdd) WinBuffBtn->Get<WinBuffBtnControl>()->ShowAllWins();

@@ -201,7 +201,6 @@ Steps UILevel::PassGoldVfxOnlyCoroutineWrapper() {
   if (std::exchange(player.LevelPassGoldNum, 0) > 0) {
     if (!player.isMoreStar) co_await Map().LevelEndFlyGoldWaitUntilFinished(level);
     player.LevelEndGetGold = 0;
-    Map().ShowCoins(player.playerCoin);
   }
   player.MapPassReturnMapVfxRunning = false;
 }

@@ -59,7 +59,7 @@ void ReturnGift::CloseWin() {
 }
 
 Steps ReturnGift::ShowGoToPackage() {
-  const std::vector<Ref<SceneObject>> homes = FlyHome(ItemList->cells, PackageObj, 0.3f, 1.05);
+  const std::vector<Ref<SceneObject>> homes = FlyHome(ItemList->cells, {}, PackageObj, 0.3f, 1.05);
   co_await Seconds(1.05);
   co_await ArriveIn(homes, PlayPackageMusic);
   Get<Popup>()->Close();

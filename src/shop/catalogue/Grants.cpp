@@ -109,10 +109,9 @@ void ShowInBox(Goods goods, Showing showing) {
   });
 }
 
-void ShowInRow(const Goods& goods, OutputType source) {
-  RewardPopups::Queue([reward = Rewards::Write(goods), source] {
-    RewardPopups::OpenNewGift()->SetCommonInfo(reward, source, {.isNowAddCoin = true, .isSortInfo = true});
-  });
+void ShowInRow(Goods goods) {
+  RewardPopups::Queue(
+      [goods = std::move(goods)] { RewardPopups::OpenNewGift()->Show(goods, {.isSortInfo = true}); });
 }
 
 void Post(std::string_view event) { EventSystem::PushDelayEvent(event); }
@@ -243,12 +242,12 @@ void GiveFailPack(const Product& product, const Goods& goods) {
 }
 
 void GiveCoins(const Product&, const Goods& goods) {
-  ShowInRow(Rewards::Grant(goods, OutputType::cashShop, kCountersWait), OutputType::cashShop);
+  ShowInRow(Rewards::Grant(goods, OutputType::cashShop, kCountersWait));
   EndAdverts();
 }
 
 void GiveGiftPack(const Product& product, const Goods& goods) {
-  ShowInRow(Rewards::Grant(goods, OutputType::cashShop, kCountersWait), OutputType::collectShop);
+  ShowInRow(Rewards::Grant(goods, OutputType::cashShop, kCountersWait));
   PackOf(product)->MarkBought();
   SoundManager::current()->CoinAddAudio();
   GameData::instance()->SendSeasonAndGiftBuy();

@@ -78,18 +78,19 @@ void EndlessWindow::Lock(EndlessCard& card) {
 }
 
 void EndlessWindow::ClaimFree(int index) {
-  if (!EndlessOffers::ClaimFree(index).empty()) ShowClaim(index);
+  if (const Goods given = EndlessOffers::ClaimFree(index); !given.empty()) ShowClaim(index, given);
 }
 
 // A video's end, or a purchase whose goods are given already.
 void EndlessWindow::EventProcess(std::string_view, const Value& p) {
   if (p.Text() == "ads") return ClaimFree(EndlessOffers::kVideoOffer);
-  ShowClaim(EndlessOffers::IndexOf(p.Text()));
+  const int index = EndlessOffers::IndexOf(p.Text());
+  ShowClaim(index, EndlessOffers::RewardOf(index));
 }
 
-void EndlessWindow::ShowClaim(int index) {
+void EndlessWindow::ShowClaim(int index, const Goods& given) {
   if (const Ref<EndlessCard> card = CardOf(index)) return card->GetSuccess();
-  RewardPopups::Show(EndlessOffers::RewardOf(index));
+  RewardPopups::Show(given);
 }
 
 SceneObject& BuildEndlessWindow(EndlessWindow& window) {

@@ -5,6 +5,7 @@
 #include "core/bus/Subscriber.h"
 #include "core/windows/ParticleLights.h"
 #include "shop/endless/EndlessCard.h"
+#include "shop/rewards/Rewards.h"
 
 // What both layouts of the endless treasure share. EndlessOffers gives the goods and moves the chain on at
 // the tap; the cards follow one step at a time, and take no tap until they have caught up.
@@ -33,7 +34,7 @@ class EndlessWindow : public Subscriber<>, public ParticleLights {
  private:
   void Lock(EndlessCard& card);
   void ClaimFree(int index);
-  void ShowClaim(int index);
+  void ShowClaim(int index, const Goods& given);
   void UpdateTimeText();
 
   Running _advance, _pause;

@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <array>
+
 #include "core/bus/EventSystem.h"
 #include "core/text/Label.h"
 #include "core/widgets/Ornaments.h"
@@ -10,6 +13,7 @@
 #include "shop/lives/Lives.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
+#include "state/save/Incoming.h"
 
 namespace ui = engine::ui;
 using engine::Tween;
@@ -19,6 +23,18 @@ std::string CountdownText(float seconds) {
   const std::string rest = fmt::format("{:02}:{:02}", all / 60 % 60, all % 60);
   return all < 3600 ? rest : fmt::format("{:02}:{}", all / 3600, rest);
 }
+
+namespace {
+
+// The bar keeps its number until they are there.
+bool AreComing() {
+  using enum EnumAll::ITEM_ID;
+  return GameData::instance()->AdAddLifeOne ||
+         std::ranges::any_of(std::array{Life, LifeInfinite1, LifeInfinite2, LifeInfinite3},
+                             [](EnumAll::ITEM_ID lives) { return Incoming::Of(lives) > 0; });
+}
+
+}  // namespace
 
 // It looks more often than the clock strikes, so that no second is skipped or shown twice.
 void Life::Started() {
@@ -31,7 +47,7 @@ void Life::Started() {
 void Life::TimeUpdate() {
   const bool unlimited = Lives::IsUnlimited();
   const GameData& player = *GameData::instance();
-  if (player.AdAddLifeOne) return;
+  if (AreComing()) return;
   const Configure& settings = *Configure::instance();
   const bool full = !unlimited && settings.life >= settings.GetMaxLife();
   wuxianEffect->SetActive(unlimited);
@@ -41,7 +57,7 @@ void Life::TimeUpdate() {
 }
 
 void Life::SetLife() {
-  if (GameData::instance()->AdAddLifeOne) return;
+  if (AreComing()) return;
   const Configure& settings = *Configure::instance();
   const std::string number = settings.timerInfinite > 0 ? "" : std::to_string(settings.life);
   const std::string before = std::exchange(lifeText->text, number);

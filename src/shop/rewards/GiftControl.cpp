@@ -14,7 +14,6 @@
 #include "engine/motion/Tween.h"
 #include "events/collect/CollectPopupControl.h"
 #include "hud/bar/HeaderMoves.h"
-#include "hud/result/LevelEndWindow.h"
 #include "map/road/MapScene.h"
 #include "play/GameManager.h"
 #include "services/adverts/Videos.h"
@@ -79,23 +78,21 @@ void GiftControl::SetCommonInfoWithFly(std::string_view itemList, bool GetItem) 
     engine::store().SetText(Configure::string_item_list, "");
     goods = Rewards::Grant(goods, OutputType::level, {.wait = Rewards::kCountersWait});
   }
-  Show(goods, {.outPutType = OutputType::level, .noFly = true});
-  IsGoldAndLifeGet = true;
+  Show(goods, {.outPutType = OutputType::level, .noFly = true, .toCounters = true});
 }
 
 void GiftControl::Show(const Goods& goods, const Info& manner) {
   _goods = goods;
   _manner = manner;
-  IsGoldGet = manner.IsGoldAddWait != 0 && std::ranges::any_of(goods, &Good::IsCoins);
+  IsGoldAndLifeGet = manner.toCounters;
   const bool lone = goods.size() == 1 && (goods[0].IsCoins() || goods[0].IsLives());
   IsOneGold = lone && !manner.noFly ? goods[0].Id() : 0;
   GiftItemsGrid->Show(goods);
   PlayAni(manner.IsWait ? kClosedBox : manner.AniName.empty() ? "Gift_A" : std::string_view(manner.AniName));
 }
 
-void GiftControl::SetInfo(int level) {
+void GiftControl::SetInfo(int level, const Goods& goods) {
   giftLevelForChest = level;
-  const Goods goods = Rewards::Read(GameData::instance()->GetGiftLevelRewardItemString(level));
   Show(goods);
   if (goods.size() == 1 && goods[0].item <= ITEM_ID::Item9) {
     InfoText->Say("IDS_COMMON_SHOPPROP_WIN_2_" + std::to_string(goods[0].Id()));
@@ -193,7 +190,7 @@ void GiftControl::GetActivityGift() {
 void GiftControl::GrantActivityGift() {
   GameData& player = *GameData::instance();
   if (!player.ActivityCanGet(AwardList[0].Int())) return;
-  Rewards::Grant(_goods, OutputType::pirateGift);
+  _goods = Rewards::Grant(_goods, OutputType::pirateGift);
   ActivityRow(AwardList).MarkClaimed();
   if (MapScene::instance) MapScene::instance->updateActivityIconList();
 }
@@ -207,8 +204,8 @@ void GiftControl::EventProcess(std::string_view, const Value&) { GetDoubleByVide
 void GiftControl::GetDoubleByVideo() {
   if (IsPlayAni || !_manner.ShowDouble || std::exchange(_taken, true)) return;
   const bool toCounters = IsOneGold > 0 || IsGoldAndLifeGet;
-  Rewards::Grant(Rewards::Extra(_goods), Rewards::ChangeOutputType(_manner.outPutType),
-                 {.wait = toCounters ? Rewards::kCountersWait : 0});
+  _extra = Rewards::Grant(Rewards::Extra(_goods), Rewards::ChangeOutputType(_manner.outPutType),
+                          {.wait = toCounters ? Rewards::kCountersWait : 0});
   _goods = Rewards::Doubled(_goods);
   for (std::size_t i = 0; i < _goods.size(); ++i) {
     GiftItemsGrid->cells[i]->itemNum = _goods[i].count;
@@ -260,14 +257,15 @@ Steps GiftControl::ShowGoToPackage() {
     if (toMoves) FlyCellTo(*cell, moves->Position(), 0.3f, 1.05);
     return toMoves;
   });
-  std::vector<Ref<SceneObject>> homes = FlyHome(cells, PackageObj, 0.3f, 1.05);
-  if (MapScene::instance) IsGoldGet = false;            // the coins are under way
+  std::vector<Ref<SceneObject>> homes = FlyHome(cells, IncomingOf(ITEM_ID::Gold), PackageObj, 0.3f, 1.05);
   if (addsMoves > 0) Get<Popup>()->RemoveBackground();  // the counter lies behind it
   co_await Seconds(1.05);
   LowerHomes();
   Get<Popup>()->RemoveBackground();  // not before: nothing flies over what lies behind
   if (addsMoves > 0) SpendFiveMoves();
   IsFlying = false;
+  _goods.clear();
+  _extra.clear();
   co_await ArriveIn(std::move(homes), PlayPackageMusic);
   IsClose();
 }
@@ -276,16 +274,17 @@ void GiftControl::IsClose() {
   Get<Popup>()->Close();
   const bool counted = IsOneGold > 0 || IsGoldAndLifeGet;
   ReleaseLifeBar(counted ? 1.2f : 0);
-  if (IsGoldAndLifeGet2 || (!counted && !IsGoldGet)) return;
+  if (IsGoldAndLifeGet2 || !counted) return;
   const engine::Vec3 from = GiftItemsGrid->Object().Position();
-  if (std::ranges::any_of(_goods, &Good::IsCoins)) {
-    FlyCoinsToMap(from, 0);
-    if (const Ref<SceneObject> result = SceneObject::Find("LevelEndWindow(Clone)")) {
-      result->Get<LevelEndWindow>()->ShowGoldFlyEffect();
-    }
-  }
+  if (std::ranges::any_of(_goods, &Good::IsCoins)) FlyCoinsHome(from, 0, IncomingOf(ITEM_ID::Gold));
   const auto lives = std::ranges::find_if(_goods, &Good::IsLives);
-  if (counted && lives != _goods.end()) FlyLivesToMap(from, lives->Id());
+  if (lives != _goods.end()) FlyLivesToMap(from, lives->Id(), IncomingOf(lives->item));
+}
+
+Incoming GiftControl::IncomingOf(ITEM_ID item) const {
+  Incoming all = ::IncomingOf(_goods, item);
+  all.Join(::IncomingOf(_extra, item));
+  return all;
 }
 
 void GiftControl::Deactivated() {
@@ -309,8 +308,9 @@ void GiftControl::Deactivated() {
 // --- Neither the game nor a tool calls these ---
 
 void GiftControl::SetCommonInfo_GoldAndLife(const Info& info) {
-  SetCommonInfo(info);
-  IsGoldAndLifeGet = std::exchange(IsGoldGet, false);
+  Info manner = info;
+  manner.toCounters = info.IsGoldAddWait != 0;
+  SetCommonInfo(manner);
 }
 
 void GiftControl::SetGiftName(std::string_view giftName) {

@@ -27,8 +27,9 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
     bool GetItem = false;     // grant it; else it is only shown
     std::string sceneName{};  // where taking it leads
     float IsGoldAddWait = 0;
-    bool IsWait = false;  // the box stays closed until the player opens it
-    bool noFly = false;   // a lone coin or life item goes to the bag, not to its counter
+    bool IsWait = false;      // the box stays closed until the player opens it
+    bool noFly = false;       // a lone coin or life item goes to the bag, not to its counter
+    bool toCounters = false;  // coins and lives leave for their counters when it closes, all else stays
     std::string AniName{};
     bool ShowDouble = false;
   };
@@ -40,8 +41,8 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
   void SetCommonInfoWithFly(std::string_view itemList, bool GetItem = true);  // what a level has left to give
   void Show(const Goods& goods) { Show(goods, Info{}); }                      // what Rewards::Grant answered
   void Show(const Goods& goods, const Info& manner);
-  void SetInfo(int level);  // shows the gift of a level
-  void SetActivityInfo();   // Configure::ActivityGiftId; granted when it is taken
+  void SetInfo(int level, const Goods& goods);  // the gift of a level
+  void SetActivityInfo();                       // Configure::ActivityGiftId; granted when it is taken
 
   void SetTitleStr(std::string_view key = "IDS_COMMON_GIFT_GET_RETURN");
   void SetTitleStr2(std::string_view text);
@@ -88,12 +89,13 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
   Steps ShowGoToPackage();
   void IsClose();
 
-  Goods _goods;
+  Incoming IncomingOf(EnumAll::ITEM_ID item) const;
+
+  Goods _goods, _extra;  // what a video has added
   Info _manner;
   Row AwardList;  // of an activity's gift
   int giftLevelForChest = 0;
   int _chest = 0;
-  bool IsGoldGet = false;         // coins fly to their counter when it closes
   bool IsGoldAndLifeGet = false;  // and lives
   int IsOneGold = 0;              // the lone item that flies to its counter instead of the bag
   bool _taken = false;

@@ -10,7 +10,6 @@
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/RewardFlights.h"
 #include "shop/rewards/StarAwardItemControl.h"
-#include "shop/windows/ShopWinControl.h"
 #include "state/save/GameData.h"
 
 using engine::Ease;
@@ -20,11 +19,6 @@ using engine::Vec3;
 namespace {
 
 int Rank(const Good& good) { return good.IsMinutes() ? 0 : good.IsCoins() ? 2 : 1; }
-
-Ref<SceneObject> ShopPurse() {
-  const Ref<SceneObject> shop = SceneObject::Find("ShopWin(Clone)");
-  return shop ? Ref<SceneObject>(shop->Get<ShopWinControl>()->GoldObj) : nullptr;
-}
 
 void Swell(StarAwardItemControl& cell, float by, double seconds) {
   Tween::Scale(cell.icon, by, seconds / 2).Then(Tween::Scale(cell.icon, 1, seconds / 2).Ease(Ease::OutBack));
@@ -44,7 +38,7 @@ void NewGiftControl::Deactivated() {
 
 void NewGiftControl::SetCommonInfo(std::string_view itemList, EnumAll::OutputType outPutType,
                                    const NewGiftOptions& options) {
-  if (options.isNowAddCoin) return Fill(Rewards::Read(itemList), options);
+  if (options.isNowAddCoin) return Show(Rewards::Read(itemList), options);
   const int id = OwedRewards::Add(itemList, Rewards::ChangeOutputType(outPutType));
   if (options.isFromDailyDouble) OwedRewards::Double(id);
   SetOwed(id, options);
@@ -54,10 +48,10 @@ void NewGiftControl::SetOwed(int id, const NewGiftOptions& options) {
   const OwedRewards::Entry owed = OwedRewards::Find(id).value_or(OwedRewards::Entry{});
   _owed = owed.id;
   isLuckDouble = owed.doubled && !options.isFromDailyDouble;
-  Fill(isLuckDouble ? Rewards::Doubled(owed.goods) : owed.goods, options);
+  Show(isLuckDouble ? Rewards::Doubled(owed.goods) : owed.goods, options);
 }
 
-void NewGiftControl::Fill(Goods goods, const NewGiftOptions& options) {
+void NewGiftControl::Show(Goods goods, const NewGiftOptions& options) {
   if (goods.empty()) {
     OwedRewards::Settle(_owed);
     return IsClose();
@@ -172,7 +166,7 @@ void NewGiftControl::OnGetBtnClick() {
 Steps NewGiftControl::ProcessRewardAndClose() {
   int coins = 0;
   for (const Good& good : _goods) coins += good.IsCoins() ? good.count : 0;
-  OwedRewards::Settle(_owed, {.wait = coins > 0 ? Rewards::kCountersWait : 0});
+  if (_owed != 0) _goods = OwedRewards::Settle(_owed, {.wait = coins > 0 ? Rewards::kCountersWait : 0});
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_GIFT_GET_CLICK);
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_LUCKSTAR_SILDER);
 
@@ -186,7 +180,7 @@ Steps NewGiftControl::ProcessRewardAndClose() {
   });
   if (coins > 0) {
     co_await Seconds(0.2);
-    Start(PlayGoldFlyEffect(coins), "PlayGoldFlyEffect");
+    PlayGoldFlyEffect(coins);
   }
   co_await Seconds(2.5);
   IsClose();
@@ -196,22 +190,23 @@ void NewGiftControl::FlyToBag() {
   std::vector<Ref<StarAwardItemControl>> cells = ItemListParent->cells;
   std::erase_if(cells, [](const Ref<StarAwardItemControl>& cell) { return cell->GetGood().IsCoins(); });
   if (cells.empty()) return;
-  const std::vector<Ref<SceneObject>> homes = FlyHome(cells, ItemBagPos, -0.3f, ItemFlyToBagDuration);
-  After(ItemFlyToBagDuration, [this, homes] { Start(ArriveIn(homes, 0)); });
+  const std::vector<Ref<SceneObject>> homes = FlyHome(cells, {}, ItemBagPos, -0.3f, ItemFlyToBagDuration);
+  After(ItemFlyToBagDuration, [this, homes] {
+    for (const Good& good : _goods) {
+      if (!good.IsCoins()) good.incoming.Land();
+    }
+    Start(ArriveIn(homes, 0));
+  });
 }
 
-Steps NewGiftControl::PlayGoldFlyEffect(int goldNum) {
+void NewGiftControl::PlayGoldFlyEffect(int goldNum) {
   Vec3 from;
   for (const Ref<StarAwardItemControl>& cell : ItemListParent->cells) {
     if (!cell->GetGood().IsCoins()) continue;
     from = cell->Object().Position();
     Tween::Scale(cell, 0, 0.4).Ease(Ease::InBack);
   }
-  if (const Ref<SceneObject> purse = ShopPurse()) {
-    co_await FlyCoinsTo(Object(), from, purse, FlyTime);
-  } else if (FlyCoinsToMap(from, goldNum)) {
-    co_return;
-  }
+  FlyCoinsHome(from, goldNum, IncomingOf(_goods, EnumAll::ITEM_ID::Gold));
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);
 }
 

@@ -32,6 +32,7 @@ class NewGiftControl : public Subscriber<>, public engine::BackHandler {
   void SetCommonInfo(std::string_view itemList, EnumAll::OutputType outPutType,
                      const NewGiftOptions& options = {});
   void SetOwed(int id, const NewGiftOptions& options = {});  // of OwedRewards
+  void Show(Goods goods, const NewGiftOptions& options);     // what Rewards::Grant answered
 
   void OnGetBtnClick();
   void OnGetBtnWithAd2Click();
@@ -39,7 +40,6 @@ class NewGiftControl : public Subscriber<>, public engine::BackHandler {
   bool OnBack() override;
   void EventProcess(std::string_view cmd, const Value& p) override;
 
-  float FlyTime = 0.5f;  // of a coin
   float FlyEndWaitTime = 1;
   float ItemFlyDuration = 0.3f;
   float ItemFlyToBagDuration = 1.2f;
@@ -55,7 +55,6 @@ class NewGiftControl : public Subscriber<>, public engine::BackHandler {
  private:
   enum class Stage { FlyingIn, Waiting, Doubling, Taken };
 
-  void Fill(Goods goods, const NewGiftOptions& options);
   void ShowCounts();
   Steps FlyItemListParentLocalToZeroAndShowButtons();
   void UpdateAdBtnState();
@@ -63,7 +62,7 @@ class NewGiftControl : public Subscriber<>, public engine::BackHandler {
   Steps DoubleEffectAndProcess();
   Steps ProcessRewardAndClose();
   void FlyToBag();
-  Steps PlayGoldFlyEffect(int goldNum);
+  void PlayGoldFlyEffect(int goldNum);
   void IsClose();
 
   Goods _goods;

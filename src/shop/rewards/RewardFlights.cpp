@@ -3,9 +3,13 @@
 #include "core/effects/WaitedClips.h"
 #include "core/sound/SoundManager.h"
 #include "core/widgets/Ornaments.h"
+#include "core/widgets/Purse.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
+#include "engine/ui/Text.h"
+#include "hud/result/FlyGold.h"
+#include "map/road/MapScene.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/save/GameData.h"
 
@@ -42,12 +46,12 @@ void FlyCellTo(StarAwardItemControl& cell, Vec3 target, float bend, double secon
       .OnDone(&cell, [&object] { object.SetActive(false); });
 }
 
-std::vector<Ref<SceneObject>> FlyHome(const std::vector<Ref<StarAwardItemControl>>& cells,
+std::vector<Ref<SceneObject>> FlyHome(const std::vector<Ref<StarAwardItemControl>>& cells, Incoming coins,
                                       const Ref<SceneObject>& ownBag, float bend, double seconds) {
   std::vector<Ref<SceneObject>> homes;
   for (const Ref<StarAwardItemControl>& cell : cells) {
     const Good good = cell->GetGood();
-    if (good.IsCoins() && FlyCoinsToMap(cell->Object().Position(), good.count)) {
+    if (good.IsCoins() && FlyCoinsHome(cell->Object().Position(), good.count, std::exchange(coins, {}))) {
       Tween::Scale(cell, 0, 0.4).Ease(Ease::InBack);
       continue;
     }
@@ -72,22 +76,43 @@ Steps ArriveIn(std::vector<Ref<SceneObject>> homes, float soundAfter) {
   SoundManager::current()->PlayGoToPackageSound();
 }
 
-Steps FlyCoinsTo(Ref<SceneObject> sheet, Vec3 from, Ref<SceneObject> purse, float flyTime) {
+namespace {
+
+// Eight coins, one after the other.
+Steps FlyInto(Ref<SceneObject> purse, Vec3 from, Incoming coins) {
   constexpr int kCoins = 8;
+  constexpr double kSeconds = 0.5;
+  const Ref<SceneObject> sheet = SceneObject::Find("CanvasO");  // above the windows
   for (int i = 0; i < kCoins && sheet && purse; ++i) {
     SceneObject& coin = AddPicture(*sheet, "FlyingCoin", {.size = {96, 96}}, "ui/coin").Object();
+    coin.Add<FlyGold>();
     coin.SetPosition(from);
     const Vec3 aside{engine::random().show.Range(-110.0f, 110.0f), engine::random().show.Range(-70.0f, 70.0f),
                      0};
     Tween::MoveLocal(coin, coin.LocalPosition() + aside, 0.3)
-        .Then(Tween::Move(coin, purse->Position(), flyTime).Ease(Ease::InBack))
-        .OnDone([&coin, purse, i] {
+        .Then(Tween::Move(coin, purse->Position(), kSeconds).Ease(Ease::InBack))
+        .OnDone([&coin, purse, i, share = coins.Share(kCoins - i)] {
+          share.Land();
           coin.Destroy();
           Bump(purse);
           if (i == kCoins / 2) SoundManager::current()->CoinAddAudio();
         });
     co_await Seconds(0.1);
   }
+}
+
+}  // namespace
+
+bool FlyCoinsHome(Vec3 from, int told, Incoming coins) {
+  const Ref<Purse> purse = Purse::InFront();
+  if (!purse) return false;
+  const Ref<MapScene> map = MapScene::instance;
+  if (map && &purse->Object() == &map->coinText->Object()) {
+    map->ShowGoldFlyEffect(from, told, std::move(coins));
+  } else {
+    purse->Start(FlyInto(purse->Coin(), from, std::move(coins)), "FlyInto");
+  }
+  return true;
 }
 
 SceneObject& AddBag(SceneObject& window) {

@@ -20,6 +20,7 @@ void Give(Good& good, OutputType source, GrantOptions options) {
     if (good.isNew) EventSystem::PushDelayEvent(EventNameConfig::EVENT_PUZZLECOLLECT_RED);
   } else if (!good.IsPicture()) {
     player.ItemsUpdate(good.item, source, good.count, options.wait, options.level);
+    good.incoming = Incoming(good.item, good.count);
   } else if (good.count == 1) {
     player.SaveSeasonIocn(good.Id());
   } else {
@@ -28,6 +29,14 @@ void Give(Good& good, OutputType source, GrantOptions options) {
 }
 
 }  // namespace
+
+Incoming IncomingOf(const Goods& goods, ITEM_ID item) {
+  Incoming all;
+  for (const Good& good : goods) {
+    if (good.item == item) all.Join(good.incoming);
+  }
+  return all;
+}
 
 Goods Rewards::Read(std::string_view reward) {
   Goods goods;

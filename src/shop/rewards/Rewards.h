@@ -5,13 +5,15 @@
 #include <vector>
 
 #include "state/EnumAll.h"
+#include "state/save/Incoming.h"
 
 // So many of one item. Beyond ITEM_ID there are pictures for the player's profile (1001 to 1299: a count of 1
 // is the portrait, any other its frame) and single cards of the album (2001 to 2999).
 struct Good {
   EnumAll::ITEM_ID item = EnumAll::ITEM_ID::Item1;
   int count = 0;
-  bool isNew = false;  // a card that the album lacked
+  bool isNew = false;   // a card that the album lacked
+  Incoming incoming{};  // granted, and still to be shown
 
   static Good Of(int id, int count) { return {static_cast<EnumAll::ITEM_ID>(id), count}; }
   static Good Card(int set, int position, int count = 1) { return Of(2000 + 10 * set + position, count); }
@@ -28,12 +30,15 @@ struct Good {
 };
 using Goods = std::vector<Good>;
 
+Incoming IncomingOf(const Goods& goods, EnumAll::ITEM_ID item);  // all of that item, as one
+
 struct GrantOptions {
   float wait = 0;  // Rewards::kCountersWait: the counters keep their numbers until the goods have flown in
   int level = 0;   // for the output record; 0 is the opened level
 };
 
-// The one way by which goods reach the player. It shows nothing: windows show what it answers.
+// The one way by which goods reach the player. It shows nothing: windows show what it answers, and for as
+// long as they keep that, the counters on the screen wait for it.
 class Rewards {
  public:
   static constexpr float kCountersWait = 10;

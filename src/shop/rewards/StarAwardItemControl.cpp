@@ -23,7 +23,7 @@ constexpr int kMoreLives = 1000;  // the season's pass holds eight instead of fi
 
 // The sign of what is without end. Other pictures may carry letters of their own.
 constexpr ui::Place kOnHeart{.at = {0, 8}, .size = {112, 112}},
-    kBesidePicture{.at = {62, 84}, .size = {84, 84}};
+    kBesidePicture{.at = {56, 84}, .size = {84, 84}};
 
 bool IsTimed(const Good& good) { return good.IsHours() || good.IsMinutes(); }
 

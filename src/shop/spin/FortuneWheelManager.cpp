@@ -125,9 +125,8 @@ Steps FortuneWheelManager::GiveAward(WheelSector sector, int owed) {
   }
   if (flies) {
     SoundManager::current()->CoinAddAudio();
-    EventSystem::PushDelayEvent(
-        sector.IsLives() ? Event::EVENT_MAPSCENE_LUCKSPIN_GETLIFE : Event::EVENT_MAPSCENE_LUCKSPIN_GETCOIN,
-        Value(CoinIcon));
+    const Incoming coins = IncomingOf(goods, EnumAll::ITEM_ID::Gold);
+    if (coins.Left() > 0) FlyCoinsHome(CoinIcon->Position(), 0, coins);
   } else {
     const bool special = sector.IconId == WheelSector::kSpecial;
     co_await OfferToCollect(goods, special ? "LuckySpinPopup_Itemlist_2A" : "LuckySpinPopup_Itemlist_1A");
@@ -155,14 +154,14 @@ Steps FortuneWheelManager::OfferToCollect(Goods goods, std::string clip) {
   co_await Until([this] { return _collected; });
   GetAwardObjBg->SetActive(false);
   GetButton->SetActive(false);
-  co_await ShowGoToPackage();
+  co_await ShowGoToPackage(IncomingOf(goods, EnumAll::ITEM_ID::Gold));
   GetAwardObj->SetActive(false);
   EventSystem::PushDelayEvent(Event::EVENT_UPDATE_MAPSENCE_COIN);
 }
 
-Steps FortuneWheelManager::ShowGoToPackage() {
+Steps FortuneWheelManager::ShowGoToPackage(Incoming coins) {
   constexpr double kSeconds = 1.05;
-  const std::vector<Ref<SceneObject>> homes = FlyHome(ItemList->cells, PackageObj, 0.3f, kSeconds);
+  const std::vector<Ref<SceneObject>> homes = FlyHome(ItemList->cells, coins, PackageObj, 0.3f, kSeconds);
   co_await Seconds(kSeconds);
   co_await ArriveIn(homes, 0.4f);
   LowerHomes();

@@ -45,7 +45,7 @@ class FortuneWheelManager : public WheelWindow {
   Steps GiveAward(WheelSector sector, int owed);
   Steps ShowGiftFunAD(int owed);
   Steps OfferToCollect(Goods goods, std::string clip);
-  Steps ShowGoToPackage();
+  Steps ShowGoToPackage(Incoming coins);
   void GiftBarNum(bool afterSpin);
 
   bool _collected = false;

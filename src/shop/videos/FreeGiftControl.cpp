@@ -46,10 +46,6 @@ void FreeGiftWindow::PlayVideoAd() {
 void FreeGiftWindow::EventProcess(std::string_view, const Value& p) {
   if (p.Text() != FreeGifts::kVideo) return;
   Videos::Request();
-  RewardPopups::Queue([gift = Rewards::Read(GameData::instance()->FreeGift)] {
-    RewardPopups::OpenGift()->Show(
-        gift, {.outPutType = EnumAll::OutputType::ad, .IsGoldAddWait = Rewards::kCountersWait});
-  });
   ShowAwrad();
 }
 

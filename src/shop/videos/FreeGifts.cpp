@@ -5,7 +5,7 @@
 #include "core/bus/EventSystem.h"
 #include "core/tables/JsonLoader.h"
 #include "core/util/TimerManager.h"
-#include "shop/rewards/Rewards.h"
+#include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -44,13 +44,14 @@ void FreeGifts::Pay() {
   GameData& player = *GameData::instance();
   if (settings.s5_ab_freegift_justgold == 1) {
     settings.SetCurFreeGoldTimes(settings.CurFreeGoldTimes() + 1);
-    Rewards::Grant(kCoins, OutputType::ad, {.wait = Rewards::kCountersWait});
-    return;
+    return RewardPopups::Show(Rewards::Grant(kCoins, OutputType::ad, {.wait = Rewards::kCountersWait}));
   }
   TimerManager::instance()->UpdateFreeTime_FreeGift();
-  for (const Good& good :
-       Rewards::Grant(player.FreeGift, OutputType::freegift_1, {.wait = Rewards::kCountersWait})) {
+  const Goods goods =
+      Rewards::Grant(player.FreeGift, OutputType::freegift_1, {.wait = Rewards::kCountersWait});
+  for (const Good& good : goods) {
     if (good.IsLives() && good.item != EnumAll::ITEM_ID::Life) player.AdAddLifeOne = true;
     player.FreeGiftEvent(std::to_string(good.Id()));
   }
+  RewardPopups::Show(goods);
 }

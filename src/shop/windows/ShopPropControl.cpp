@@ -14,18 +14,9 @@
 
 namespace ui = engine::ui;
 
-ShopPropControl::ShopPropControl() : Subscriber({EventNameConfig::EVENT_UPDATE_COIN}) {}
-
-void ShopPropControl::Activated() {
-  EventProcess({}, {});
-  _pause.emplace();
-}
+void ShopPropControl::Activated() { _pause.emplace(); }
 
 void ShopPropControl::Deactivated() { _pause.reset(); }
-
-void ShopPropControl::EventProcess(std::string_view, const Value&) {
-  CoinText->text = engine::Grouped(GameData::instance()->playerCoin);
-}
 
 void ShopPropControl::UpdateItemIcon(int index) {
   const Row* row = GameData::instance()->GetBuyItemInfo(index);

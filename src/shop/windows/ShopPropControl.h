@@ -10,15 +10,13 @@
 class LocalizationText;
 
 // Sells one booster for coins, in three sizes. A running level waits meanwhile.
-class ShopPropControl : public Subscriber<> {
+class ShopPropControl : public Component {
  public:
   struct Tier {
     int itemNum = 0, itemMoney = 0;
     Look<engine::Image> DiscountView;
     Look<engine::Text> DiscountText, BuyNumText, NeedMoneyText;
   };
-
-  ShopPropControl();
 
   int itemId = -1;
   std::array<Tier, 3> tiers;
@@ -30,7 +28,6 @@ class ShopPropControl : public Subscriber<> {
   void BuyOne() { BuyCheck(tiers[0]); }
   void BuyThree() { BuyCheck(tiers[1]); }
   void BuyNine() { BuyCheck(tiers[2]); }
-  void EventProcess(std::string_view cmd, const Value& p) override;
 
  protected:
   void Activated() override;

@@ -42,12 +42,11 @@ void ShopItemGiftControl::SetInit(const PayRow& row) {
 // --- The window ---
 
 ShopWinControl::ShopWinControl()
-    : Subscriber({Event::EVENT_UPDATE_COIN, Event::EVENT_MAPSCENE_SEASON_BUY, Event::EVENT_MAPSCENE_PIG_BUY,
+    : Subscriber({Event::EVENT_MAPSCENE_SEASON_BUY, Event::EVENT_MAPSCENE_PIG_BUY,
                   Event::EVENT_MAPSCENE_SHOPCOIN_VIDEO, Event::EVENT_SHOP_SEASON_SHOW_BUYOK},
                  Hears::SinceCreated) {}
 
 void ShopWinControl::Created() {
-  NewCoinText->text = engine::Grouped(GameData::instance()->playerCoin);
   ShowOtherBuy();
   IsFirstPay();
   ShowNextGift(true);
@@ -135,10 +134,7 @@ void ShopWinControl::BuyGoldShow(std::string_view iteminfo) {
 }
 
 void ShopWinControl::EventProcess(std::string_view cmd, const Value&) {
-  if (cmd == Event::EVENT_UPDATE_COIN) {
-    Stop("updateCoin");
-    Start(updateCoin(), "updateCoin");
-  } else if (cmd == Event::EVENT_SHOP_SEASON_SHOW_BUYOK) {
+  if (cmd == Event::EVENT_SHOP_SEASON_SHOW_BUYOK) {
     IsFirstPay();
     if (!_closes) ShowNextGift(false);
   } else if (cmd == Event::EVENT_MAPSCENE_SHOPCOIN_VIDEO) {
@@ -150,16 +146,5 @@ void ShopWinControl::EventProcess(std::string_view cmd, const Value&) {
                                   GameData::instance()->CurOpenSeasonId);
     }
     CloseWin();
-  }
-}
-
-// Coins count up in ten steps; fewer are there at once.
-Steps ShopWinControl::updateCoin() {
-  std::string digits = NewCoinText->text;
-  std::erase_if(digits, [](char letter) { return letter < '0' || letter > '9'; });
-  const int start = engine::ToInt(digits), target = GameData::instance()->playerCoin;
-  for (int step = target < start ? 10 : 1; step <= 10; ++step) {
-    NewCoinText->text = engine::Grouped(start + (target - start) * step / 10);
-    co_await NextFrame();
   }
 }

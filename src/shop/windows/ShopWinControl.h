@@ -41,9 +41,9 @@ class ShopWinControl : public Subscriber<>, public engine::BackHandler {
   std::vector<Ref<ShopItemControl>> ShopItemList, ShopItemGiftList;
   Look<LocalizationText> ShopItemMore;
   Ref<engine::ScrollView> shelves;
-  Look<engine::Text> NewCoinText;  // the map counts in it, too
-  Look<SceneObject> GoldObj;       // coins fly there
-  bool ShopItemMoreShow = true;    // there is more than it shows
+  Look<engine::Text> NewCoinText;
+  Look<SceneObject> GoldObj;     // coins fly there
+  bool ShopItemMoreShow = true;  // there is more than it shows
 
   void ShowOneGift();
   void ShowNextGift(bool ShowEffect);  // whichever view is the current one
@@ -64,7 +64,6 @@ class ShopWinControl : public Subscriber<>, public engine::BackHandler {
   void ShowOtherBuy();
   void IsFirstPay();
   void ShowAni(std::string_view clip);
-  Steps updateCoin();
 
   bool _closes = false;
 };

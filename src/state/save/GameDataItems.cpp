@@ -8,6 +8,7 @@
 #include "state/config/Configure.h"
 #include "state/save/Boosters.h"
 #include "state/save/GameData.h"
+#include "state/save/Incoming.h"
 #include "state/save/SavedFields.h"
 
 using engine::store;
@@ -263,6 +264,7 @@ void GameData::SavePlayerCoin(int count) {
 void GameData::SpendPlayerCoin(int amount) {
   constexpr int kSpendCoins = 16;  // the task that counts them
   SavePlayerCoin(playerCoin - amount);
+  Incoming::LandAll(ITEM_ID::Gold);
   AddTasksNumList(kSpendCoins, amount);
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_TASK);
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_COIN, 0);

@@ -177,7 +177,9 @@ void GameData::UpdateHardLevelIsGet(int id) {
   if (!window) return;
   const Ref<GiftControl> gift = window->Get<GiftControl>();
   gift->UpdateHardLevelPic(chapter->boxType);
-  gift->SetCommonInfo({.itemList = chapter->award, .outPutType = EnumAll::OutputType::pirateGift});
+  const Goods paid = std::exchange(chapter->paid, {});
+  gift->Show(paid.empty() ? Rewards::Read(chapter->award) : paid,
+             {.outPutType = EnumAll::OutputType::pirateGift});
   gift->PlayAni("Gift_chest_A");
 }
 
