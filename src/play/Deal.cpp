@@ -108,6 +108,37 @@ void Deal::Recolor(Cell cell, const std::string& color) {
   _dealt.Set(cell.Column, cell.Row, jewel);
 }
 
+bool Deal::Has(Cell cell, const std::string& color) const {
+  const Ref<Jewel> jewel = _level.GetJewel(cell.Column, cell.Row);
+  return jewel && jewel->Object().tag == color;
+}
+
+// A butterfly keeps its colour, and changes places with another one.
+bool Deal::Give(Cell cell, const std::string& color, std::span<const Cell> besides) {
+  if (Has(cell, color)) return true;
+  if (IsPlain(cell)) {
+    Recolor(cell, color);
+    return true;
+  }
+  const auto flies = [](const Ref<Jewel>& jewel) {
+    return jewel && jewel->IsButterfly && !jewel->IsLocked();
+  };
+  const Ref<Jewel> here = _level.GetJewel(cell.Column, cell.Row);
+  if (!flies(here)) return false;
+  for (const Ref<Jewel>& other : PoolManager::current->GetPieces(Pieces::Butterflys)) {
+    if (!flies(other) || !other->IsActive || other->Object().tag != color) continue;
+    const Cell there{other->column, other->row};
+    if (std::ranges::count(besides, there) > 0) continue;
+    for (const auto& [piece, place] : {std::pair{here, there}, {other, cell}}) {
+      piece->column = place.Column;
+      piece->row = place.Row;
+      piece->Object().SetPosition(place.Middle());
+    }
+    return true;
+  }
+  return false;
+}
+
 // Puts three of a colour so that one swap lines them up: two in a line with a gap, the third beside the gap.
 // Pieces that stay may be among them.
 bool Deal::ArrangeMove() {
@@ -116,16 +147,8 @@ bool Deal::ArrangeMove() {
     if (!_level.GetJewel(gap.Column, gap.Row)) continue;
     for (const Trio& trio : TriosAround(gap)) {
       for (const std::string& color : _level.Colors) {
-        const auto has = [&](Cell cell) {
-          const Ref<Jewel> jewel = _level.GetJewel(cell.Column, cell.Row);
-          return jewel && jewel->Object().tag == color;
-        };
-        if (has(gap) || !std::ranges::all_of(trio, [&](Cell cell) { return IsPlain(cell) || has(cell); }))
-          continue;
-        for (const Cell& cell : trio) {
-          if (!has(cell)) Recolor(cell, color);
-        }
-        if (!HasMatch() && HasMove()) return true;
+        const auto takes = [&](Cell cell) { return Give(cell, color, trio); };
+        if (!Has(gap, color) && std::ranges::all_of(trio, takes) && !HasMatch() && HasMove()) return true;
       }
     }
   }

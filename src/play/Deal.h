@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <span>
+#include <string>
 #include <vector>
 
 #include "board/Cell.h"
@@ -26,6 +28,8 @@ class Deal {
   void Collect();
   bool ArrangeMove();
   void Recolor(Cell cell, const std::string& color);
+  bool Has(Cell cell, const std::string& color) const;
+  bool Give(Cell cell, const std::string& color, std::span<const Cell> besides);
   bool IsPlain(Cell cell) const;
 
   Level& _level;

@@ -132,6 +132,17 @@ TEST(Turn, ADealUsesTheChainedPiecesThatStay) {
   }
 }
 
+TEST(Turn, ADealMovesButterfliesWhereNothingElseHelps) {
+  constexpr int kOneColor = 2053, kAnother = 2054;
+  Board board("# . #", ". . .");
+  for (const Board::At cell : {Board::At{0, 0}, {1, 0}, {1, 1}}) board.Put(cell, kOneColor);
+  board.Put({2, 0}, kAnother);
+  ASSERT_EQ(board.TheLevel().GetHintList().length(), 0) << board.Text();
+  board.Game().ForceReSpawn();
+  ASSERT_TRUE(board.world.RunUntil([&] { return board.Game().AllowMove; }));
+  EXPECT_GT(board.TheLevel().GetHintList().length(), 0) << board.Text();
+}
+
 // Or the lines would be played that it is about to take back, and their special would come to a full cell.
 TEST(Turn, NoCascadeBeginsWhileADealTakesPiecesAway) {
   Board board("y b b # r- g|");
