@@ -91,6 +91,22 @@ TEST(RewardPopups, RewardsWaitForTheCurtainAndForEachOther) {
   EXPECT_TRUE(OwedRewards::All().empty());
 }
 
+TEST(RewardPopups, SignsAndTagsLeaveTheNextCellAlone) {
+  Customer game;
+  StarAwardItemControl& cell = AddRewardCell(*SceneObject::Find("Canvas"));
+  cell.SetInfo({EnumAll::ITEM_ID::Item7_limit, 30});
+  for (const char* sign : {"Repeat", "New", "Twice", "Endless"}) {
+    const SceneObject& object = *cell.Object().Child(sign);
+    const engine::Rect area = engine::UiRect::Of(object)->Area();
+    for (const float x : {area.x, area.x + area.width}) {
+      for (const float y : {area.y, area.y + area.height}) {
+        const engine::Vec3 corner = cell.Object().World().Undo(object.World().Apply({x, y}));
+        EXPECT_LE(std::abs(corner.x), StarAwardItemControl::kSize.x / 2 + 0.1f) << sign;
+      }
+    }
+  }
+}
+
 TEST(RewardPopups, LookingGivesNothingAndAClosedBoxWaits) {
   Customer game;
   RewardPopups::OpenGift()->SetCommonInfo({.itemList = kEveryKind, .IsWait = true});

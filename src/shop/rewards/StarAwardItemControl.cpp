@@ -40,7 +40,7 @@ std::string PileOf(int coins) {
 }
 
 SceneObject& AddTag(const ui::Parent& cell, std::string_view name, std::string_view key, std::string sprite) {
-  engine::Image& tag = AddPicture(cell, name, {.at = {-48, 92}, .size = {140, 50}}, std::move(sprite));
+  engine::Image& tag = AddPicture(cell, name, {.at = {-24, 92}, .size = {140, 50}}, std::move(sprite));
   tag.keepsShape = false;
   tag.Object().SetLocalRotation(12);
   AddLabel(tag, "Text", {.size = {118, 40}}, key, {.size = 28, .outlineWidth = 3});
