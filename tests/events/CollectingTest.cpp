@@ -307,6 +307,14 @@ TEST(Festival, AWonLevelBringsLanternsAndVideosBringMore) {
   EXPECT_EQ(game.settings.FestivalAdsTimes, 1);
 }
 
+TEST(Festival, ADayIsNeverFullerThanFull) {
+  Collector game(86);
+  game.settings.CurDayDrop = game.settings.DropCollectInfo.DayMax - 2;
+  Festival::AddFromLevel(6);
+  EXPECT_EQ(game.settings.CurDayDrop, game.settings.DropCollectInfo.DayMax);
+  EXPECT_EQ(game.player.festivalCollect, 6) << "those that a video brings are the player's all the same";
+}
+
 TEST(Festival, WhatIsLeftAtItsEndBecomesCoinsOnce) {
   for (const auto& [lanterns, paid] : {std::pair{1234, 99}, {57, 5}, {9, 0}}) {
     Collector game(86, {}, {2038, 1, 2, 12, 0});

@@ -196,13 +196,13 @@ Steps LevelEndWindow::FlyCoins(Vec2 from, Incoming coins) {
 
 // Past the edge of the panel: score and record are being read.
 Steps LevelEndWindow::FlyCoin(Vec2 from, Incoming coins, bool last) {
-  constexpr Vec3 kPastPanel{800, 0};
+  const Vec3 pastPanel{800, std::max(0.f, from.y)};
   if (const Ref<SceneObject> coin = engine::Instantiate(GoldFlyEffectTemplate, {.parent = &Object()})) {
     auto& random = engine::random().show;
     coin->SetLocalPosition(from + Vec2{random.Range(-50.f, 50.f), random.Range(-25.f, 25.f)});
     coin->Get<FlyGold>()->ShowInit();
     co_await Seconds(0.5);
-    const Vec3 start = coin->Position(), aside = Object().World().Apply(kPastPanel),
+    const Vec3 start = coin->Position(), aside = Object().World().Apply(pastPanel),
                purse = GoldIcon->Position();
     co_await Tween::Value(coin, 0, 1, 0.5, [coin, start, aside, purse](float share) {
       coin->SetPosition(GameData::GetBezierPoint(share, start, aside, purse));
