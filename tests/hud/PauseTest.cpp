@@ -92,7 +92,9 @@ TEST_F(Pause, WhoQuitsIsAskedOnceWhereMoreThanALifeIsLost) {
   const Ref<engine::Text> words = SceneObject::Find("AtStake")->Child("Info")->Get<engine::Text>();
   const std::string told = words->text;
   hand.Tap("QuitBtn");
-  EXPECT_TRUE(IsOpen());
+  world.Run(0.3);
+  hand.Tap("QuitBtn");
+  EXPECT_TRUE(IsOpen()) << "a double click has read no question";
   EXPECT_EQ(Mode(), GameModes::Paused);
   EXPECT_NE(words->text, told);
   hand.Tap("QuitBtn");

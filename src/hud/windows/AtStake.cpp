@@ -9,7 +9,9 @@
 #include "core/widgets/AnimatedButton.h"
 #include "core/windows/SceneTransition.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/World.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/Build.h"
 #include "events/snail/SnailRacingData.h"
 #include "events/volcano/VolcanoData.h"
@@ -174,7 +176,11 @@ void AtStake::Arrange() {
 }
 
 bool AtStake::Warn() {
-  if (std::exchange(_warned, true) || !HasMoreThanALife()) return false;
+  constexpr double kToRead = 0.6;
+  const double now = engine::clock().Unscaled();
+  if (std::exchange(_warned, true)) return now < _answersAt;
+  if (!HasMoreThanALife()) return false;
+  _answersAt = now + kToRead;
   InfoText->Say(WarningText());
   InfoText->color = kGold;
   winbuffAni->Play("winbuff_3");

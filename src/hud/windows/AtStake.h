@@ -26,7 +26,7 @@ class AtStake : public Component {
   Look<SceneObject> otherwise;  // shown in its place when there is nothing
   Ref<AnimatedButton> wayOut;   // the button that leaves: it is the one that asks
 
-  bool Warn();             // true once, if there is something: the level isn't left yet
+  bool Warn();             // true: the level isn't left yet. The second click of a pair is no answer
   bool BossWarns() const;  // with a card of his own, at the top of the screen
 
   // Levels of the pirate king and of the snail race are left for the map; there is no second try.
@@ -50,6 +50,7 @@ class AtStake : public Component {
   void ShowChallenge();
 
   bool _warned = false;
+  double _answersAt = 0;  // from when a click means what the button says
 };
 
 AtStake& AddAtStake(const engine::ui::Parent& panel, const engine::ui::Place& place);
