@@ -6,7 +6,6 @@
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
 #include "core/ControlKit.h"
-#include "core/sound/BackgroundMusic.h"
 #include "core/util/TimeUtil.h"
 #include "engine/World.h"
 #include "engine/base/Errors.h"
@@ -143,8 +142,6 @@ void GameManager::StartGame() {
 
   settings->BuyMoveTimesCur = 0;
   ProtectFromDecay();
-  if (const Ref<SceneObject> music = SceneObject::Find("BackgroundMusic"))
-    levelMusic = music->Get<BackgroundMusic>();
   GameHeaderObj->SetActive(false);
   SessionManager::current()->OnLevelStart();
   ShowBackground();

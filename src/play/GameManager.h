@@ -25,7 +25,6 @@ namespace engine {
 class Camera;
 }  // namespace engine
 
-class BackgroundMusic;
 class Chrocodile;
 class Curtain;
 class CurtainFe;
@@ -442,7 +441,6 @@ class GameManager : public Subscriber<> {
   Look<SceneObject> GameBackground, HintHandObj, LevelClearedMessageObj, noPossibleMoves, moveNotEnough,
       quickEnd;
   Look<SceneObject> FpsObj, dragonHead;
-  Look<BackgroundMusic> levelMusic;
   Look<LevelBackgroundDisplay> levelBackgroundDisplay;
   Ref<PopupOpener> LevelEndWindowPopup, GoldCoinEndTipPopup;
   Ref<SceneTransition> toMap;

@@ -3,7 +3,6 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
-#include "core/sound/BackgroundMusic.h"
 #include "core/sound/SoundManager.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
@@ -163,7 +162,6 @@ bool GameManager::IsWon() const {
 
 void GameManager::EndWon() {
   if (std::exchange(_isWinTaken, true)) return;
-  levelMusic->GiveWay();
   switch (KindOfLevel()) {
     case LevelKind::Pirate:
       return EndWonPirateKing();

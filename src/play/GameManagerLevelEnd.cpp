@@ -5,7 +5,6 @@
 #include "board/Level.h"
 #include "board/PathDataManager.h"
 #include "board/PoolManager.h"
-#include "core/sound/BackgroundMusic.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
@@ -186,7 +185,6 @@ Steps GameManager::Timeover() {
   co_await NextFrame();
   co_await While([] { return static_cast<bool>(SceneObject::Find("Timeover(Clone)")); });
   _mode = GameModes::TimeUp;
-  levelMusic->GiveWay();
   LeaveBoard();
 }
 

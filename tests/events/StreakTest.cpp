@@ -102,7 +102,7 @@ TEST(Streak, QuittingSendsTheBossAway) {
   ASSERT_TRUE(w.player.IsWinBuffBossLevel()) << "also from the window that opens by itself";
   w.hand.Back();
   w.world.Run(0.5);
-  w.Tap("QuitBtn");
+  w.Tap("QuitBtn", 1);
   w.Tap("QuitBtn", 1);
   EXPECT_FALSE(w.player.IsWinBuffBossLevel());
   EXPECT_FALSE(w.Sees("TipsWindow"));

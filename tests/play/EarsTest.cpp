@@ -87,6 +87,8 @@ TEST(Ears, OneTuneAtATimeWhenALevelEnds) {
     EXPECT_TRUE(hasBegun) << each.what;
     world.Run(0.3);
     EXPECT_EQ(volume(), 0) << each.what;
+    world.Run(8);
+    EXPECT_EQ(volume(), 1) << each.what << ": nobody has to choose in silence";
   }
 }
 

@@ -29,7 +29,16 @@ void BackgroundMusic::FadeIn() { Begin(FadeInTime, Fade::In); }
 
 void BackgroundMusic::FadeOut() { Begin(FadeOutTime, Fade::Out); }
 
-void BackgroundMusic::GiveWay() { Begin(0.3f, Fade::Out); }
+void BackgroundMusic::GiveWay(double seconds) {
+  Stop(_fade);
+  _fade = Start(ReturnAfter(seconds));
+}
+
+Steps BackgroundMusic::ReturnAfter(double seconds) {
+  co_await FadeAudio(0.3f, Fade::Out);
+  co_await UnscaledSeconds(seconds);
+  co_await FadeAudio(FadeInTime, Fade::In);
+}
 
 void BackgroundMusic::Begin(float time, Fade fadeType) {
   Stop(_fade);

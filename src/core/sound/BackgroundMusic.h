@@ -8,8 +8,8 @@ namespace engine {
 class SoundSource;
 }
 
-// The music of a scene, if the player wants music. It swells when the scene begins, and dies away before
-// another tune or another scene does.
+// The music of a scene, if the player wants music. It swells when the scene begins, dies away before another
+// one does, and makes room for a tune such as that of a win.
 class BackgroundMusic : public Component {
  public:
   enum class Fade { In, Out };
@@ -23,7 +23,7 @@ class BackgroundMusic : public Component {
 
   void FadeIn();
   void FadeOut();
-  void GiveWay();  // to a tune that begins now
+  void GiveWay(double seconds);  // to a tune that begins now, and comes back after it
   Steps FadeAudio(float time, Fade fadeType);
   void SetOn(bool on);  // a fade that is under way goes on
 
@@ -32,6 +32,7 @@ class BackgroundMusic : public Component {
 
  private:
   void Begin(float time, Fade fadeType);
+  Steps ReturnAfter(double seconds);
   void ShowVolume();
 
   Look<engine::SoundSource> _source;

@@ -65,7 +65,7 @@ void SoundManager::PlaySound(Clip clip, float volume) {
 }
 
 void SoundManager::PlayMusic(Clip clip) {
-  if (BackgroundMusic::Instance) BackgroundMusic::Instance->GiveWay();
+  if (BackgroundMusic::Instance) BackgroundMusic::Instance->GiveWay(engine::sounds().Length(clip));
   PlaySound(clip);
 }
 
