@@ -389,6 +389,28 @@ TEST(Clock, TheCoinLevelsComeBackEachDayWhateverItHasShownMeanwhile) {
   }
 }
 
+TEST(Clock, WhatIsUsedAfterALookAheadIsUsedForThatDayAndNoOther) {
+  const engine::PrivateFolder folder;
+  const Sitting game(folder, {.utc = kNoon, .opened = 200});
+  const std::tuple<DateTime, int, int> kLooks[] = {{kNoon, 0, 0},
+                                                   {kNoon.AddDays(1), 0, 0},
+                                                   {kNoon.AddHours(1), 0, 1},
+                                                   {DateTime(2000, 1, 1), 1, 0},
+                                                   {kNoon.AddHours(2), 1, 0},
+                                                   {kNoon.AddDays(1), 0, 0}};
+  for (const auto& [moment, used, uses] : kLooks) {
+    engine::wallClock().Fix(moment);
+    Look();
+    LuckySpins::CheckDay();
+    EXPECT_EQ(Settings().LuckySpinIsGet > 0, used > 0) << moment.Text();
+    EXPECT_EQ(Settings().goldcoin_total_progress - Settings().goldcoin_current_progress, used)
+        << moment.Text();
+    if (uses == 0) continue;
+    LuckySpins::ClaimGift();
+    FinishCoinLevel();
+  }
+}
+
 // As the level's end does it, on the way back to the map.
 TEST(Clock, AYearAheadForALookAtTheMapItTakesNoPassAlsoIfAWinComesFirst) {
   const engine::PrivateFolder folder;

@@ -16,10 +16,7 @@ std::vector<std::string> With(std::string_view key, std::vector<std::string> key
   return keys;
 }
 
-bool HasAny(const std::vector<std::string>& keys, std::string (*where)(std::string_view)) {
-  return std::ranges::any_of(keys,
-                             [where](const std::string& key) { return store().GetInt(where(key)) > 0; });
-}
+bool IsAboveZero(const std::string& key) { return store().GetInt(key) > 0; }
 
 }  // namespace
 
@@ -28,11 +25,11 @@ Bygone::Bygone(std::vector<std::string> names, std::vector<std::string> progress
 
 std::string Bygone::Of(std::string_view key) { return "bygone_" + std::string(key); }
 
-bool Bygone::HasProgress() const { return HasAny(_progress, Of); }
+bool Bygone::IsBegun() const { return std::ranges::any_of(_progress, IsAboveZero); }
+bool Bygone::HasProgress() const { return std::ranges::any_of(_progress, IsAboveZero, Of); }
 
 void Bygone::Keep() const {
-  const auto here = [](std::string_view key) { return std::string(key); };
-  if (HasProgress() && !HasAny(_progress, here)) return;
+  if (HasProgress() && !IsBegun()) return;
   for (const auto* keys : {&_names, &_progress}) {
     for (const std::string& key : *keys) store().Copy(key, Of(key));
   }
@@ -102,9 +99,7 @@ Period::Turned Period::Turn(DateTime now) const {
   if (last && !goesOn && last < start) _bygone.Keep();
   Note(start);
   if (goesOn) return Turned::No;
-  if (last > start) {
-    store().SetText(_left, own);
-    return Turned::No;
-  }
-  return Turned::New;
+  if (!(last > start)) return Turned::New;
+  if (_bygone.IsBegun()) store().SetText(_left, own);  // or its beginning is still to come
+  return Turned::No;
 }

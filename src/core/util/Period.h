@@ -17,7 +17,8 @@ class Bygone {
 
   void Keep() const;         // before they are emptied; none without progress replaces one with it
   void Return() const;       // in exchange for what is there now
-  bool HasProgress() const;  // what is kept
+  bool IsBegun() const;      // what is there now has progress
+  bool HasProgress() const;  // what is kept has some
   static std::string Of(std::string_view key);  // where the kept value stands
 
  private:

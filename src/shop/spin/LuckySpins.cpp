@@ -68,11 +68,7 @@ void PayCoins() {
 
 }  // namespace
 
-void LuckySpins::CheckDay() {
-  Configure::instance()->AnotherDayCheck(Configure::Today());
-  if (SpinsToday() != 0 && store().GetText(Configure::string_lucky_spin_date) != Configure::Today())
-    SetSpinsToday(0);
-}
+void LuckySpins::CheckDay() { Configure::instance()->AnotherDayCheck(Configure::Today()); }
 
 int LuckySpins::CoolDown() {
   TimerManager& timers = *TimerManager::instance();
