@@ -206,6 +206,17 @@ TEST(Clock, AGiftOfTimeAddsToWhatWasBoughtAlsoWhileItIsWrong) {
   }
 }
 
+TEST(Clock, AGiftTakesNothingFromWhoHasMoreThanItMayMake) {
+  const engine::PrivateFolder folder;
+  const Sitting game(folder, {.utc = kNoon});
+  Grant(ITEM_ID::LifeInfinite1, 24);
+  engine::wallClock().Fix(kNoon.AddDays(4));
+  Grant(ITEM_ID::LifeInfinite1, 6);
+  engine::wallClock().Fix(kNoon);
+  Grant(ITEM_ID::LifeInfinite1, 1);
+  EXPECT_NEAR(Left(&ConfigureLives::timerInfinite), 30 * kHour, 2);
+}
+
 // What a day, a week or a run takes with it when it ends.
 const struct Held {
   const char* name;
@@ -339,6 +350,19 @@ TEST(Clock, ALookBackAtTheLastSnailRaceLeavesThisOneAsItIs) {
     Look();
     EXPECT_EQ(race.curFloorProgress, floors) << moment.Text();
     race.Add_curFloorProgress(won);
+  }
+}
+
+TEST(Clock, ALookBackAtTheLastPiggyBankLeavesThisOneAsItIs) {
+  const engine::PrivateFolder folder;
+  const Sitting game(folder, {.utc = kNoon, .opened = 200});
+  const std::tuple<int, int, int> kLooks[] = {
+      {0, 0, 100}, {6, 0, 0}, {12, 0, 200}, {1, 100, 0}, {13, 200, 0}};
+  for (const auto& [day, coins, won] : kLooks) {
+    engine::wallClock().Fix(kNoon.AddDays(day));
+    LeftOfRun("pig");
+    EXPECT_EQ(Player().goldenPigCoin, coins) << "day " << day;
+    if (won > 0) Player().SaveGoldenPigCoin(won);
   }
 }
 

@@ -132,10 +132,13 @@ Bygone RunOf(std::string_view system) {
   return {{RunKey(system, kOpen), RunKey(system, kDuration)}, std::move(coins)};
 }
 
-// The last run, if it is not over after all: the clock was wrong.
+// The run that was put aside, if it is its time and not that of this one: the clock was wrong.
 void ReturnRun(ActivityFromCloud& record, std::string_view system) {
-  const TimeStamp began(Bygone::Of(RunKey(system, kOpen)));
-  if (!began.IsWithin(86400 * store().GetFloat(Bygone::Of(RunKey(system, kDuration))))) return;
+  const std::string began = RunKey(system, kOpen), days = RunKey(system, kDuration);
+  const auto isOn = [](std::string_view moment, std::string_view length) {
+    return TimeStamp(moment).IsWithin(86400 * store().GetFloat(length));
+  };
+  if (isOn(began, days) || !isOn(Bygone::Of(began), Bygone::Of(days))) return;
   RunOf(system).Return();
   record.open = store().GetText(RunKey(system, kOpen));
   record.durationLocal = store().GetFloat(RunKey(system, kDuration));
@@ -157,7 +160,7 @@ bool GameDataActivities::IsActivityOpen(std::string_view system) {
   ActivityFromCloud& record = settings.GetFAct(system);
   if (record.level >= Player().openedLevel) return false;
   DropDamagedRun(record, system);
-  if (record.open.empty() || TimeStamp(RunKey(system, kOpen)).IsToCome()) ReturnRun(record, system);
+  ReturnRun(record, system);
   if (record.open.empty()) {
     if (system == "winbuff") {
       if (Player().winbuffCoin > 0) return true;

@@ -167,7 +167,7 @@ void Prolong(const Unlimited& unlimited, float seconds) {
   constexpr float kMost = 86400;
   const bool runs = CatchUp(unlimited);
   const float left = (*Configure::instance()).*unlimited.left;
-  const float more = std::clamp(left + seconds, 0.0f, kMost) - left;
+  const float more = std::clamp(left + seconds, 0.0f, std::max(left, kMost)) - left;
   if (!runs) {
     LastOf(unlimited).Keep();
     TimeStamp(unlimited.beganKey).SetNow();
