@@ -100,6 +100,29 @@ TEST_F(WideWindow, CutsNothingOffAtTheEdgeOfThePicture) {
   }
 }
 
+TEST_F(WideWindow, MayBeTallInstead) {
+  screen().margins = {.bottom = 30, .top = 50};
+  Bitmap land(108, 192, kFar);
+  std::fill_n(land.Row(0), std::ptrdiff_t{60} * land.width, kNear);  // above; the rest lies below
+  Pictures::Make("land", land);
+  renderer.pictures.Tidy();
+  const auto from = [&](int y) {
+    world.Step();
+    return std::as_const(renderer.Draw()).Row(y)[54];
+  };
+  ui::AddWideImage(canvas, "Land", ui::Filling(), "land");
+  for (const int y : {2, 49, 50}) EXPECT_EQ(from(y), kNear) << y;
+  for (const int y : {50 + 191, 50 + 192, 50 + 220}) EXPECT_EQ(from(y), kFar) << y;
+
+  for (const float height : {1920.f, 1600.f}) {
+    ScrollView& list = ui::AddScrollView(canvas, "List", {.size = {1080, height}}, 1920);
+    ui::AddImage(*list.content, "Column", {.size = {100, 5000}}, {}, Color::Rgb(0x0000ff));
+    EXPECT_EQ(from(50 + 96), kLand);
+    for (const int y : {20, 50 + 192 + 20}) EXPECT_EQ(from(y) == kLand, height == 1920) << y;
+    list.Object().Destroy();
+  }
+}
+
 TEST_F(WideWindow, IsShadedAsAWhole) {
   ui::AddWideImage(canvas, "Land", ui::Filling(), "land", 1);
   UiRect& hole = ui::AddRect(canvas, "Hole", {.size = {400, 400}});

@@ -150,16 +150,18 @@ void ScrollView::Glide(float seconds) {
   SetPosition(at);
 }
 
-// To the sides it cuts nothing off at the picture's edge: a list as wide as that goes on as far as the window
+// It cuts nothing off at the picture's edges: a list as wide or as tall as that goes on as far as the window
 // shows.
 void ScrollView::Enter(DrawScope& scope) const {
   constexpr float kFar = 1e5f, kNearly = 1;  // canvas units
   const Rect picture = screen().Picture(), area = UiRect::Of(Object())->Area();
-  const float first = scope.place.Undo({picture.x, picture.y}).x,
-              last = scope.place.Undo({picture.x + picture.width, picture.y}).x;
-  const float left = area.x < first + kNearly ? -kFar : area.x,
-              right = area.x + area.width > last - kNearly ? kFar : area.x + area.width;
-  scope.Clip({left, area.y, right - left, area.height});
+  const Vec3 first = scope.place.Undo({picture.x, picture.y}),
+             last = scope.place.Undo({picture.x + picture.width, picture.y + picture.height});
+  const float left = area.x < first.x + kNearly ? -kFar : area.x,
+              right = area.x + area.width > last.x - kNearly ? kFar : area.x + area.width,
+              bottom = area.y < first.y + kNearly ? -kFar : area.y,
+              top = area.y + area.height > last.y - kNearly ? kFar : area.y + area.height;
+  scope.Clip({left, bottom, right - left, top - bottom});
 }
 
 }  // namespace engine

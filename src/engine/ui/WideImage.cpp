@@ -20,6 +20,7 @@ void WideImage::Draw(Brush& brush) const {
   if (!screen().margins) return;
   DrawWings(brush, "west", left, 0);
   DrawWings(brush, "east", right, static_cast<float>(brush.painter.width()));
+  if (screen().margins.bottom + screen().margins.top > 0) DrawReflections(brush, left, right);
 }
 
 // From the edge of the picture to where the window ends.
@@ -37,6 +38,22 @@ void WideImage::DrawWings(Brush& brush, const char* side, float edge, float end)
     DrawPiece(brush, name, std::min(edge, next), std::max(edge, next), leadsBack != mirrored);
     edge = next;
   }
+}
+
+// Above and below the picture, if the backdrop fills that.
+void WideImage::DrawReflections(Brush& brush, float left, float right) const {
+  constexpr float kNearly = 1;  // pixels
+  const Rect area = Area(), picture = screen().Picture();
+  const float bottom = area.y, top = area.y + area.height;
+  if (brush.place.Apply({0, bottom}).y > picture.y + kNearly ||
+      brush.place.Apply({0, top}).y < picture.y + picture.height - kNearly)
+    return;
+  const Affine upright = brush.place;
+  for (const float edge : {bottom, top}) {
+    brush.place = upright * Affine{.d = -1, .p = {0, 2 * edge}};
+    DrawPiece(brush, sprite, left, right, mirrored);
+  }
+  brush.place = upright;
 }
 
 void WideImage::DrawPiece(Brush& brush, const std::string& name, float left, float right,

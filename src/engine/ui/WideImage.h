@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// A backdrop whose world goes on to both sides of the screen's picture, as far as a window shows it. Beside
+// A backdrop whose world goes on around the screen's picture, as far as a window shows it. Beside
 // "map/land_1" follow its wings "map/land_1_west_1", "map/land_1_west_2" and so on, and "..._east_1". Beyond
 // the last one, the way leads back, mirrored.
 class WideImage : public Image {
@@ -20,6 +20,7 @@ class WideImage : public Image {
  private:
   // From one column of pixels up to another.
   void DrawWings(Brush& brush, const char* side, float edge, float end) const;
+  void DrawReflections(Brush& brush, float left, float right) const;
   void DrawPiece(Brush& brush, const std::string& name, float left, float right, bool isMirrored) const;
 };
 

@@ -6,7 +6,6 @@
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
-#include "engine/draw/Surroundings.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/WideImage.h"
 #include "events/RaceStage.h"
@@ -241,12 +240,20 @@ void SnailRacingControl::HelpClick() { OpenWindow(Configure::SnailRacingHelp(), 
 
 namespace {
 
+// A tall window also shows what lies below it: the same, upside down.
+void AddGround(SceneObject& parent, std::string_view name, ui::Place place, const std::string& sprite) {
+  for (const float up : {1.f, -1.f}) {
+    engine::Image& ground = ui::AddWideImage(parent, name, place, sprite, 2);
+    ground.catchesTouches = false;
+    ground.Object().SetLocalScale({1, up, 1});
+    place.at.y -= place.size.y;
+  }
+}
+
 void AddSky(SceneObject& window, SnailRacingControl& race) {
   SceneObject& sky = ui::AddRect(window, "Sky", {}).Object();
-  sky.Add<engine::ClipArea>().area = {-9999, -960, 2 * 9999, 1920};  // it ends above and below the backdrop
   race.bg2Content = ui::AddRect(sky, "Far", {}).Object();
-  ui::AddWideImage(*race.bg2Content, "Hills", {.at = {0, -560}, .size = {1080, 1000}}, "snail/hills", 2)
-      .catchesTouches = false;
+  AddGround(*race.bg2Content, "Hills", {.at = {0, -560}, .size = {1080, 1000}}, "snail/hills");
   race.bg1Content = ui::AddRect(sky, "Near", {}).Object();
   for (float y = -200; y < 2200; y += 260)
     AddPicture(*race.bg1Content, "Cloud", {.at = {0, y}, .size = {480, 180}}, "map/cloud")
@@ -265,8 +272,7 @@ void AddTower(SceneObject& window, SnailRacingControl& race) {
     race.snailFloorCtrlArray.emplace_back(
         AddSnailFloor(tower, floor, GROUND_Y + HeightBelow(id), HeightOf(id), id == Race().maxCount));
   }
-  ui::AddWideImage(tower, "Meadow", {.at = {0, GROUND_Y - 160}, .size = {1080, 440}}, "snail/meadow", 2)
-      .catchesTouches = false;
+  AddGround(tower, "Meadow", {.at = {0, GROUND_Y - 160}, .size = {1080, 440}}, "snail/meadow");
   race.snail = AddSnail(tower, -330);
   race.snail->StartBtn->Get<engine::Button>()->onClick.Add(&race, &SnailRacingControl::StartGame);
 }
