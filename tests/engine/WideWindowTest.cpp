@@ -47,6 +47,12 @@ TEST_F(WideWindow, ShowsHowTheLandGoesOn) {
     EXPECT_EQ(At(130 - away), colour) << "beyond the last wing the way leads back; " << away;
 }
 
+TEST_F(WideWindow, NeedsNoWingsIfItIsUpright) {
+  screen().margins = {};
+  ui::AddWideImage(canvas, "Land", {.size = {1000, 1920}}, "land", 1);  // it is still coming nearer
+  for (const int x : {1, 54, 106}) EXPECT_EQ(At(x), kLand) << x;
+}
+
 // Half a pixel too much or too little shows as an upright line, above all while the land fades.
 TEST_F(WideWindow, ShowsNoSeamWhereTwoPicturesMeet) {
   const Bitmap wall(108, 192, kLand);

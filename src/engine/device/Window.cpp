@@ -50,12 +50,12 @@ void StartVideo() {
   throw std::runtime_error("there is no display for a window");
 }
 
-// As tall as the desktop comfortably allows.
+// As tall as the desktop comfortably allows, and the picture fills it to the pixel.
 SDL_Point FirstSize() {
   SDL_Rect desk{0, 0, 540, 960};
   SDL_GetDisplayUsableBounds(0, &desk);
-  const int height = std::clamp(desk.h * 9 / 10, 480, 1920);
-  return {height * 9 / 16, height};
+  const int unit = std::clamp(desk.h * 9 / 10 / 16, 30, 120);
+  return {9 * unit, 16 * unit};
 }
 
 // As one line.

@@ -17,21 +17,22 @@ void WideImage::Draw(Brush& brush) const {
               to = brush.place.Apply({area.x + area.width, area.y}).x;
   const float left = std::round(from), right = left + std::round(to - from);
   DrawPiece(brush, sprite, left, right, mirrored);  // first, so that it is the first to be ready
-  if (!screen().margins) return;
   DrawWings(brush, "west", left, 0);
   DrawWings(brush, "east", right, static_cast<float>(brush.painter.width()));
   if (screen().margins.bottom + screen().margins.top > 0) DrawReflections(brush, left, right);
 }
 
-// From the edge of the picture to where the window ends.
+// From the edge of the picture to where the window ends. In an upright window only a backdrop that is still
+// coming nearer leaves a strip there: its own mirror will do.
 void WideImage::DrawWings(Brush& brush, const char* side, float edge, float end) const {
   const float way = side[0] == 'w' ? -1.f : 1.f;
   const float height = Area().height * brush.PixelsPerUnit(), unit = height / brush.pictures.Size(sprite).y;
-  const int count = std::max(wings, 1);
+  const bool hasWings = wings > 0 && screen().margins.left + screen().margins.right > 0;
+  const int count = hasWings ? wings : 1;
   for (int turn = 0; (end - edge) * way > 0; ++turn) {
-    const bool leadsBack = wings > 0 ? turn / count % 2 == 1 : turn % 2 == 0;
+    const bool leadsBack = hasWings ? turn / count % 2 == 1 : turn % 2 == 0;
     const int number = leadsBack ? count - turn % count : turn % count + 1;
-    const std::string name = wings > 0 ? sprite + "_" + side + "_" + std::to_string(number) : sprite;
+    const std::string name = hasWings ? sprite + "_" + side + "_" + std::to_string(number) : sprite;
     const float width = std::round(brush.pictures.Size(name).x * unit);
     if (!(width >= 1)) return;
     const float next = edge + width * way;
