@@ -107,6 +107,7 @@ struct Window::Handles {
   PixelBox picture{};        // in the window's pixels
   PixelBox all{0, 0, 1, 1};  // of the window itself
   bool isDamaged = true;     // the desktop has lost what was shown
+  bool isResized = false;    // since the last picture
   bool isTooSlow = false;    // to wait for all that is to be seen
 };
 
@@ -165,7 +166,10 @@ void Window::FitPicture() {
   Handles& h = *_handles;
   const PixelBox all = h.display->Size();
   if (!all) return;
-  if (std::exchange(h.all, all) != all) h.isDamaged = true;
+  if (std::exchange(h.all, all) != all) {
+    h.isDamaged = true;
+    h.isResized = static_cast<bool>(h.picture);  // not by its first size
+  }
   const int width = std::min(all.right, all.bottom * 9 / 16),
             height = std::min(all.bottom, all.right * 16 / 9);
   const int left = (all.right - width) / 2, top = (all.bottom - height) / 2;
@@ -257,7 +261,8 @@ void Window::TakeEvents(World& world) {
 bool Window::Show(World& world, Renderer& renderer) {
   Handles& h = *_handles;
   const Bitmap& frame = renderer.Draw();
-  const bool hasWaited = AwaitPictures(world, renderer);
+  // Who draws a window larger sees at once how large it is.
+  const bool hasWaited = !std::exchange(h.isResized, false) && AwaitPictures(world, renderer);
   std::vector<PixelBox> changed = renderer.Changed();
   if (std::exchange(h.isDamaged, false)) changed = {{0, 0, frame.width, frame.height}};
   if (!changed.empty()) h.display->Show(frame, changed);
@@ -272,7 +277,7 @@ bool Window::AwaitPictures(World& world, Renderer& renderer) {
   Handles& h = *_handles;
   const auto begun = Time::now();
   bool hasWaited = false;
-  while (renderer.pictures.Awaits() && !h.isTooSlow && !world.Quitting()) {
+  while (renderer.pictures.Awaits() && !h.isTooSlow && !h.isResized && !world.Quitting()) {
     std::this_thread::sleep_for(std::chrono::milliseconds(4));
     TakeEvents(world);
     renderer.Draw();
