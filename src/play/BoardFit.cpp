@@ -54,31 +54,33 @@ Reach ReachOf(const Level& level) {
   return reach;
 }
 
+bool HasBanner() { return Configure::instance()->banner_inlevel == 1 && GameData::instance()->firstPay == 0; }
+
 float MiddleOf(const Level& level) {
-  const bool banner = Configure::instance()->banner_inlevel == 1 && GameData::instance()->firstPay == 0;
-  if (level.Rows == 9 || level.Rows == 10) return banner ? 3.6f : 4;
-  if (level.Rows == 11) return banner ? 4.4f : 4.5f;
-  return banner ? 3.1f : 3.5f;
+  if (level.Rows == 9 || level.Rows == 10) return HasBanner() ? 3.6f : 4;
+  if (level.Rows == 11) return HasBanner() ? 4.4f : 4.5f;
+  return HasBanner() ? 3.1f : 3.5f;
 }
 
 // The board keeps off the bars. What sits or hangs above it, such as the dragon, keeps the room that it has
 // in an upright picture, or enough of it.
 void KeepOffBars(const Level& level, const BoardFit& upright, BoardFit& fit) {
-  constexpr float kAbove = kHalf - kEndOfTopBar, kBelow = kHalf - kEndOfBoosters, kEnough = 125;
+  constexpr float kAbove = kHalf - kEndOfTopBar, kEnough = 125, kBanner = 126;
+  const float below = kHalf - kEndOfBoosters - (HasBanner() ? kBanner : 0);
   const Reach reach = ReachOf(level);
   const std::vector<engine::Vec2> ledges = LedgesOf(level);
   const float ledge = ledges.empty() ? 0 : std::ranges::min(ledges, {}, &engine::Vec2::y).y;
   const float room = kAbove - (ledge - upright.middle) / upright.CellsPerUnit();
 
   const auto shrink = [&](float top, float above) {
-    fit.size = std::max(fit.size, kHalf * (top - reach.bottom) / (kAbove + kBelow - above));
+    fit.size = std::max(fit.size, kHalf * (top - reach.bottom) / (kAbove + below - above));
   };
   shrink(reach.top, 0);
   shrink(ledge, std::min(room, kEnough));
 
   const float unit = fit.CellsPerUnit();
   fit.middle = std::max({fit.middle, reach.top - kAbove * unit, ledge - (kAbove - kEnough) * unit});
-  fit.middle = std::min(fit.middle, reach.bottom + kBelow * unit);
+  fit.middle = std::min(fit.middle, reach.bottom + below * unit);
 }
 
 }  // namespace

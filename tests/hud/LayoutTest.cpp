@@ -22,6 +22,7 @@
 #include "obstacles/ground/BananaArrowControl.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "state/config/Configure.h"
 #include "support/WindowSize.h"
 
 namespace {
@@ -85,6 +86,22 @@ TEST(Layout, TheBoardLiesBetweenTheBarsOfAnyWindowAndAllOfItAnswers) {
         }
       }
     }
+  }
+}
+
+// Banners come only where the remote settings ask for them. An upright picture has its own rule.
+TEST(Layout, BoostersThatMakeRoomForABannerLieOnNoBoard) {
+  Playing playing(60);
+  Configure::instance()->banner_inlevel = 1;
+  Header::current->UpdateAdsBar(true);
+  const Ref<SceneObject> slot = SceneObject::Find("Slot0");
+  for (const auto& [width, height] : {std::pair(1024, 768), {1920, 1080}, {2560, 1080}}) {
+    ResizeWindow(width, height);
+    playing.world.Step();
+    const engine::Rect area = engine::UiRect::Of(*slot)->Area();
+    const float top = slot->World().Apply({0, area.y + area.height}).y;
+    for (const Ref<BananaArrowControl>& exit : GameManager::current->level->ArrowEffects)
+      EXPECT_GT(exit->Object().Position().y - 0.34f, top) << width << " x " << height;
   }
 }
 
