@@ -7,7 +7,6 @@
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
-#include "engine/base/Text.h"
 #include "events/RaceStage.h"
 #include "services/adverts/Videos.h"
 #include "shop/windows/ShopParts.h"
@@ -70,7 +69,7 @@ void BuildSnailLifeShop(SceneObject& window) {
   using Shop = SnailRacingShopLifeControl;
   engine::Image& panel = BuildWindow(window, {.title = "IDS_LIFE_TITLE", .size = {900, 1060}});
   Shop& shop = window.Add<Shop>();
-  shop.coinText = AddPurse(panel, "Purse", {.anchor = ui::kBottom, .at = {0, -70}, .size = {320, 90}});
+  AddPurse(panel, "Purse", {.anchor = ui::kBottom, .at = {0, -70}, .size = {320, 90}});
   AddRays(panel, {0, 250}, 460);
   AddPicture(panel, "Snail", {.at = {-150, 240}, .size = {300, 240}}, "snail/snail");
   shop.lifeText = AddFigure(AddPicture(panel, "Life", {.at = {160, 250}, .size = {240, 240}}, "snail/life"),

@@ -10,7 +10,7 @@ class SnailRacingShopLifeControl : public Component {
  public:
   static constexpr int lifePrice = 100;
 
-  Look<engine::Text> lifeText, timerText, coinText;
+  Look<engine::Text> lifeText, timerText;
   Look<LocalizationText> stateText;
   Look<SceneObject> timer;  // while a life is missing
   Look<engine::CanvasGroup> adBtn, goldBtn;

@@ -206,7 +206,7 @@ void BuildClosing(SceneObject& window) {
   AddWords(panel, "Words", kWords, "").Get<LocalizationText>()->Say("IDS_VOLCANO_WIN_8", race.PeopleNum);
   AddCounter(panel, "Share", {.at = {0, -320}, .size = {340, 110}}, "ui/coin").text =
       std::to_string(race.Share());
-  reward.Cointext = AddPurse(panel, "Purse", {.anchor = ui::kBottom, .at = {0, -70}, .size = {320, 90}});
+  AddPurse(panel, "Purse", {.anchor = ui::kBottom, .at = {0, -70}, .size = {320, 90}});
   reward.share = race.share;
   reward.TopsGold = panel.Object().Child("Purse/Coin");
   AnimatedButton& take = AddGoldButton(panel, "TakeShareBtn", kFoot, "IDS_REWARD_TAKE");

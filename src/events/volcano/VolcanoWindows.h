@@ -45,7 +45,6 @@ class VolcanoClosing : public Component {
  public:
   std::vector<Look<SceneObject>> OthersHead;
   Incoming share;
-  Look<engine::Text> Cointext;
   Look<SceneObject> TopsGold, PlayButton;
 
   void OnPlayBtn();

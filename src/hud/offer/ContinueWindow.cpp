@@ -127,7 +127,7 @@ void BuildBombWindow(SceneObject& window) {
   AnimatedButton& buy = AddGoldButton(content, "BuyBtn", {.size = {640, 180}}, "");
   buy.onClick.Add(&board, &LoadingBombControl::BuyClick);
   board.BuyCostText = AddPrice(buy).cost;
-  board.GoldText = AddPurse(content, "Purse", {.size = {280, 72}});
+  AddPurse(content, "Purse", {.size = {280, 72}});
   board.WatchVideoAd = AddVideoButton(content, board);
   AddQuietButton(content, "GiveUpBtn", {.size = {420, 110}}, "IDS_CONTINUE_GIVE_UP")
       .onClick.Add(&board, &LoadingBombControl::CloseWin);

@@ -6,7 +6,6 @@
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
 #include "core/windows/Popup.h"
-#include "engine/base/Text.h"
 #include "engine/ui/Text.h"
 #include "hud/windows/AtStake.h"
 #include "play/GameManager.h"
@@ -25,7 +24,7 @@ void LoadingBombControl::Created() {
   _pause.emplace();
   if (MyAdRotator::current) MyAdRotator::current->RequestVideo();
   ShowOffer();
-  Every(1, [this] { ShowOffer(); });  // the shop may have brought coins
+  Every(1, [this] { ShowOffer(); });  // a video may have come
 }
 
 void LoadingBombControl::ShowOffer() {

@@ -17,7 +17,7 @@ class LoadingBombControl : public Subscriber<> {
   LoadingBombControl();
 
   int cost = 80;  // in coins
-  Look<engine::Text> GoldText, BuyCostText;
+  Look<engine::Text> BuyCostText;
   Look<SceneObject> WatchVideoAd;
 
   void BuyClick();

@@ -9,7 +9,6 @@
 #include "map/road/MapScene.h"
 #include "services/adverts/Videos.h"
 #include "shop/lives/Life.h"
-#include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/videos/FreeGifts.h"
 #include "shop/videos/VideoOfferButton.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/bus/EventSystem.h"
 #include "core/tables/JsonLoader.h"
 #include "core/util/TimerManager.h"
 #include "shop/rewards/RewardPopups.h"

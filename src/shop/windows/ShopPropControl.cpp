@@ -6,7 +6,6 @@
 #include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
-#include "engine/base/Text.h"
 #include "shop/rewards/Rewards.h"
 #include "shop/windows/ShopParts.h"
 #include "state/config/Configure.h"
@@ -99,5 +98,5 @@ void BuildShopProp(SceneObject& window) {
   shop.ItemInfoText =
       AddWords(well, "Info", {.at = {150, 0}, .size = {500, 280}}, "", 52).Get<LocalizationText>();
   for (int place = 0; place < 3; ++place) AddTier(shop, panel, place);
-  shop.CoinText = AddPurse(panel, "Purse", {.anchor = ui::kBottom, .at = {0, 90}, .size = {330, 80}});
+  AddPurse(panel, "Purse", {.anchor = ui::kBottom, .at = {0, 90}, .size = {330, 80}});
 }

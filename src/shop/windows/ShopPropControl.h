@@ -22,7 +22,6 @@ class ShopPropControl : public Component {
   std::array<Tier, 3> tiers;
   std::vector<Look<engine::Image>> ItemIcons;
   Look<LocalizationText> ItemName, ItemInfoText;
-  Look<engine::Text> CoinText;
 
   void UpdateItemIcon(int index);  // which booster
   void BuyOne() { BuyCheck(tiers[0]); }

@@ -7,7 +7,6 @@
 #include "core/text/LocalizationText.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Camera.h"
-#include "engine/motion/Tween.h"
 #include "engine/ui/UiRect.h"
 #include "hud/bar/Header.h"
 #include "tutorial/guide/CellBackgroundGuide.h"
