@@ -16,18 +16,23 @@ constexpr std::array<std::string_view, SevenDays::kDays> kRewards = {
 
 std::string Stamp() { return Configure::DayOf(TimeUtil::GetGameTime()); }
 
+// The store has the last day that was claimed, or one that waits; the settings have today's.
+const Configure& Today() {
+  Configure& settings = *Configure::instance();
+  settings.LastSevenDayTime = store().GetText(Configure::string_seven_day_date);
+  settings.SevenDayIsGet = settings.LastSevenDayTime == Stamp();
+  const int day = store().GetInt(Configure::string_seven_day_num, 1);
+  const bool movesOn = settings.SevenDayIsGet == 0 && store().GetInt(Configure::string_seven_day_isget) == 1;
+  settings.SevenDayId = day < 1 || day > SevenDays::kDays ? 1 : movesOn ? day % SevenDays::kDays + 1 : day;
+  return settings;
+}
+
 }  // namespace
 
 std::string_view SevenDays::RewardOf(int day) { return kRewards.at(static_cast<std::size_t>(day - 1)); }
 
-bool SevenDays::CanGet() { return store().GetText(Configure::string_seven_day_date) != Stamp(); }
-
-// The store has the last day that was claimed, or one that waits.
-int SevenDays::Day() {
-  const int day = store().GetInt(Configure::string_seven_day_num, 1);
-  const bool movesOn = CanGet() && store().GetInt(Configure::string_seven_day_isget) == 1;
-  return day < 1 || day > kDays ? 1 : movesOn ? day % kDays + 1 : day;
-}
+bool SevenDays::CanGet() { return Today().SevenDayIsGet == 0; }
+int SevenDays::Day() { return Today().SevenDayId; }
 
 void SevenDays::MarkClaimed() {
   store().SetInt(Configure::string_seven_day_num, Day());

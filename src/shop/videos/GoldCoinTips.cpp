@@ -5,6 +5,7 @@
 #include "board/LevelFactory.h"
 #include "core/sound/SoundManager.h"
 #include "core/util/TimeStamp.h"
+#include "core/util/TimeUtil.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
@@ -47,6 +48,7 @@ void FinishCoinLevel() {
   settings.goldcoin_current_progress = std::max(0, settings.goldcoin_current_progress - 1);
   settings.goldcoin_is_complete = true;
   TimeStamp(Configure::string_goldcoin_last_complete_time).SetNow();
+  settings.goldcoin_last_complete_day = TimeUtil::GetDayIndexUtc();
   settings.SaveLifeInfo();
   lastPay = std::exchange(GameData::instance()->silverCoinCount, 0);
   if (lastPay > 0) OwedRewards::Add("9#" + std::to_string(lastPay), EnumAll::OutputType::none);

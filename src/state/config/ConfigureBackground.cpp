@@ -31,9 +31,11 @@ bool IsInLevel() { return GameData::current->CurrentSence == "PlayNew"; }
 // Once a level is decided, leaving it costs nothing more.
 bool IsStreakAtStake() { return GameData::current->IsWinbuffAtStake() && LevelLoss::IsStillPossible(); }
 
+// The day is for older versions of the game, which renew the levels by it.
 void SaveGoldCoinRun(const ConfigureLives& run) {
   store().SetInt(Configure::string_goldcoin_current_progress, run.goldcoin_current_progress);
   store().SetInt("string_goldcoin_is_complete", run.goldcoin_is_complete ? 1 : 0);
+  store().SetInt(Configure::string_goldcoin_last_complete_day, run.goldcoin_last_complete_day);
   store().Flush();
 }
 
@@ -114,6 +116,7 @@ void ConfigureLives::ClearGoldCoinINfo() {
   goldcoin_current_progress = goldcoin_total_progress;
   goldcoin_is_complete = false;
   TimeStamp(Configure::string_goldcoin_last_complete_time).SetNow();
+  goldcoin_last_complete_day = 0;
   SaveGoldCoinRun(*this);
 }
 

@@ -45,5 +45,6 @@ void ConfigureLives::ReadLives() {
   goldcoin_current_progress =
       store().GetInt(Configure::string_goldcoin_current_progress, goldcoin_total_progress);
   goldcoin_is_complete = store().GetInt("string_goldcoin_is_complete") == 1;
+  goldcoin_last_complete_day = store().GetInt(Configure::string_goldcoin_last_complete_day);
   lifeInit = true;
 }
