@@ -12,10 +12,12 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Sequences.h"
 #include "engine/scene/Templates.h"
+#include "engine/ui/Canvas.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/start/LoadingImageControl.h"
 #include "support/Log.h"
+#include "support/WindowSize.h"
 
 namespace {
 
@@ -71,6 +73,18 @@ TEST(SceneChange, TakesItsTimeAndLowersTheFlag) {
     if (arrived) EXPECT_NEAR(engine::clock().Unscaled() - start, each.seconds, 0.05) << each.what;
     EXPECT_FALSE(GameData::instance()->IsLoadingShow) << each.what;
   }
+}
+
+TEST(SceneChange, ItsPictureFollowsTheWindow) {
+  engine::World world({.templates = AddAll});
+  EnterFirstScene(world);
+  ResizeWindow(2560, 1080);
+  Go("there");
+  world.Run(0.1);
+  ResizeWindow(1280, 720);
+  world.Run(0.1);
+  const Ref<SceneObject> logo = Curtain()->loadingImage->Child("LoadingBg/Content/Logo");
+  EXPECT_LT(engine::SceneToPixels().Apply(logo->World().Apply({0, 256})).y, 720);
 }
 
 TEST(SceneChange, ShowsTheBarOnceAndWaitsForTheJewel) {

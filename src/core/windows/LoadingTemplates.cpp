@@ -39,13 +39,14 @@ const engine::ClipTable& OrbClips() {
 
 void BuildLoadingImage(SceneObject& object) {
   auto& picture = object.Add<LoadingImageControl>();
-  engine::UiRect::Ensure(object);
+  engine::UiRect& sheet = engine::UiRect::Ensure(object);
+  sheet.place = ui::Filling();
   object.Add<engine::CanvasGroup>();
   picture.Ani = object.Add<Animator>().Use(CurtainClips());
   picture.Ani->SetUnscaled(true);
 
-  engine::UiRect& area = ui::AddRect(object, "LoadingBg", {});
-  picture.LoadingBg = area.Object();
+  engine::UiRect& area = ui::AddRect(object, "LoadingBg", {.size = TitlePictureSize()});
+  sheet.OnResized([&area] { area.SetSize(TitlePictureSize()); });
   engine::UiRect& content = AddTitlePicture(area);
   picture.LoadingIcon = ui::AddRect(content, "LoadingIcon", {.at = {0, -130}, .size = {260, 260}}).Object();
 

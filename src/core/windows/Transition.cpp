@@ -5,7 +5,6 @@
 
 #include "core/bus/EventSystem.h"
 #include "core/sound/BackgroundMusic.h"
-#include "core/windows/TitlePicture.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Animator.h"
@@ -13,7 +12,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/UiRect.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/start/LoadingImageControl.h"
@@ -114,7 +112,6 @@ void Transition::ShowPicture(int BgType) {
   const int icon = engine::random().show.Range(0, kIcons);
   engine::Instantiate(std::string(Configure::LoadingIcon()) + std::to_string(icon),
                       {.parent = Picture()->LoadingIcon.get()});
-  if (engine::UiRect* area = engine::UiRect::Of(*Picture()->LoadingBg)) area->SetSize(TitlePictureSize());
 }
 
 // The icon dances at least once. Gives the seconds that this takes.

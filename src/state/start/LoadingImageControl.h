@@ -11,7 +11,6 @@ class Text;
 // The picture of the loading curtain with its bar.
 class LoadingImageControl : public Component {
  public:
-  Look<SceneObject> LoadingBg;    // covers the screen
   Look<SceneObject> LoadingIcon;  // holds the jewel that dances meanwhile
   Look<engine::Animator> Ani;
   Look<SceneObject> LoadingProgressBar;
