@@ -223,6 +223,22 @@ TEST(Continue, ThePlayerMayLookAtTheLevelFirst) {
   EXPECT_TRUE(board->ActiveInScene());
 }
 
+TEST(Continue, ATouchThatWasMeantForTheBoardNeitherGivesUpNorPays) {
+  for (const char* button : {"GiveUpBtn", "Button_Continue"}) {
+    Loser loser({.coins = 200});
+    Board().AdServiceVideoBack();
+    loser.world.Run(2);
+    EXPECT_EQ(Game().GameMode, GameModes::Play);
+    Game().GM_FailLevel();
+    ASSERT_TRUE(loser.world.RunUntil([] { return static_cast<bool>(Game().loadingBoradObj); }));
+    loser.world.Run(0.1);
+    engine::Hand().Tap(button);
+    loser.world.Run(1);
+    EXPECT_TRUE(Game().loadingBoradObj) << button;
+    EXPECT_EQ(GameData::instance()->playerCoin, 200) << button;
+  }
+}
+
 TEST(Continue, WhoHasAStreakIsWarnedOnce) {
   Loser loser({});
   GameData::instance()->SaveWinbuffCoin(2);

@@ -1,8 +1,10 @@
 #include <string>
 
 #include "core/widgets/AnimatedButton.h"
+#include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/ui/Build.h"
+#include "engine/ui/Canvas.h"
 #include "hud/Templates.h"
 #include "hud/bar/FruitCounter.h"
 #include "hud/bar/ObjectiveSlots.h"
@@ -17,6 +19,27 @@ namespace ui = engine::ui;
 namespace {
 
 constexpr float kWidth = 800;
+
+// On a window that opens by itself over the board: a touch that was still meant for a jewel neither gives up
+// nor pays.
+class ComesUnasked : public Component {
+ protected:
+  void Activated() override { Start(LetAnswer(), "LetAnswer"); }
+
+ private:
+  Steps LetAnswer() {
+    constexpr double kToNotice = 0.4;
+    const Ref<engine::CanvasGroup> answers = Get<engine::CanvasGroup>();
+    answers->interactable = false;
+    co_await UnscaledSeconds(kToNotice);
+    answers->interactable = !Get<Popup>()->IsClosing();
+  }
+};
+
+void OpenUnasked(SceneObject& window) {
+  window.Add<engine::CanvasGroup>();
+  window.Add<ComesUnasked>();
+}
 
 // The largest thing on the board: so little is missing.
 void AddMissing(LoadingBoard& board, engine::UiRect& content) {
@@ -113,6 +136,7 @@ void BuildContinueWindow(SceneObject& window) {
   AddGiveUp(board, content);
   board.offers = AddPayShow(window);
 
+  OpenUnasked(window);
   board.SetEnabled(false);
   window.Add<LoadingBoardSetStep>().LoadingBoard = board;
 }
@@ -131,4 +155,5 @@ void BuildBombWindow(SceneObject& window) {
   board.WatchVideoAd = AddVideoButton(content, board);
   AddQuietButton(content, "GiveUpBtn", {.size = {420, 110}}, "IDS_CONTINUE_GIVE_UP")
       .onClick.Add(&board, &LoadingBombControl::CloseWin);
+  OpenUnasked(window);
 }
