@@ -390,11 +390,12 @@ TEST_F(Devices, AGameThatIsKilledWhileTheAccountChangesMixesNothing) {
 }
 
 TEST_F(Devices, AGameThatIsKilledWhileItsSaveGoesUpLosesNothing) {
-  const std::string other = CopyOfAGame(30, 900);
+  Json other = Json::Parse(CopyOfAGame(30, 900));
+  other.Set("claims", "collect01-1");
   for (int frames = 18; frames <= 36; frames += 3) {
     for (const bool startsOver : {false, true}) {
       SCOPED_TRACE(fmt::format("{} frames, starts over: {}", frames, startsOver));
-      SetCopy(startsOver ? "" : other);
+      SetCopy(startsOver ? "" : other.Write());
       fs::remove_all(folder / "a");
       const pid_t child = fork();
       if (child == 0) {
@@ -411,6 +412,7 @@ TEST_F(Devices, AGameThatIsKilledWhileItsSaveGoesUpLosesNothing) {
       EXPECT_EQ(Progress(), startsOver ? "level 1, coins 0, score 0" : "level 30, coins 100, score 101");
       EXPECT_EQ(Json::Parse(Copy())["player_coin"].Int(), me.player.playerCoin);
       EXPECT_EQ(engine::store().GetInt("fb_first_loading"), startsOver ? 1 : 0);  // the gift for it
+      EXPECT_EQ(engine::store().GetInt("collect01-1"), 0) << "a claim without its goods";
     }
   }
 }

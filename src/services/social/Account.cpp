@@ -183,9 +183,9 @@ Steps Account::SetUsersInfo() {
 // owner only when it has arrived, for until then another account must not put it away.
 bool Account::Settle(const Json& record, const CloudCopy& copy) {
   GameData& player = *GameData::instance();
-  const CloudMarks::Changed changed = CloudMarks::SinceAgreement(record);
-  const Way way = Decide(OwnerOfSave(player.UserId), player.openedLevel, copy, changed);
-  way == Way::Download ? SaveCloudToLocal(copy) : MergedCopy::Take(copy.save, !changed.there);
+  const Way way =
+      Decide(OwnerOfSave(player.UserId), player.openedLevel, copy, CloudMarks::SinceAgreement(record));
+  way == Way::Download ? SaveCloudToLocal(copy) : MergedCopy::Take(copy.save, way == Way::Stay);
   _saveHasChanged |= way == Way::Download;
   if (_saveHasChanged) StoreOwnerOfSave(player);
   if (copy.state == CloudCopy::State::Empty) store().SetInt(Configure::fb_first_loading, kGiftPromised);
@@ -206,6 +206,7 @@ void Account::SetUsersNameInfo() {
 // arrived.
 Steps Account::SaveDataToCloud() {
   SetUsersNameInfo();
+  MergedCopy::GoWithSave();
   store().Write();
   const Reply written = co_await CloudSession::Instance()->Send();
   GameData::instance()->IsReconciled = static_cast<bool>(written);

@@ -84,6 +84,8 @@ void MergedCopy::Begin(const Json& copy) {
     Instance()->_there[member] = copy[member].Text();
 }
 
+void MergedCopy::GoWithSave() { CloudSession::Instance()->Note(kClaims, ClaimsText()); }
+
 void MergedCopy::Follow() {
   store().Flush();
   engine::OnceSaved(Send);

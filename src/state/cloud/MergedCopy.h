@@ -17,6 +17,7 @@ class Json;
 class MergedCopy : private Singleton<MergedCopy> {
  public:
   static void Begin(const engine::Json& copy);  // as the cloud has it now
+  static void GoWithSave();                     // the claims, in one write with the copy of their goods
   static void Follow();                         // sends what the cloud lacks, until it has arrived
   static void Take(const engine::Json& save, bool withClaims = true);  // adds what another save has
   static void DropClaims();                                            // this save gives way
