@@ -200,6 +200,7 @@ TEST(Wheel, NoPressThatBeganDuringASpinBuysTheNext) {
     support::TakeErrors();
     const Ref<WheelWindow> window = SceneObject::FindFirst<WheelWindow>();
     game.Tap(button, 0.2);
+    EXPECT_FALSE(window->Cross->interactable) << "what doesn't answer must not look live";
     int frames = 0;
     for (; window->IsBusy(); ++frames) game.world.Step();
     game.world.Step();

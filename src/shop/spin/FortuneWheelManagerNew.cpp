@@ -27,8 +27,7 @@ void FortuneWheelManagerNew::Started() {
 // The price of the next spin is told when this one is over.
 void FortuneWheelManagerNew::Update() {
   ShowSpinButton(LuckySpins::HasFreeSpin());
-  BuyButton->Get<engine::Button>()->interactable = !_isStarted;
-  BuyButton->color = _isStarted ? engine::Color::Rgb(0x8c84a0) : engine::Color{};
+  ShowIfLive(*BuyButton);
   if (!_isStarted) _turnCostText->text = std::to_string(LuckySpins::TurnCost());
 }
 
@@ -120,6 +119,6 @@ void BuildLuckySpinPopupNew(SceneObject& window) {
   AddLuckMeter(spins, stage);
   const PriceButton buy = AddCoinButton(stage, "BuySpinBtn", {.at = {275, -765}, .size = {390, 170}});
   buy.button.onClick.Add(&spins, &FortuneWheelManagerNew::StopButtonBuyClick);
-  spins.BuyButton = buy.button.Get<engine::Image>();
+  spins.BuyButton = buy.button;
   spins._turnCostText = buy.price;
 }

@@ -14,7 +14,7 @@ class FortuneWheelManagerNew : public WheelWindow {
   engine::Curve rotationCurve{
       {0, 0, 0, 0}, {0.14f, 0.17f, 2.3f, 2.3f}, {0.6f, 0.87f, 0.75f, 0.75f}, {1, 1, 0, 0}};
 
-  Look<engine::Image> BuyButton;
+  Look<engine::Button> BuyButton;
   Look<engine::Text> _turnCostText;
   Look<engine::Image> start_Max;  // the meter
   Look<LocalizationText> MeterText;

@@ -37,6 +37,8 @@ void WheelWindow::Started() {
   Every(1, keepVideoAtHand);
 }
 
+void WheelWindow::LateUpdate() { ShowIfLive(*Cross); }
+
 void WheelWindow::Deactivated() {
   if (GameData::current) GameData::current->AdAddLifeOne = false;
 }
@@ -52,6 +54,11 @@ void WheelWindow::ShowSpinButton(bool free) {
   if (free) return StopButton->ShowFree();
   const int wait = LuckySpins::CoolDown();
   wait > 0 ? StopButton->ShowWait(CountdownText(static_cast<float>(wait))) : StopButton->ShowVideo();
+}
+
+void WheelWindow::ShowIfLive(engine::Button& button) const {
+  button.interactable = !_isStarted;
+  button.Get<engine::Image>()->color = _isStarted ? engine::Color::Rgb(0x8c84a0) : engine::Color{};
 }
 
 Steps WheelWindow::Turn(PrizeWheel::Turn turn) {
@@ -76,7 +83,8 @@ SceneObject& BuildWheelWindow(WheelWindow& window, const ui::Place& spinButton) 
   SceneObject& stage = ui::AddRect(window, "Stage", {}).Object();
   window.wheel = AddPrizeWheel(stage, {0, -90});
   AddRibbon(stage, "Ribbon", {0, 690}, "IDS_WHEEL_TITLE");
-  AddCross(stage, {.at = {465, 760}}).onClick.Add(&window, &WheelWindow::MenuCloseClickAudio);
+  window.Cross = AddCross(stage, {.at = {465, 760}});
+  window.Cross->onClick.Add(&window, &WheelWindow::MenuCloseClickAudio);
   window.StopButton =
       AddVideoOfferButton(stage, "SpinBtn", spinButton, {"IDS_WHEEL_FREE_SPIN", "IDS_WHEEL_SPIN"});
   window.StopButton->onUse = [&window] { window.StopButtonClick(); };

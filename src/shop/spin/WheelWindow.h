@@ -7,11 +7,16 @@
 
 class VideoOfferButton;
 
+namespace engine {
+class Button;
+}
+
 // What the windows of both wheels share. Neither can be left while a prize is under way.
 class WheelWindow : public Subscriber<>, public engine::BackHandler {
  public:
   Ref<PrizeWheel> wheel;
   Ref<VideoOfferButton> StopButton;
+  Ref<engine::Button> Cross;
 
   virtual void StopButtonClick() = 0;
   void MenuCloseClickAudio();
@@ -21,11 +26,13 @@ class WheelWindow : public Subscriber<>, public engine::BackHandler {
  protected:
   WheelWindow(WheelSectors sectors, EventList events);
   void Started() override;
+  void LateUpdate() override;
   void Deactivated() override;
 
   bool MaySpin() const;
   void AskForVideo();
   void ShowSpinButton(bool free);
+  void ShowIfLive(engine::Button& button) const;  // it rests while a prize is under way
   Steps Turn(PrizeWheel::Turn turn);
 
   const WheelSectors _sectors;
