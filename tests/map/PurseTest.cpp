@@ -1,7 +1,9 @@
 // Every way by which coins come to the player, and the purses that are on the screen meanwhile.
 #include <gtest/gtest.h>
 
+#include "core/tables/JsonLoader.h"
 #include "core/util/TimeUtil.h"
+#include "core/windows/PopupOpener.h"
 #include "engine/device/WallClock.h"
 #include "engine/scene/Objects.h"
 #include "engine/ui/Text.h"
@@ -10,6 +12,7 @@
 #include "hud/bar/HeaderScore.h"
 #include "hud/result/FlyGold.h"
 #include "hud/result/LevelEndWindow.h"
+#include "map/MapWindows.h"
 #include "map/Traveller.h"
 #include "map/hard/HardLevel.h"
 #include "play/GameManager.h"
@@ -19,6 +22,7 @@
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/videos/FreeGifts.h"
+#include "state/config/ActivityManager.h"
 
 namespace {
 
@@ -118,6 +122,24 @@ const Way kWays[] = {
      [](Onlooker& me) { RewardPopups::GiveInBox({.itemList = "9#70:0#1:10#1"}), me.TakeRewards(); }},
     {"a season, the snail, the second wheel, a day's gift", 27,
      [](Onlooker& me) { RewardPopups::Give("9#70:0#1", OutputType::season), me.TakeRewards(); }},
+    {"a lone prize of a season", 27,
+     [](Onlooker& me) {
+       me.settings.s5_ab_season = 1;
+       ActivityManager::instance()->Init();
+       OpenWindow(Configure::SeasonPopup(), "CanvasH");
+       me.Watch(1);
+       me.Touch("Common0", 6);
+     }},
+    {"the first wheel", 27,
+     [](Onlooker& me) {
+       for (Row& row : JsonLoader::instance()->LuckySpinList) {  // 50 coins are certain
+         row[2] = 0;
+         row[3] = row[0].Int() == 3 ? 100 : 0;
+       }
+       OpenWindow(MapWindows::kLuckySpin, "CanvasH");
+       me.Watch(1);
+       me.Touch("SpinBtn", 10);
+     }},
     {"the pirate, fishing", 27,
      [](Onlooker& me) {
        RewardPopups::Show(Rewards::Grant("9#70", OutputType::pirateKing)), me.TakeRewards();
@@ -173,6 +195,16 @@ const Way kWays[] = {
      false},
     {"three stars, and the gift of a level without a map", 2,
      [](Onlooker& me) { me.WinLevel(kMany), me.Watch(6); }, false},
+    {"three stars, and a boss's loot", 52,
+     [](Onlooker& me) {
+       constexpr int kBossLevel = 4;
+       me.player.Set_LevelInfo(kBossLevel, 52, 52, "", "9#60", 0);
+       me.WinLevel(kMany);
+       me.Watch(0.5);
+       EXPECT_EQ(me.shown, 1000) << "nothing has landed yet";
+       me.Watch(6);
+     },
+     false},
     {"three stars, and the parcel on the road", 27,
      [](Onlooker& me) {
        me.WinLevel(kMany);
