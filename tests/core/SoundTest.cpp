@@ -128,4 +128,18 @@ TEST(BackgroundMusic, IsSwitchedOffAndOnInMidFade) {
   EXPECT_EQ(MusicVolume(), 1);
 }
 
+// Who has switched the effects off and kept the music hears neither the tune of a win nor, for its length,
+// anything.
+TEST(BackgroundMusic, StaysWhereTheTuneOfAWinIsSwitchedOff) {
+  const engine::PrivateFolder folder;
+  Session game(folder);
+  game.hand.Tap("SoundBtn");
+  game.world.Run(2);
+  ASSERT_EQ(MusicVolume(), 1);
+  SoundManager::current()->PlayMusic(SoundManager::LevelWonMusic);
+  EXPECT_THAT(Begun(), ElementsAre());
+  game.world.Run(0.5);
+  EXPECT_EQ(MusicVolume(), 1);
+}
+
 }  // namespace

@@ -65,6 +65,7 @@ void SoundManager::PlaySound(Clip clip, float volume) {
 }
 
 void SoundManager::PlayMusic(Clip clip) {
+  if (!IsOpenSound) return;  // and the music stays
   if (BackgroundMusic::Instance) BackgroundMusic::Instance->GiveWay(engine::sounds().Length(clip));
   PlaySound(clip);
 }
