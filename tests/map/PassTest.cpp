@@ -36,6 +36,19 @@ TEST(Pass, StarsAndCoinsFlyTheFigureHopsAndTheNextLevelOpens) {
   }
 }
 
+// Nobody waits for what has landed already, or for coins that the result has shown.
+TEST(Pass, TheFigureHopsOnAsSoonAsTheStarsAreInTheirChest) {
+  for (const int stars : {1, 3}) {  // three bring coins, too, which fly before them
+    Traveller me(5);
+    me.Win(5, stars);
+    me.Arrive();
+    const auto haveLanded = [&] { return me.Map().starText->text == std::to_string(4 + stars); };
+    ASSERT_TRUE(me.world.RunUntil(haveLanded, 8));
+    EXPECT_TRUE(me.StandsOn(5));
+    EXPECT_TRUE(me.world.RunUntil([&] { return !me.StandsOn(5); }, 1.2)) << stars;
+  }
+}
+
 TEST(Pass, AtAChaptersEndTheFigureWalksIntoTheNextLand) {
   Traveller me(40);
   me.player.returnMap = false;

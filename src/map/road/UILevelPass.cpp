@@ -73,11 +73,11 @@ Steps UILevel::MovePerson(bool IsOpenHardLevel) {
     Map().HardLevelKey->SetActive(true);
     Map().CoverHardLevel();
   }
-  co_await Seconds(4.3);  // coins and stars fly
+  co_await EffectsEnded();
+  co_await Gone(Map().LevelStarsEffectTemplate);  // only the way into their chest is left to the stars
   Map().ShowGuideHandStop();
   Map().Start(Map().ShowTaskAddWin(), "ShowTaskAddWin");  // gone before the first window comes
   if (next) ShowDrop();
-  co_await EffectsEnded();
   co_await Seconds(1);
   co_await StarsLanded();
   co_await AllClosed();
@@ -148,7 +148,6 @@ Steps UILevel::MovePersonToNextMap() {
   GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
   co_await StarsLanded();
-  co_await Gone(Map().TasksInfoWin);
   co_await ShowEventGains();
   co_await ShowWinStreak();
   co_await AllClosed();
@@ -159,6 +158,7 @@ Steps UILevel::MovePersonToNextMap() {
   if (Map().Person) co_await Tween::MoveLocal(Map().Person, settings.OldPos + kWayOut, 1).Ease(Ease::Linear);
   co_await Seconds(0.2);
   if (player.IsOpenHardLevel) co_await Map().RevealHardLevel();
+  co_await Gone(Map().TasksInfoWin);
   if (!Map().GoToChapter(player.ChooseMap + 1)) co_return;
   Pass::Clear();
   settings.OldPos = {};
