@@ -91,7 +91,9 @@ void GameManager::OnSwipe(Actions action) {
   if (!selectedJewel || level->GetTopReinforceLevelBool(selectedJewel->column, selectedJewel->row)) return;
   if (UseBooster()) return;
   if (action <= Actions::Down) return OnDrag(action);
-  if (GameMode == GameModes::Hint || (HintManager::current && !HintManager::current->needWaitGuide)) return;
+  const Ref<HintManager> lesson = HintManager::current;
+  if (lesson && lesson->LetsTap(selectedJewel->OwnCell())) return FireByClick();
+  if (GameMode == GameModes::Hint || (lesson && !lesson->needWaitGuide)) return;
   if (action == Actions::Tap && selectedJewel->PowerUp == Jewel::kLaser) {
     if (Header::current) Header::current->ShowLaserWin();
     selectedJewel->ShowLaser(true);

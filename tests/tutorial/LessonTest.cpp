@@ -335,13 +335,21 @@ TEST(Lessons, AForcedStepTakesOnlyItsSwapInEitherDirectionAndByTwoClicks) {
   }
 }
 
-TEST(Lessons, ATapThatEndsANoticeFiresNoSpecialBelowIt) {
-  Pupil pupil(5);
-  ASSERT_TRUE(pupil.AwaitStep());
-  const int moves = MovesLeft();
-  Hand().TapCell(3, 4);
-  pupil.ExpectFreeToPlay();
-  EXPECT_EQ(MovesLeft(), moves);
+// "Tap a rocket to set it off!" A tap on a plain jewel, or on a bomb in the dark, only ends the notice.
+TEST(Lessons, ATapOnARocketThatANoticeLightsSetsItOff) {
+  const struct {
+    int level;
+    Cell cell;
+    bool fires;
+  } kTaps[] = {{5, {3, 4}, true}, {5, {3, 5}, false}, {161, {1, 0}, false}};
+  for (const auto& [level, cell, fires] : kTaps) {
+    Pupil pupil(level);
+    ASSERT_TRUE(pupil.AwaitStep());
+    const int moves = MovesLeft();
+    Hand().TapCell(cell.Column, cell.Row);
+    pupil.ExpectFreeToPlay();
+    EXPECT_EQ(MovesLeft(), moves - fires) << level;
+  }
 }
 
 constexpr std::pair<int, EnumAll::ITEM_ID> kLoans[] = {{8, EnumAll::ITEM_ID::Item1},

@@ -52,6 +52,7 @@ class HintManager : public Subscriber<> {
 
   bool IsMoveValid(const Ref<Jewel>& target, const Ref<Jewel>& destination);
   void IsMoveValidNext();
+  bool LetsTap(Cell cell) const;  // while a notice is read, which the same tap ends
   Steps OnMove();
   void ShowNextOk();  // this step is done
 
@@ -86,6 +87,7 @@ class HintManager : public Subscriber<> {
   CellBackgroundGuide& GetCell(int index) { return Reuse(cellOvergrounds, index); }
   CellBackgroundGuide& GetCell1(int index) { return Reuse(cellOvergrounds1, index); }
   CellBackgroundGuide& GetCell_Tips(bool isProp, engine::Vec3 position);  // a booster's slot, or a counter
+  bool IsLit(engine::Vec2 place) const;
   bool Check_NeighborCell(const CellBackgroundGuide& cell, float OffsetX, float OffsetY) const;
 
   // --- What the dragon says. Heights are shares of the screen, from below ---

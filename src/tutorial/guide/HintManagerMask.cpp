@@ -120,10 +120,15 @@ CellBackgroundGuide& HintManager::GetCell_Tips(bool isProp, engine::Vec3 positio
 
 float HintManager::CellsPerUnit() const { return Object().World().Apply({1, 0}).x - Object().Position().x; }
 
-bool HintManager::Check_NeighborCell(const CellBackgroundGuide& cell, float OffsetX, float OffsetY) const {
-  const Vec2 place = cell.Object().Position().xy() + Vec2{OffsetX, OffsetY};
-  const auto liesThere = [place](const Ref<CellBackgroundGuide>& other) { return Lies(other, place); };
+bool HintManager::IsLit(Vec2 place) const {
+  const auto liesThere = [place](const Ref<CellBackgroundGuide>& light) { return Lies(light, place); };
   return std::ranges::any_of(cellOvergrounds, liesThere) || std::ranges::any_of(cellOvergrounds1, liesThere);
+}
+
+bool HintManager::LetsTap(Cell cell) const { return waitNextTimeProgress >= 0 && IsLit(PlaceOf(cell)); }
+
+bool HintManager::Check_NeighborCell(const CellBackgroundGuide& cell, float OffsetX, float OffsetY) const {
+  return IsLit(cell.Object().Position().xy() + Vec2{OffsetX, OffsetY});
 }
 
 void HintManager::JoinNeighbors() {
