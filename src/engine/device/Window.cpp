@@ -85,6 +85,12 @@ void FillScreen(SDL_Window& window, Vec2 pixels) {
     Log::Warning("No full screen of {} x {}: {}", mode.w, mode.h, SDL_GetError());
 }
 
+// Where a question wouldn't be seen, none is asked.
+bool AsksBeforeClosing(const World& world) {
+  const auto& asks = windowWishes->asksBeforeClosing;
+  return !world.Paused() && asks && asks();
+}
+
 // Spreads the pictures that are wished for evenly over the steps.
 bool IsPictureDue(long frame, int steps) {
   const long wished = windowWishes->picturesPerSecond;
@@ -213,7 +219,7 @@ void Window::TakeEvents(World& world) {
   while (SDL_PollEvent(&event)) {
     switch (event.type) {
       case SDL_QUIT:
-        world.Quit();
+        if (!AsksBeforeClosing(world)) world.Quit();
         break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_EXPOSED) _handles->isDamaged = true;

@@ -11,6 +11,7 @@
 #include "engine/base/Text.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
+#include "engine/device/WindowWishes.h"
 #include "engine/motion/Collider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
@@ -57,6 +58,7 @@ Header::Header()
 
 void Header::Created() {
   current = this;
+  engine::windowWishes->asksBeforeClosing = [] { return current && current->AsksBeforeClosing(); };
   if (!GameManager::current || !GameManager::current->level) return;
   if (AutoRun::PlaysItself()) {
     LevelNumberObj->SetActive(true);

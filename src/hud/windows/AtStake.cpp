@@ -84,6 +84,10 @@ void StandAlone(SceneObject& card) {
 
 }  // namespace
 
+bool AtStake::IsAnything() {
+  return KindOfLevel() == LevelKind::Snail || Lives::IsAtStake() || HasMoreThanALife();
+}
+
 bool AtStake::IsChallenge() {
   const LevelKind kind = KindOfLevel();
   return kind == LevelKind::Pirate || kind == LevelKind::Snail;
@@ -135,7 +139,7 @@ void AtStake::Created() {
   const GameData& player = *GameData::instance();
   const bool isSnail = KindOfLevel() == LevelKind::Snail;  // it has lives of its own
   const bool costsLife = isSnail || Lives::IsAtStake();
-  (costsLife || HasMoreThanALife() ? otherwise : Look<SceneObject>(Object()))->SetActive(false);
+  (IsAnything() ? otherwise : Look<SceneObject>(Object()))->SetActive(false);
   LifeObj->SetActive(costsLife);
   if (isSnail) LifePic->sprite = "snail/life";
   if (IsChallengeAtStake()) ShowChallenge();
@@ -204,7 +208,7 @@ void AtStake::Activated() {
 }
 
 void AtStake::Deactivated() {
-  if (BossWarns()) TellBoss(Choice::GoesOn);
+  if (!engine::world().Quitting() && BossWarns()) TellBoss(Choice::GoesOn);
 }
 
 bool AtStake::BossWarns() const { return _warned && KindOfLevel() == LevelKind::Boss; }

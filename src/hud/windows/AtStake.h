@@ -29,6 +29,8 @@ class AtStake : public Component {
   bool Warn();             // true: the level isn't left yet. The second click of a pair is no answer
   bool BossWarns() const;  // with a card of his own, at the top of the screen
 
+  static bool IsAnything();
+
   // Levels of the pirate king and of the snail race are left for the map; there is no second try.
   static bool IsChallenge();
   static void LoseChallenge();
