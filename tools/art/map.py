@@ -169,8 +169,8 @@ def make():
         for number, land in enumerate(LANDS, 1):
             write(f'land_{number}{wing}.svg', land.land())
         if not wing.endswith('2'):
-            write(f'clouds_below{wing}.svg', kit.sea_of_clouds(520, 120))
-            write(f'clouds_above{wing}.svg', kit.sea_of_clouds(360, 240))
+            write(f'clouds_below{wing}.svg', kit.sea_of_clouds(960, 120))
+            write(f'clouds_above{wing}.svg', kit.sea_of_clouds(800, 680))
     kit.view.look()
     places = [{'nodes': land.LEVELS, 'hard': land.HARD_LEVELS, 'clouds': land.CLOUDS} for land in LANDS]
     write('places.json', '[' + ',\n '.join(map(json.dumps, places)) + ']\n')

@@ -53,16 +53,18 @@ engine::Json ReadPlaces(int land) {
 
 void AddGround(SceneObject& content, int land) {
   constexpr int kWings = 2;
-  constexpr float kFarther = 1000;
+  constexpr float kFarther = 2000;
   const auto add = [&](const char* name, float middle, float height, std::string sprite, int wings) {
     ui::AddWideImage(content, name, At({0, middle}, {kLand.x, height}), std::move(sprite), wings)
         .catchesTouches = false;
   };
-  for (const float end : {-kFarther / 2, kBelow + kLand.y + kAbove + kFarther / 2})  // for tall windows
+  for (const float end :
+       {-kFarther / 2, kBelow + kLand.y + kAbove + kFarther / 2})  // the sky behind the last clouds
     ui::AddImage(content, "Deep", At({0, end}, {9000, kFarther}), {}, engine::Color::Rgb(0x4c3098));
   add("Land", kBelow + kLand.y / 2, kLand.y, "map/land_" + std::to_string(land), kWings);
-  add("CloudsBelow", 260, 520, "map/clouds_below", 1);
-  add("CloudsAbove", kBelow + kLand.y + kAbove - 180, 360, "map/clouds_above", 1);
+  // They reach beyond the list, for tall windows and for whoever pulls it past its end.
+  add("CloudsBelow", 40, 960, "map/clouds_below", 1);
+  add("CloudsAbove", kBelow + kLand.y + kAbove + 40, 800, "map/clouds_above", 1);
 }
 
 void AddCloud(SceneObject& content, Vec2 at) {

@@ -1017,48 +1017,50 @@ def cloud_bank(y):
 
 
 def sea_of_clouds(high, seam):
-    """Lies beyond a land, whose edge is at the height of the seam. The road goes on through it."""
+    """Lies beyond a land, whose edge is at the height of the seam. The road goes on into it. The last banks close over
+    the road and fade into the sky, before the picture ends."""
     begin()
     out = 1 if seam < high / 2 else -1
-    far = high if out > 0 else 0
-    page.path(view.span(min(seam - 2 * out, far), abs(far - seam) + 2), page.lin(0, seam, 0, far, '#9878d0', '#4c3098'))
+    last = (max(seam, high - seam) - 130) // 110
+    near, far = seam - 2 * out, seam + last * 110 * out
+    page.path(view.span(min(near, far), abs(far - near)), page.lin(0, seam, 0, far, '#9878d0', '#4c3098'))
     for colour, width in (('#4c3078', 94), ('#c89498', 86), ('#eac09c', 74)):
-        page.path(box((WIDE - width) / 2, min(seam - 2 * out, far), width, abs(far - seam) + 2), colour)
-    for row in sorted(range(abs(far - seam) // 110 + 2), key=lambda row: row * out):
-        k = min(1, row / 4.2)
+        page.path(box((WIDE - width) / 2, min(near, far), width, abs(far - near)), colour)
+    for row in sorted(range(last + 1), key=lambda row: row * out):
+        k, sky = min(1, row / 4.2), max(0, row - last + 2) / 4
         for side in (-1, 1):
-            gaps = [34 + 22 * ((row + (side > 0)) % 2) if row else 48]
+            gaps = [-30 if sky else 34 + 22 * ((row + (side > 0)) % 2) if row else 48]
             while gaps[-1] < 640:
-                gaps.append(gaps[-1] + dice.randint(50, 90) + gaps[-1] // 5)
-            rim = [(gap, 10 + min(50, (gap - 34) * 0.24) + dice.uniform(-9, 9)) for gap in gaps]
+                gaps.append(gaps[-1] + dice.randint(50, 90) + max(0, gaps[-1]) // 5)
+            rim = [(gap, (60 if sky else 10 + min(50, (gap - 34) * 0.24)) + dice.uniform(-9, 9)) for gap in gaps]
             with farther_out(row, side):
                 while view.is_wing and rim[-1][0] < WIDE // 2 + FARTHEST:
                     rim.append((rim[-1][0] + dice.randint(120, 210), 60 + dice.uniform(-9, 9)))
             with page.at(WIDE / 2, seam + row * 110 * out + 20 * (row > 0) * side, side, 1):
-                fill = page.lin(0, -100, 0, 90, mix('#fff0f4', '#9878d8', k), (0.45, mix('#dcbcec', '#7050bc', k)), mix('#a884d8', '#40288c', k))
-                page.path(puffs([(x, -dy) for x, dy in rim] + rim[::-1], 0.6), fill)
+                light, middle, dark = (mix(mix(a, b, k), '#4c3098', sky) for a, b in (('#fff0f4', '#9878d8'), ('#dcbcec', '#7050bc'), ('#a884d8', '#40288c')))
+                page.path(puffs([(x, -dy) for x, dy in rim] + rim[::-1], 0.6), page.lin(0, -100, 0, 90, light, (0.45, middle), dark))
     return page.text(high)
 
 
-def dusk():
+def dusk(strength=0.5):
     """The ground darkens towards both sides, which keeps the eye on the road."""
+    dark, dim, clear = (f'#24106c@{strength * part:.2g}' for part in (1, 0.46, 0))
     for x in (-20, WIDE + 20):
         if not view.is_wing:
-            glow(x, 2900, 330, 2000, '#24106c', 0.5)
+            glow(x, 2900, 330, 2000, '#24106c', strength)
     if view.is_wing:
         half, edge = ('M0-10A10 10 0 0 1 0 10Z', -20) if view.left < 0 else ('M0-10A10 10 0 0 0 0 10Z', WIDE + 20)
-        stops = '#24106c@0.5', (0.45, '#24106c@0.23'), '#24106c@0'
-        page.path(half, page.rad(0, 0, 10, *stops), t=f'translate({edge} 2900) scale(33 200)')
-        stops = '#24106c@0', (0.275, '#24106c@0.23'), (0.5, '#24106c@0.5'), (0.725, '#24106c@0.23'), '#24106c@0'
+        page.path(half, page.rad(0, 0, 10, dark, (0.45, dim), clear), t=f'translate({edge} 2900) scale(33 200)')
         left = edge - FARTHEST if view.left < 0 else edge
-        page.path(box(left, 0, FARTHEST, HIGH), page.lin(0, 900, 0, 4900, *stops))
+        page.path(box(left, 0, FARTHEST, HIGH), page.lin(0, 900, 0, 4900, clear, (0.275, dim), (0.5, dark), (0.725, dim), clear))
 
 
-def veil(colour='#1c1058'):
+def veil(strength=0.45):
     """A wing is quieter than the picture, the more the farther out."""
     if view.is_wing:
         edge, end = (0, -900) if view.left < 0 else (WIDE, WIDE + 900)
-        page.path(view.span(0, HIGH), page.lin(edge, 0, end, 0, f'{colour}@0', (0.4, f'{colour}@0.25'), f'{colour}@0.45'))
+        colour = '#1c1058@'
+        page.path(view.span(0, HIGH), page.lin(edge, 0, end, 0, f'{colour}0', (0.4, f'{colour}{strength * 0.556:.2g}'), f'{colour}{strength}'))
 
 
 def fireflies(x, y, rx, ry, count, colour='#ffe9a0'):

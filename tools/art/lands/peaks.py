@@ -385,11 +385,11 @@ def land():
     for x, top, bottom in ((800, 3204, 3340), (820, 2212, 2432), (300, 1522, 1750), (800, 1016, 1200)):
         stairs(x, top, bottom)
     settle()
-    dusk()
+    dusk(0.22)
     raise_all()
     cable_way((130, 1400), (265, 860))
     snowfall()
-    veil()
+    veil(0.3)
     cloud_bank(0)
     cloud_bank(HIGH)
     return page.text()
