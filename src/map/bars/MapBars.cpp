@@ -9,6 +9,7 @@
 #include "core/widgets/Ornaments.h"
 #include "core/widgets/Purse.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/device/Screen.h"
 #include "events/album/PuzzleCollectControl.h"
 #include "events/collect/Festival.h"
 #include "events/daily/DailyRewardsControl.h"
@@ -166,7 +167,8 @@ void AddBottomBar(SceneObject& canvas, MapScene& map) {
   SceneObject& lift = AddLift(canvas, map.AdServiceShowAni1, "AdServiceShowAni1");
   UiRect& bar = ui::AddRect(lift, "Buttons", {});
   map.Buttons = bar.Object();
-  ui::AddImage(bar, "Panel", {.at = {0, 160}, .size = {1052, 440}, .pivot = {0.5f, 1}}, "ui/window_panel");
+  // Its foot lies below the picture, where only a tall window shows it.
+  ui::AddImage(bar, "Panel", {.at = {0, 160}, .size = {1052, 220}, .pivot = {0.5f, 1}}, "ui/window_panel");
   UiRect& row = ui::AddRect(bar, "Tabs", {.at = {0, kBottomBar / 2}, .size = {1000, kBottomBar}});
   row.Object().Add<TabRow>();
 
@@ -208,12 +210,21 @@ void AddFindButton(SceneObject& canvas, MapScene& map) {
 
 // --- Left and right ---
 
+// Where the window is wide, it stands beside the road instead of on it.
 class SideColumn : public Component {
  public:
   Ref<SceneObject> below;  // stands at its foot when it is there
+  float side = 1;          // -1: on the left
 
  protected:
   void LateUpdate() override {
+    constexpr float kBesideRoad = 170;
+    const engine::Screen& screen = engine::screen();
+    const float margin =
+        static_cast<float>(screen.margins.left) / screen.width * engine::Screen::kReference.x;
+    const float x = side * (kColumn + std::min(margin, kBesideRoad));
+    Get<UiRect>()->place.at.x = x;
+    if (below) UiRect::Of(*below)->place.at.x = x;
     const float banner = GameData::instance()->IsShowBannerView ? kBanner : 0;
     const float foot = below && below->ActiveSelf() ? 150 : 0;
     const float room = UiRect::Of(*Object().Parent())->Height() - kTopBar - kBottomBar - banner - foot - 26;
@@ -221,15 +232,15 @@ class SideColumn : public Component {
   }
 };
 
-SceneObject& AddColumn(SceneObject& canvas, std::string_view name, float x) {
+SceneObject& AddColumn(SceneObject& canvas, std::string_view name, float side) {
   SceneObject& column =
       ui::AddRect(canvas, name,
-                  {.anchor = ui::kTop, .at = {x, -kTopBar - 24}, .size = kSideButton, .pivot = {0.5f, 1}})
+                  {.anchor = ui::kTop, .at = {0, -kTopBar - 24}, .size = kSideButton, .pivot = {0.5f, 1}})
           .Object();
   auto& layout = column.Add<engine::RowLayout>();
   layout.upright = true;
   layout.hold = {0.5f, 1};
-  column.Add<SideColumn>();
+  column.Add<SideColumn>().side = side;
   return column;
 }
 
@@ -404,8 +415,8 @@ SideButton AddSideButton(SceneObject& column, std::string_view name, std::string
 }
 
 void AddMapBars(MapScene& map, SceneObject& canvas) {
-  map.EventColumn = AddColumn(canvas, "EventColumn", -kColumn);
-  map.OfferColumn = AddColumn(canvas, "OfferColumn", kColumn);
+  map.EventColumn = AddColumn(canvas, "EventColumn", -1);
+  map.OfferColumn = AddColumn(canvas, "OfferColumn", 1);
   AddEvents(map);
   AddOffers(map);
   AddCornerButtons(canvas, map);
