@@ -72,36 +72,39 @@ void AddGauge(Image& panel) {
            full ? "IDS_COMMON_PIGGN_BANK_WIN_3" : "IDS_COMMON_PIGGN_BANK_WIN_2", 40);
 }
 
-void AddOffers(Image& panel, GoldenPigControl& bank) {
+void AddOffers(Image& panel, GoldenPigControl& bank, float twoLines) {
   const std::pair<std::string_view, const char*> offers[] = {{Purchaser::goldenpig, kVioletCard},
                                                              {Purchaser::goldenpig2, kTealCard},
                                                              {Purchaser::goldenpig3, kRoseCard}};
-  float down = 885;
+  constexpr std::size_t kInLine = 4;
+  constexpr float kOneLine = 214;
+  float down = 751;
   for (const auto& offer : offers) {
     const std::string_view product = offer.first;
-    Image& card = ui::AddImage(panel, "Offer", FromTop(0, down, {930, 268}), offer.second);
-    AddRewardRow(card, "Items", {.at = {-150, 6}, .size = {570, 240}}, 150).Show(ContentsOf(product));
+    const Goods goods = ContentsOf(product);
+    const float high = goods.size() > kInLine ? twoLines : kOneLine;
+    Image& card = ui::AddImage(panel, "Offer", FromTop(0, down + high / 2, {930, high}), offer.second);
+    AddRewardRow(card, "Items", {.at = {-115, 4}, .size = {650, high - 20}}, 160).Show(goods);
     AnimatedButton& buy = AddMoneyButton(card, "Buy_" + std::string(product),
-                                         {.at = {300, 0}, .size = {270, 130}}, Purchaser::PriceOf(product))
+                                         {.at = {330, 0}, .size = {224, 130}}, Purchaser::PriceOf(product))
                               .button;
     buy.onClick.Add(&bank, [&bank, product] { bank.BuyClick(product); });
     buy.Get<Image>()->grey = PiggyBank::Coins() < PiggyBank::Threshold();
-    down += 274;
+    down += high + 6;
   }
 }
 
 void BuildGoldenPig(SceneObject& window) {
   const bool hasAlbum = GameData::instance()->IsPuzzleCollectOpen();
   GoldenPigControl& bank = window.Add<GoldenPigControl>();
-  const Scenery scenery =
-      BuildSceneWindow(window, {"IDS_COMMON_PIGGN_BANK_WIN_7", "piggy/vault", hasAlbum ? 1620.f : 1690.f});
+  const Scenery scenery = BuildSceneWindow(window, {"IDS_COMMON_PIGGN_BANK_WIN_7", "piggy/vault", 1690});
   AddPig(scenery.picture, bank);
   AddHelpButton(scenery.picture).onClick.Add(&bank, &GoldenPigControl::HelpClick);
   AddCountdown(scenery.picture, [] {
     return GameData::instance()->IsOpenJustLevel("pig") ? 0 : Configure::instance()->GetFAct("pig").runTime;
   });
   AddGauge(scenery.panel);
-  AddOffers(scenery.panel, bank);
+  AddOffers(scenery.panel, bank, hasAlbum ? 332 : 300);
   if (hasAlbum) return;
   AddWords(scenery.panel, "Cards", FromTop(0, 1618, {900, 60}), "IDS_PIGGY_CARDS", 38)
       .Get<LocalizationText>()
