@@ -1,3 +1,4 @@
+#include <cmath>
 #include <string>
 #include <utility>
 
@@ -18,6 +19,18 @@ engine::Sprite& AddSprite(SceneObject& object, std::string picture, Order order)
   return sprite;
 }
 
+// One can see through it. So it fills whole pixels: a row of them that two tiles share would be darker.
+class Passage : public engine::Sprite {
+ public:
+  void Draw(engine::Brush& brush) const override {
+    const auto whole = [&brush](float y) {
+      return brush.place.Undo({0, std::round(brush.place.Apply({0, y}).y)}).y;
+    };
+    const float bottom = whole(-0.5f), top = whole(0.5f);
+    brush.Picture(picture, {-0.5f, bottom, 1, top - bottom}, {.unit = kUnit});
+  }
+};
+
 }  // namespace
 
 void AddGround(Kinds& kinds) {
@@ -30,7 +43,11 @@ void AddGround(Kinds& kinds) {
   constexpr float kNoSeams = 1.04f;  // whatever the size of the window
   add("UI/TileLayer/cell_even", "board/cell_dark", kTiles, kNoSeams);
   add("UI/TileLayer/cell_odd", "board/cell_light", kTiles, kNoSeams);
-  add("UI/TileLayer/passage", "board/passage", kTiles);
+  kinds.templates.Add("UI/TileLayer/passage", [](SceneObject& object) {
+    Passage& passage = object.Add<Passage>();
+    passage.picture = "board/passage";
+    passage.order = kTiles;
+  });
   add("UI/TileLayer/edge", "board/edge", kRim);
   add("UI/TileLayer/cornerout", "board/corner_outer", kRim);
   add("UI/TileLayer/cornerin", "board/corner_inner", kRim);
