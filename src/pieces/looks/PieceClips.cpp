@@ -50,6 +50,17 @@ Motion Beckon(Vec2 way) {
           way};
 }
 
+// Three times it swells and wags.
+Motion Call(float size, float degrees) {
+  return {[](Pose& pose, float t, Vec2 by) {
+            const float beat = std::min(1.f, std::fmod(t * 3, 1.f) / 0.75f);
+            const float swell = Wave(beat, 0.5f) * Wave(beat, 0.5f);
+            pose.scale = pose.scale * (1 + by.x * swell);
+            pose.turn += by.y * swell * Wave(beat, 2);
+          },
+          {size, degrees}};
+}
+
 // Two beats and a rest, like a heart.
 Motion Throb(Vec2 by) {
   return {[](Pose& pose, float t, Vec2 most) {
@@ -104,6 +115,7 @@ const engine::ClipTable& PieceClips() {
       {.name = "NudgeDown", .length = 2.4, .motion = {Beckon({0, -1})}},
       {.name = "NudgeLeft", .length = 2.4, .motion = {Beckon({-1, 0})}},
       {.name = "NudgeRight", .length = 2.4, .motion = {Beckon({1, 0})}},
+      {.name = "NudgeAlone", .length = 2.4, .motion = {Call(0.35f, 14)}},  // a tap will do
       // It becomes a special,
       {.name = "WindwillAppear", .length = 0.4, .motion = {Motion::ScaleIn(), Motion::Spin()}},
       {.name = "EffectAction_hszq_A", .length = 0.35, .motion = {Motion::Pop(1.3f), Motion::Glow(0.5f)}},

@@ -80,6 +80,7 @@ void HintHand::Stir(const Match& hint) {
     _shown.push_back(hint.jewels[i]);
   }
   if (hint.length() > 1 && hint.jewels[0] && hint.jewels[1]) NudgeTowards(*hint.jewels[0], *hint.jewels[1]);
+  if (hint.length() == 1 && hint.jewels[0]) hint.jewels[0]->JewelTipsAni->Play("NudgeAlone");
 }
 
 // The object turns towards the goal; the glove stays upright.
