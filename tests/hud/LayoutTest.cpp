@@ -170,6 +170,37 @@ TEST(Layout, WhatComesToTheBoardCoversNothing) {
   }
 }
 
+// In a wide window the board fills the gap in which they hang otherwise.
+TEST(Layout, TheSignsOfABossAndOfAStarLieOnNoCell) {
+  for (const int number : {15, 65, 900, 1047}) {
+    Playing playing(number);
+    const Level& level = *GameManager::current->level;
+    for (const auto& [width, height] :
+         {std::pair{700, 960}, {768, 1024}, {1024, 768}, {1920, 1080}, {2560, 1080}}) {
+      ResizeWindow(width, height);
+      playing.world.Step();
+      for (const char* name : {"EvilTips", "StarUp"}) {
+        SCOPED_TRACE(fmt::format("{} in level {}, {} x {}", name, number, width, height));
+        const Ref<SceneObject> sign = SceneObject::Find(name);
+        const engine::Rect area = engine::UiRect::Of(*sign)->Area();
+        const engine::Vec3 low = sign->World().Apply({area.x, area.y}),
+                           high = sign->World().Apply({area.x + area.width, area.y + area.height});
+        const engine::Vec2 right = engine::Camera::main->WorldToScreen(high);
+        EXPECT_LE(right.x, engine::screen().width + static_cast<float>(engine::screen().margins.right));
+        for (int column = 0; column < level.Columns; ++column) {
+          for (int row = 0; row < level.Rows; ++row) {
+            constexpr float kHalf = 0.4f;
+            const auto x = static_cast<float>(column), y = static_cast<float>(row);
+            if (level.IsNullCell(column, row)) continue;
+            EXPECT_FALSE(low.x < x + kHalf && high.x > x - kHalf && low.y < y + kHalf && high.y > y - kHalf)
+                << column << ", " << row;
+          }
+        }
+      }
+    }
+  }
+}
+
 TEST(Layout, ExitsAmidTheBoardShowAboveWhatStandsThere) {
   const Playing playing(3451);
   const Level& level = *GameManager::current->level;

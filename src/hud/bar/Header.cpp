@@ -94,8 +94,8 @@ void Header::HeaderMoveIn() {
 }
 
 void Header::HeaderMoveOut() {
-  TopView->SetActive(false);
-  DownView->SetActive(false);
+  for (const Look<SceneObject>& view : {TopView, DownView})
+    Look<Animator>(view->Get<Animator>())->Play("Leave");
 }
 
 void Header::ShowBanner() {
