@@ -1,11 +1,16 @@
+#include "core/windows/PopupOpener.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
+#include "engine/device/WallClock.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Build.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
+#include "map/MapWindows.h"
 #include "map/Traveller.h"
 #include "map/bars/MapBars.h"
 #include "shop/rewards/RewardPopups.h"
+#include "shop/videos/GoldCoinTips.h"
 #include "support/Log.h"
 
 namespace {
@@ -166,6 +171,32 @@ TEST(Bars, NoButtonCoversAnotherOnAnyScreen) {
       }
     }
   }
+}
+
+TEST(Bars, MidnightBringsTheNewDayToAnOpenMapAndItsWindows) {
+  Traveller me(200);
+  me.settings.s5_ab_goldcoin_level = 1;
+  engine::wallClock().Fix({2027, 3, 4, 23, 59, 40});  // there is fishing from Friday on
+  me.settings.AnotherDayCheck(Configure::Today());
+  for (int level = 0; level < 3; ++level) FinishCoinLevel();
+  me.settings.AddDayDropNum(30);
+  me.Arrive();
+  const auto shows = [](std::string_view window, std::string_view text) {
+    return SceneObject::Find(window)->Child(text)->Get<engine::Text>()->text;
+  };
+  const auto today = [&] {
+    return fmt::format("{} {} {} {}", me.Map().GoldCoinBtn->ActiveSelf(),
+                       me.Map().GeocachingBtn->ActiveSelf(),
+                       shows("GoldCoinTip(Clone)", "Panel/Left/Progress"),
+                       shows("CollectActivityWindow(Clone)", "Panel/Lanterns/Number"));
+  };
+  OpenWindow(MapWindows::kGoldCoinTip, "CanvasH");
+  OpenWindow(Configure::CollectActivityWindow(), "CanvasH");
+  me.world.Run(1);
+  EXPECT_EQ(today(), "false false 0/3 30/60");
+  engine::wallClock().Pass(engine::TimeSpan::Seconds(60));
+  me.world.Run(2);
+  EXPECT_EQ(today(), "true true 3/3 0/60");
 }
 
 TEST(Bars, WhatShinesThroughAWindowOnlyShows) {

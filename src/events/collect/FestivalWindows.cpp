@@ -145,16 +145,22 @@ void GotoLevel() {
   EventSystem::PushDelayEvent(E::EVENT_OPEN_OBJECTIVESNEW, level ? level->DifficultyLevelGrade : 0);
 }
 
+class LanternsOfToday : public Component {
+ protected:
+  void LateUpdate() override {
+    const Configure& settings = *Configure::instance();
+    Get<engine::Text>()->text = fmt::format("{}/{}", settings.CurDayDrop, settings.DropCollectInfo.DayMax);
+  }
+};
+
 void BuildFestivalInfo(SceneObject& window) {
-  const Configure& settings = *Configure::instance();
   const Scenery scenery = BuildFestivalScene(window, 1140);
   Image& panel = scenery.panel;
   Popup& popup = *window.Get<Popup>();
   AddHelpButton(scenery.picture).onClick.Add([] { OpenWindow(Configure::CollectActivityHelp(), "CanvasH"); });
   AddWords(panel, "Words", FromTop(0, 590, {860, 140}), "IDS_FESTIVAL_HELP_JEWELS");
   AddWords(panel, "Today", FromTop(-200, 770, {360, 80}), "IDS_FESTIVAL_TODAY", 52);
-  AddLanterns(panel, FromTop(170, 770, {360, 100})).text =
-      fmt::format("{}/{}", settings.CurDayDrop, settings.DropCollectInfo.DayMax);
+  AddLanterns(panel, FromTop(170, 770, {360, 100})).Object().Add<LanternsOfToday>();
   AddVioletButton(panel, "ToShopBtn", {.anchor = ui::kBottom, .at = {-280, 160}, .size = {320, 140}},
                   "IDS_MAP_SHOP")
       .onClick.Add(&popup, [&popup] {

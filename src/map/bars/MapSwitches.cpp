@@ -77,7 +77,7 @@ void ab_s5_ab_gpshow::Show() {
 // --- Events ---
 
 ab_s5_ab_open_fishing::ab_s5_ab_open_fishing()
-    : MapSwitch({E::EVENT_FISHING_BUTTON_UPDATE, E::EVENT_VOLCANO_BUTTON_UPDATE}) {}
+    : MapSwitch({E::EVENT_FISHING_BUTTON_UPDATE, E::EVENT_VOLCANO_BUTTON_UPDATE, E::EVENT_ANOTHER_DAY}) {}
 
 void ab_s5_ab_open_fishing::Show() {
   constexpr int kAllRoundsOver = 5;
@@ -105,8 +105,8 @@ void ab_s5_ab_open_fishing::ShowVolcano() {
 }
 
 void ab_s5_ab_open_fishing::EventProcess(std::string_view cmd, const Value&) {
-  if (cmd == E::EVENT_FISHING_BUTTON_UPDATE) return ShowFishing();
-  ShowVolcano();
+  if (cmd == E::EVENT_VOLCANO_BUTTON_UPDATE) return ShowVolcano();
+  ShowFishing();
 }
 
 ab_s5_ab_winbuff_ten::ab_s5_ab_winbuff_ten() : MapSwitch({E::EVENT_WINBUFF_TEN_BUTTON_UPDATE}) {}

@@ -70,6 +70,7 @@ const std::vector<MapScene::Answer>& MapScene::Answers() {
   using P = const Value&;
   static const std::vector<Answer> answers = {
       // The bars.
+      {E::EVENT_ANOTHER_DAY, Do<&M::UpdateBtnShow>},
       {E::EVENT_UPDATE_MAPSENCE_COIN, Nothing},  // the purse counts by itself
       {E::EVENT_FROM_ADSERVICE_BAR_SHOW, [](M& map, P) { map.IsShowAdServiceEffect(true); }},
       {E::EVENT_FROM_ADSERVICE_BAR_HIDE, [](M& map, P) { map.IsShowAdServiceEffect(false); }},

@@ -58,13 +58,10 @@ void FinishCoinLevel() {
 
 GoldCoinTip::GoldCoinTip() : Subscriber({EventNameConfig::EVENT_COMMON_BYVIDEO}, Hears::SinceCreated) {}
 
-void GoldCoinTip::Activated() {
+void GoldCoinTip::LateUpdate() {
   const Configure& settings = *Configure::instance();
   progresstxt->text =
       fmt::format("{}/{}", settings.goldcoin_current_progress, settings.goldcoin_total_progress);
-}
-
-void GoldCoinTip::LateUpdate() {
   if (const int wait = SecondsToWait(); wait > 0)
     return startButton->ShowWait(fmt::format("{}:{:02}", wait / 60, wait % 60));
   IsFirstOfTheDay() ? startButton->ShowFree() : startButton->ShowVideo();

@@ -24,7 +24,6 @@ class GoldCoinTip : public Subscriber<> {
   void EventProcess(std::string_view cmd, const Value& p) override;
 
  protected:
-  void Activated() override;
   void LateUpdate() override;
 
  private:
