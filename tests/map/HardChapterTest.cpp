@@ -108,6 +108,20 @@ TEST(HardChapter, AChestThatIsStillDueGivesItsRewardOnce) {
   EXPECT_FALSE(me.Sees("HardLevelWin"));
 }
 
+TEST(HardChapter, WhoPlaysOnBeforeTheChestOpensSeesItsCoins) {
+  Traveller me(32);
+  First(me).star = {3, 3, 0};
+  OpenChapter(me);
+  me.Tap("HardLevel3");
+  WinLevel(me);
+  EXPECT_GE(Incoming::Of(EnumAll::ITEM_ID::Gold), 100);
+  me.world.RunUntil([] { return !GameData::instance()->IsLoadingShow; });
+  me.Tap("HardLevel1");
+  me.Tap("PlayBtn");
+  ASSERT_TRUE(me.world.RunUntil([] { return GameManager::current != nullptr; }));
+  EXPECT_EQ(Incoming::Of(EnumAll::ITEM_ID::Gold), 0) << "the purse lacks them";
+}
+
 TEST(HardChapter, ADamagedResultCostsOneLineAndNoOtherResult) {
   Traveller me(55);
   for (const std::string bad : {"9999#1:1:1#0", "-1#1:0:0#0", "1#1:1:1:1#0", "1#9:0:0#0", "1#2", "a#b#c"}) {

@@ -158,7 +158,6 @@ bool HardLevelControl::OnBack() {
 void HardLevelControl::CloseWin() {
   if (Get<Animator>()->IsPlaying("HardLevelClose")) return;
   StopAll();
-  hardLevel->paid.clear();
   SoundManager::current()->MenuCloseClickAudio();
   Start(Leave());
 }
@@ -167,4 +166,9 @@ Steps HardLevelControl::Leave() {
   co_await Get<Animator>()->Play("HardLevelClose");
   MapScene::instance->updateStarAward();
   Object().SetActive(false);
+}
+
+// However the player leaves it, the chest won't show its coins any more.
+void HardLevelControl::Deactivated() {
+  if (hardLevel) hardLevel->paid.clear();
 }

@@ -65,6 +65,9 @@ class HardLevelControl : public Component, public engine::BackHandler {
   void CloseWin();
   bool OnBack() override;
 
+ protected:
+  void Deactivated() override;
+
  private:
   engine::Vec3 PlaceOf(int level) const;
   void OpenChest();
