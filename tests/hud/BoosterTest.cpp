@@ -11,6 +11,7 @@
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/LockTips.h"
+#include "hud/entry/JewelForwardUseControl.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "state/save/GameData.h"
@@ -101,7 +102,9 @@ TEST_F(Boosters, AreArmedAndSpent) {
   const int moves = HeaderMoves::current->GetMovesLeft();
   bar.ActivateBooster("FiveMoves");
   bar.ActivateBooster("FiveMoves");  // the second tap comes too soon
-  world.Run(5);
+  EXPECT_TRUE(world.RunUntil([moves] { return HeaderMoves::current->GetMovesLeft() > moves; }, 5));
+  EXPECT_FALSE(SceneObject::FindFirst<JewelForwardUseControl>()) << "they count before they have arrived";
+  world.Run(2);
   EXPECT_EQ(player.GetFiveMoves(), 1);
   EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), moves + 5);
   EXPECT_EQ(game.GameMode, GameModes::Play);

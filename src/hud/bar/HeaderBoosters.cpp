@@ -82,6 +82,7 @@ void Deliver(ITEM_ID moves) {
   game.OpenBeginItemWin(moves, 0, {});
   if (!game.BeginItemWinObject) return;
   const Ref<BeginItemWinControl> window = game.BeginItemWinObject->Get<BeginItemWinControl>();
+  window->WaitToFlyTime = 1.5f;  // the token lands when the number begins to count
   window->Start(window->PlayAction(), "PlayAction");
 }
 
