@@ -290,6 +290,15 @@ TEST(Lessons, EachIsGoneThroughWithTheMouse) {
   }
 }
 
+// A special that is clicked leaves the hand of the last hint where it is.
+TEST(Lessons, TheWindowMayChangeWhenAHandIsThereThatNoStepHasShown) {
+  Pupil pupil(401);
+  ASSERT_TRUE(pupil.AwaitStep());
+  GameManager::current->HintHandObj->SetActive(true);
+  ResizeWindow(1920, 1080);
+  pupil.world.Step();
+}
+
 TEST(Lessons, EachEndsInPlayWhenSkippedOrWaitedOut) {
   enum Way { kSkipAll, kSkipSteps, kWait };
   for (const Taught& taught : AllTaught()) {

@@ -62,7 +62,7 @@ void HintManager::OnBoardFitted() {
   }
   PlaceMessage();
   KeepMessageOffLitRows();
-  if (_dark && HintHandObj->ActiveInScene()) _pointing();
+  if (_dark && _pointing && HintHandObj->ActiveInScene()) _pointing();
 }
 
 void HintManager::EventProcess(std::string_view cmd, const Value& p) {
