@@ -217,6 +217,18 @@ TEST(Clock, AGiftTakesNothingFromWhoHasMoreThanItMayMake) {
   EXPECT_NEAR(Left(&ConfigureLives::timerInfinite), 30 * kHour, 2);
 }
 
+TEST(Clock, ATimeThatHasRunOutDoesNotRunAgainAfterALookAhead) {
+  const engine::PrivateFolder folder;
+  const Sitting game(folder, {.utc = kNoon});
+  const std::tuple<int, int, int> kLooks[] = {{30, 1, 1}, {0, 9, 10}, {5, 10, 10},
+                                              {10, 0, 0}, {40, 0, 0}, {10, 0, 0}};
+  for (const auto& [day, hours, left] : kLooks) {
+    engine::wallClock().Fix(kNoon.AddDays(day));
+    if (hours > 0) Grant(ITEM_ID::LifeInfinite1, hours);
+    EXPECT_NEAR(Left(&ConfigureLives::timerInfinite), left * kHour, 2) << "day " << day;
+  }
+}
+
 // What a day, a week or a run takes with it when it ends.
 const struct Held {
   const char* name;

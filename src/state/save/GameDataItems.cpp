@@ -143,12 +143,13 @@ Bygone LastOf(const Unlimited& unlimited) {
 }
 
 // The last time seemed to be over when this one began. If it was not, since the clock was ahead, this one
-// adds to it.
+// adds to it. What was over by a clock that was right stays over.
 double LeftWithLast(const Unlimited& unlimited) {
+  const TimeStamp began(unlimited.beganKey), lastBegan(Bygone::Of(unlimited.beganKey));
+  if (lastBegan.IsToCome() && !began.IsToCome()) return 0;
   const float last = store().GetFloat(Bygone::Of(unlimited.wholeKey));
-  const double lastAgo = TimeStamp(Bygone::Of(unlimited.beganKey)).SecondsAgo().value_or(last);
-  const double ago = TimeStamp(unlimited.beganKey).SecondsAgo().value_or(0);
-  const bool wasOver = lastAgo - ago >= last;
+  const double lastAgo = lastBegan.SecondsAgo().value_or(last);
+  const bool wasOver = lastAgo - began.SecondsAgo().value_or(0) >= last;
   return last == 0 || wasOver ? 0 : last + store().GetFloat(unlimited.wholeKey) - lastAgo;
 }
 
