@@ -296,7 +296,7 @@ void Look() {
   ActivityManager::instance()->Init();
   Player().NextLoginShow = false;
   ActivityManager::instance()->DragonOrPiratekingUpdate();
-  Player().ActivityIsOpen(GameData::FirstSeason);
+  Player().ActivityIsOpen(Player().CurOpenSeasonId);
   LeftOfRun("pig");
   VolcanoData::Instance()->SetLastTime();
 }
@@ -375,6 +375,42 @@ TEST(Clock, ALookBackAtTheLastPiggyBankLeavesThisOneAsItIs) {
     LeftOfRun("pig");
     EXPECT_EQ(Player().goldenPigCoin, coins) << "day " << day;
     if (won > 0) Player().SaveGoldenPigCoin(won);
+  }
+}
+
+TEST(Clock, AWrongOneTakesNothingOfASeasonAndBringsNoPrizeTwice) {
+  struct Moment {
+    int day, points, won = 0;
+    bool prizesWait = false;  // or all are taken
+  };
+  const std::pair<const char*, std::vector<Moment>> kTrips[] = {
+      {"back in the last one", {{0, 0, 10}, {29, 0}, {29, 0, 20}, {22, 10}, {31, 20}}},
+      {"back in the last one while prizes wait",
+       {{0, 0, 10}, {29, 0}, {29, 0, 20, true}, {60, 20, 0, true}, {22, 10}, {60, 20, 0, true}}},
+      {"ahead, and prizes wait when that date comes",
+       {{0, 0, 10}, {33, 0}, {33, 0}, {3, 10, 10, true}, {35, 20, 0, true}}},
+      {"ahead at each start",
+       {{0, 0, 10}, {368, 0}, {368, 0}, {3, 10}, {393, 0}, {29, 0, 10}, {397, 0}, {397, 0}, {31, 10}}}};
+  for (const auto& [trip, moments] : kTrips) {
+    const engine::PrivateFolder folder;
+    const Sitting game(folder, {.utc = kNoon, .opened = 200});
+    for (const auto& [day, points, won, prizesWait] : moments) {
+      SCOPED_TRACE(fmt::format("{}, day {}", trip, day));
+      engine::wallClock().Fix(kNoon.AddDays(day));
+      Look();
+      EXPECT_EQ(Player().GetCollectItemNumByType(2), points);
+      EXPECT_EQ(Player().CurOpenSeasonVip, points > 0);
+      const Row& season = *Player().GetActivityInfo(Player().CurOpenSeasonId);
+      if (won > 0) {
+        Player().addCollectItenNum(2, won);
+        Save(&GameData::CurOpenSeasonVip, 1);
+        for (const Tier& tier : Tier::ListOf(season)) {
+          for (const int track : {1, 2})
+            if (tier.IsReached() && !prizesWait) tier.MarkClaimed(track);
+        }
+      }
+      if (points + won > 0) EXPECT_EQ(Player().CollectIsHaveGet(season), prizesWait);
+    }
   }
 }
 

@@ -17,7 +17,6 @@
 #include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
-#include "state/save/SavedFields.h"
 
 using engine::DateTime;
 using engine::store;
@@ -297,59 +296,59 @@ void GameDataActivities::SaveSeasonOpenTime() {
 
 namespace {
 
-Bygone SeasonsProgress(std::string_view kind) {
+constexpr std::string_view kSeason = Configure::is_curopen_season, kBegan = Configure::open_season_date_time;
+
+// Also the marks of those that don't run, since one season may take the place of another.
+std::vector<std::string> SeasonsProgress() {
   std::vector<std::string> progress{std::string(Configure::collect02),
                                     std::string(Configure::is_curopen_season_vip)};
-  if (const std::map<int, Row>* tiers = Player().GetActivityListInfo(kind)) {
-    for (const auto& tier : *tiers) {
+  for (const auto& [kind, tiers] : JsonLoader::instance()->ActivityInfoList) {
+    if (!kind.starts_with("season")) continue;
+    for (const auto& tier : tiers) {
       for (const int track : {1, 2}) progress.push_back(fmt::format("{}-{}-{}", kind, tier.first, track));
     }
   }
-  return {{std::string(Configure::is_curopen_season), std::string(Configure::open_season_date_time)},
-          std::move(progress)};
+  return progress;
 }
+
+Bygone LastSeason() { return {{std::string(kSeason), std::string(kBegan)}, SeasonsProgress()}; }
 
 }  // namespace
 
 void GameDataActivities::SaveNextOpenSeasonId() {
   GameData& player = Player();
   if (player.NextLoginShow) return;
-  const Row* row = player.GetActivityInfo(player.CurOpenSeasonId);
-  const std::string kind = row ? ActivityRow(*row).kind : "";
-  store().SetInt(Configure::is_curopen_season, player.CurOpenSeasonId);
-  SeasonsProgress(kind).Keep();
-  store().SetInt(Configure::collect02, player.collect02 = 0);
-  Save(&GameData::CurOpenSeasonVip, 0);
-  player.curBuySeasonId = 0;
-  store().SetText(Configure::open_season_date_time, Configure::instance()->seasonOpenDateTime = "0");
-  if (const std::map<int, Row>* tiers = player.GetActivityListInfo(kind)) {
-    for (const auto& tier : *tiers) {
-      for (const int track : {1, 2}) store().SetInt(fmt::format("{}-{}-{}", kind, tier.first, track), 0);
-    }
-  }
+  store().SetInt(kSeason, player.CurOpenSeasonId);
+  LastSeason().Keep();
+  for (const std::string& key : SeasonsProgress()) store().Delete(key);
+  player.collect02 = player.CurOpenSeasonVip = player.curBuySeasonId = 0;
+  store().SetText(kBegan, Configure::instance()->seasonOpenDateTime = "0");
   player.SeasonTimeOver = player.NextLoginShow = true;
   const int next = player.CurOpenSeasonId + 1;
   const bool follows = std::ranges::count(ActivityManager::instance()->GetActivityOpenList(), next) > 0;
-  store().SetInt(Configure::is_curopen_season, follows ? next : GameData::FirstSeason);
+  store().SetInt(kSeason, follows ? next : GameData::FirstSeason);
   store().Flush();
 }
 
-// The season that has ended, if it is its time and not that of the one that runs: the clock was wrong.
+// Of two seasons the one that began last counts, even if it is over, for it may have prizes left. If that is
+// the one which was put aside, the clock was wrong. An empty one whose beginning is to come begins now.
 void GameDataActivities::ReturnSeason() {
   GameData& player = Player();
-  const auto isOn = [&](std::string_view id, std::string_view began) {
-    const Row* cells = player.GetActivityInfo(store().GetInt(id));
-    return cells && TimeStamp(began).IsWithin(engine::ToInt(ActivityRow(*cells).end));
-  };
-  constexpr std::string_view kId = Configure::is_curopen_season, kBegan = Configure::open_season_date_time;
-  if (isOn(kId, kBegan)) player.SeasonTimeOver = false;
-  if (isOn(kId, kBegan) || !isOn(Bygone::Of(kId), Bygone::Of(kBegan))) return;
-  SeasonsProgress(ActivityRow(*player.GetActivityInfo(store().GetInt(Bygone::Of(kId)))).kind).Return();
+  const Row* cells = player.GetActivityInfo(store().GetInt(kSeason, GameData::FirstSeason));
+  if (!cells) return;
+  const double length = engine::ToInt(ActivityRow(*cells).end);
+  const Bygone last = LastSeason();
+  const TimeStamp began(kBegan);
+  if (began.IsWithin(length)) player.SeasonTimeOver = false;
+  if (began.IsToCome() && !last.IsBegun()) began.Clear();
+  const double ago = began.IsToCome() ? length : began.SecondsAgo().value_or(length);
+  if (!last.HasProgress() || !TimeStamp(Bygone::Of(kBegan)).IsWithin(ago)) return;
+  last.Return();
   player.collect02 = store().GetInt(Configure::collect02);
   player.CurOpenSeasonVip = store().GetInt(Configure::is_curopen_season_vip);
-  Configure::instance()->seasonOpenDateTime = store().GetText(Configure::open_season_date_time, "0");
+  Configure::instance()->seasonOpenDateTime = store().GetText(kBegan, "0");
   player.SeasonTimeOver = player.NextLoginShow = false;
-  player.CurOpenSeasonId = store().GetInt(kId);
+  player.CurOpenSeasonId = store().GetInt(kSeason);
 }
 
 // --- Neither the game nor a tool calls these ---
