@@ -57,10 +57,10 @@ class Crate : public Block {
   void AdmissionAniPlay(bool CanPlay);
 
   // What is seen and heard when the obstacle is hit, and when it breaks.
-  bool AddDust = false, IsAnimation = false;
+  bool AddDust = false;
   Look<SceneObject> BreakEffect, BirdCageBreak;
   std::string BreakEffectAniName;
-  std::vector<Look<SceneObject>> BreakLevelEffect, ExplosionBits;
+  std::vector<Look<SceneObject>> BreakLevelEffect;
   Look<Animator> BreakNewEffect, ReinforceBreakAni;
   std::string BreakNewAniName;
   int BreakNewAniRandomMax = 2;
@@ -96,10 +96,11 @@ class Crate : public Block {
   void ShowHit();
   float ShowBreak();  // answers how many seconds the clip lasts
   void ShowDust();
-  void Scatter(const Look<SceneObject>& bits);
   std::string BreakClip(int level) const;
 
  public:
   // --- Neither the game nor a tool calls these ---
+  bool IsAnimation = false;
+  std::vector<Look<SceneObject>> ExplosionBits;
   void SetHitCoolDownOrb() { CoolDown(0.35f); }
 };

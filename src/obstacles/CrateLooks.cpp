@@ -6,7 +6,6 @@
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Sprite.h"
-#include "engine/motion/FreeBody.h"
 #include "engine/scene/Templates.h"
 #include "hud/bar/Header.h"
 #include "obstacles/BuildCrate.h"
@@ -58,10 +57,7 @@ void Crate::ShowLives() {
 void Crate::ShowHit() {
   if (TouchAni) TouchAni->Play("Crate_Touch");
   if (skull_Two_Animator) skull_Two_Animator->SetTrigger("IsDrop");
-  if (HitLives <= static_cast<int>(BreakLevelEffect.size())) {
-    BreakLevelEffect[HitLives - 1]->SetActive(true);
-    Scatter(BreakLevelEffect[HitLives - 1]);
-  }
+  if (HitLives <= static_cast<int>(BreakLevelEffect.size())) BreakLevelEffect[HitLives - 1]->SetActive(true);
   ShowDust();
   PlaySound(HitSound);
   if (!BreakNewEffect) return;
@@ -95,7 +91,6 @@ float Crate::ShowBreak() {
 
   if (!BreakEffect || Configure::instance()->powersavingmode) return 0;
   ShowApart(BreakEffect);
-  for (const Look<SceneObject>& bits : ExplosionBits) Scatter(bits);
   const Ref<Animator> animator = BreakEffect->Get<Animator>();
   if (!animator || !animator->Has(BreakEffectAniName)) return 0;
   animator->Play(BreakEffectAniName);
@@ -109,15 +104,6 @@ void Crate::ShowApart(const Look<SceneObject>& effect) {
   effect->SetActive(true);
   if (const Ref<Animator> animator = effect->Get<Animator>()) animator->Play();
   effect->Destroy(kEffectLife);
-}
-
-void Crate::Scatter(const Look<SceneObject>& bits) {
-  if (IsAnimation || !bits) return;
-  const engine::Vec2 below = Object().Position().xy() - engine::Vec2{0, 3};
-  for (const Ref<engine::FreeBody>& bit : bits->GetAllInChildren<engine::FreeBody>(true)) {
-    bit->still = false;
-    bit->Push({0, 400}, below);
-  }
 }
 
 void Crate::ShowDust() {

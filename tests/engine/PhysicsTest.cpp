@@ -5,7 +5,6 @@
 #include "engine/device/Hand.h"
 #include "engine/draw/Sprite.h"
 #include "engine/motion/Collider.h"
-#include "engine/motion/FreeBody.h"
 #include "engine/motion/Physics.h"
 #include "engine/ui/Build.h"
 #include "engine/ui/TouchHandlers.h"
@@ -123,20 +122,6 @@ TEST(Areas, HearWhatEntersAndLeavesThem) {
   EXPECT_EQ(heard(), "-b ");
   laser.SetActive(false);
   EXPECT_EQ(heard(), "-c ");
-}
-
-TEST(FreeBodies, FlyOnceTheyAreSetFree) {
-  engine::World world;
-  SceneObject& stone = SceneObject::Make("stone");
-  engine::FreeBody& body = stone.Add<engine::FreeBody>();
-  body.still = true;
-  world.Run(1);
-  EXPECT_EQ(stone.Position(), engine::Vec3());
-  body.still = false;
-  body.Push({0, 250}, {1, 0});
-  world.Run(0.5);
-  EXPECT_NEAR(stone.Position().y, 5 * 0.5f - 9.8f / 2 * 0.25f, 0.15f);
-  EXPECT_GT(stone.LocalRotation(), 0);
 }
 
 }  // namespace

@@ -13,10 +13,10 @@ namespace {
 using engine::Ease;
 using engine::Tween;
 
-struct Lamp : Component, engine::Tintable, engine::Fillable, engine::Anchored, engine::Zoomable {
+struct Lamp : Component, engine::Tintable, engine::Fillable, engine::Anchored {
   engine::Color color;
   engine::Vec2 anchored;
-  float fill = 0, size = 5;
+  float fill = 0;
 
   engine::Color GetColor() const override { return color; }
   void SetColor(engine::Color value) override { color = value; }
@@ -24,8 +24,6 @@ struct Lamp : Component, engine::Tintable, engine::Fillable, engine::Anchored, e
   void SetFill(float share) override { fill = share; }
   engine::Vec2 GetAnchoredPosition() const override { return anchored; }
   void SetAnchoredPosition(engine::Vec2 position) override { anchored = position; }
-  float GetSize() const override { return size; }
-  void SetSize(float value) override { size = value; }
 };
 
 class TweenTest : public testing::Test {
@@ -63,7 +61,6 @@ TEST_F(TweenTest, ChangesWhatComponentsOffer) {
   float counted = 0;
   Tween::Tint(_object, engine::Color{0, 0.5f, 1, 1}, 0.1);
   Tween::Fill(_lamp, 0.75f, 0.1);
-  Tween::Zoom(_lamp, 7, 0.1);
   Tween::MoveAnchored(_lamp, {10, 20}, 0.1);
   Tween::Value(_object, 10, 20, 0.1, [&](float value) { counted = value; }).Ease(Ease::Linear);
   _world.Run(0.05);
@@ -73,7 +70,6 @@ TEST_F(TweenTest, ChangesWhatComponentsOffer) {
   _world.Run(0.1);
   EXPECT_EQ(_lamp->color, (engine::Color{0, 0.5f, 1, 0}));
   EXPECT_EQ(_lamp->fill, 0.75f);
-  EXPECT_EQ(_lamp->size, 7);
   EXPECT_EQ(_lamp->anchored, (engine::Vec2{10, 20}));
   EXPECT_EQ(counted, 20);
   EXPECT_EQ(FramesUntilEnd(Tween::Fade(_parent, 0, 0.1)), 6) << "nothing to fade: it ends all the same";

@@ -120,19 +120,4 @@ void Brush::Fill(const Rect& area, Color color) {
   painter.Fill(covers ? frame : area, covers ? Affine{} : place, color * ink.tint, ink.additive);
 }
 
-void Brush::Quads(const std::string& sprite, std::span<const Vertex> corners) {
-  const Vec2 size = pictures.Size(sprite);
-  std::vector<Vertex> seen(corners.begin(), corners.end());
-  float left = 1e9f, right = -1e9f;
-  for (Vertex& corner : seen) {
-    corner.place = place.Apply(corner.place).xy();
-    left = std::min(left, corner.place.x);
-    right = std::max(right, corner.place.x);
-  }
-  if (seen.empty() || right - left < 1) return;
-  const float width = std::min(right - left, 1024.f);  // about as large as it is seen
-  painter.DrawQuads(pictures.At(sprite, static_cast<int>(width), static_cast<int>(width * size.y / size.x)),
-                    seen, ink);
-}
-
 }  // namespace engine

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <span>
 #include <string>
 
 #include "engine/draw/Fonts.h"
@@ -30,8 +29,6 @@ class Brush {
   void Text(const std::string& text, const TextStyle& style, Vec2 middle = {},
             const MeshEffects& effects = {});
   void Fill(const Rect& area, Color color);
-  // Four corners a piece, in the object's units: for pictures that bend and wave.
-  void Quads(const std::string& sprite, std::span<const Vertex> corners);
 
   float PixelsPerUnit() const;
 

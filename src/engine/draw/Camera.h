@@ -1,12 +1,11 @@
 #pragma once
 
-#include "engine/motion/Tintable.h"
 #include "engine/scene/Component.h"
 
 namespace engine {
 
 // What the player sees of the scene: an upright window around its object's place.
-class Camera : public Component, public Zoomable {
+class Camera : public Component {
  public:
   static inline Current<Camera> main;  // the newest that is active
 
@@ -22,9 +21,6 @@ class Camera : public Component, public Zoomable {
   Vec2 WorldToViewport(Vec3 point) const;
   Vec3 ViewportToWorld(Vec2 point) const;
   Affine ToPixels() const;
-
-  float GetSize() const override { return size; }
-  void SetSize(float value) override { size = value; }
 
  protected:
   void Activated() override { main = this; }

@@ -4,7 +4,6 @@
 
 #include "engine/base/Errors.h"
 #include "engine/motion/Collider.h"
-#include "engine/motion/FreeBody.h"
 
 namespace engine {
 namespace {
@@ -18,16 +17,6 @@ void Tell(Collider& area, Collider& other, void (AreaHandler::*what)(Collider&),
 }  // namespace
 
 void Physics::Step() {
-  std::erase_if(_bodies, [](const Ref<FreeBody>& each) {
-    FreeBody* body = each.get();
-    if (body && body->IsActive()) {
-      if (!body->still) body->Step();
-      return false;
-    }
-    if (body) body->_listed = false;
-    return true;
-  });
-
   _areas.clear();
   for (Collider* collider : _colliders) {
     if (collider->area) _areas.emplace_back(collider);
@@ -79,10 +68,6 @@ void Physics::Leave(Collider& collider) {
   for (const Ref<Collider>& area : areas) {
     if (area) Tell(*area, collider, &AreaHandler::OnAreaExit, "OnAreaExit");
   }
-}
-
-void Physics::Join(FreeBody& body) {
-  if (!std::exchange(body._listed, true)) _bodies.emplace_back(&body);
 }
 
 }  // namespace engine

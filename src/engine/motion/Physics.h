@@ -6,16 +6,13 @@
 
 namespace engine {
 
-class FreeBody;
-
-// What touches what, and what flies by itself.
+// What touches what.
 class Physics {
  public:
   void Step();  // every 0.02 s of game time
 
   void Join(Collider& collider);
   void Leave(Collider& collider);
-  void Join(FreeBody& body);
 
   const std::vector<Collider*>& Colliders() const { return _colliders; }
 
@@ -23,7 +20,6 @@ class Physics {
   void Test(Collider& area);
 
   std::vector<Collider*> _colliders;  // active ones
-  std::vector<Ref<FreeBody>> _bodies;
   std::vector<Ref<Collider>> _areas;
   Collider::Outline _area, _other;  // kept, so that a step needs no new memory
 };

@@ -41,14 +41,4 @@ class Anchored {
   ~Anchored() = default;
 };
 
-// Cameras: half the height of what they show.
-class Zoomable {
- public:
-  virtual float GetSize() const = 0;
-  virtual void SetSize(float size) = 0;
-
- protected:
-  ~Zoomable() = default;
-};
-
 }  // namespace engine

@@ -43,11 +43,6 @@ Tween Tween::MoveAnchored(const Subject& element, Vec2 to, double seconds) {
   return Start(Kind::MoveAnchored, element, {to.x, to.y}, seconds);
 }
 
-Tween Tween::Jump(const Subject& subject, Vec3 to, float height, double seconds, int jumps) {
-  const Tween jump = Start(Kind::Jump, subject, {to.x, to.y, to.z, height}, seconds);
-  tweens().Find(jump)->shaking.count = jumps;
-  return jump;
-}
 Tween Tween::JumpLocal(const Subject& subject, Vec3 to, float height, double seconds, int jumps) {
   const Tween jump = Start(Kind::JumpLocal, subject, {to.x, to.y, to.z, height}, seconds);
   tweens().Find(jump)->shaking.count = jumps;
@@ -77,9 +72,6 @@ Tween Tween::Tint(const Subject& subject, Color to, double seconds) {
 }
 Tween Tween::Fill(const Subject& subject, float share, double seconds) {
   return Start(Kind::Fill, subject, {share}, seconds);
-}
-Tween Tween::Zoom(const Subject& camera, float size, double seconds) {
-  return Start(Kind::Zoom, camera, {size}, seconds);
 }
 
 Tween Tween::Value(const Subject& owner, float from, float to, double seconds,

@@ -42,7 +42,6 @@ class Tween {
   static Tween MoveLocalX(const Subject& subject, float to, double seconds);
   static Tween MoveLocalY(const Subject& subject, float to, double seconds);
   static Tween MoveAnchored(const Subject& element, Vec2 to, double seconds);
-  static Tween Jump(const Subject& subject, Vec3 to, float height, double seconds, int jumps = 1);
   static Tween JumpLocal(const Subject& subject, Vec3 to, float height, double seconds, int jumps = 1);
   // A smooth way through all points, in the scene, at an even pace.
   static Tween Path(const Subject& subject, std::vector<Vec3> points, double seconds);
@@ -52,7 +51,6 @@ class Tween {
   static Tween Fade(const Subject& subject, float alpha, double seconds);
   static Tween Tint(const Subject& subject, Color to, double seconds);
   static Tween Fill(const Subject& subject, float share, double seconds);
-  static Tween Zoom(const Subject& camera, float size, double seconds);
   static Tween Value(const Subject& owner, float from, float to, double seconds,
                      std::function<void(float)> set);
   static Tween Pause(const Subject& subject, double seconds);  // a wait between two tweens of a chain

@@ -51,8 +51,6 @@ void FindPart(Leg& leg, const Subject& subject) {
       return FindPart<Fillable>(leg, subject);
     case Kind::MoveAnchored:
       return FindPart<Anchored>(leg, subject);
-    case Kind::Zoom:
-      return FindPart<Zoomable>(leg, subject);
     default:
       return;
   }
@@ -63,7 +61,6 @@ void Capture(Leg& leg) {
   leg.captured = true;
   switch (leg.kind) {
     case Kind::Move:
-    case Kind::Jump:
       leg.from = Of(object.Position());
       break;
     case Kind::MoveX:
@@ -102,9 +99,6 @@ void Capture(Leg& leg) {
       break;
     case Kind::MoveAnchored:
       if (const auto* element = Part<Anchored>(leg)) leg.from = Of(Vec3(element->GetAnchoredPosition()));
-      break;
-    case Kind::Zoom:
-      if (const auto* camera = Part<Zoomable>(leg)) leg.from = {camera->GetSize()};
       break;
     case Kind::Value:
     case Kind::Pause:
@@ -175,8 +169,6 @@ void Apply(Leg& leg, float share) {
     case Kind::MoveAnchored:
       if (auto* element = Part<Anchored>(leg)) element->SetAnchoredPosition(MixPlace(leg, share).xy());
       return;
-    case Kind::Jump:
-      return object.SetPosition(Arc(leg, share));
     case Kind::JumpLocal:
       return object.SetLocalPosition(Arc(leg, share));
     case Kind::Path:
@@ -196,9 +188,6 @@ void Apply(Leg& leg, float share) {
       return;
     case Kind::Fill:
       if (auto* filled = Part<Fillable>(leg)) filled->SetFill(value);
-      return;
-    case Kind::Zoom:
-      if (auto* camera = Part<Zoomable>(leg)) camera->SetSize(value);
       return;
     case Kind::Value:
       return leg.set(value);

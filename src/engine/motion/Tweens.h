@@ -13,7 +13,6 @@ namespace engine {
 class Anchored;
 class Fillable;
 class Tintable;
-class Zoomable;
 
 // All running tweens of the world, in the order in which they were started. Their places are used again,
 // so that a frame needs no new memory.
@@ -27,7 +26,6 @@ class Tweens {
     MoveLocalX,
     MoveLocalY,
     MoveAnchored,
-    Jump,
     JumpLocal,
     Path,
     Scale,
@@ -35,7 +33,6 @@ class Tweens {
     Fade,
     Tint,
     Fill,
-    Zoom,
     Value,
     Pause,
     Shake,
@@ -56,7 +53,7 @@ class Tweens {
     double seconds = 0;
     Ref<SceneObject> object;
     Values from{}, to{};
-    std::variant<std::monostate, Ref<Tintable>, Ref<Fillable>, Ref<Anchored>, Ref<Zoomable>> part;
+    std::variant<std::monostate, Ref<Tintable>, Ref<Fillable>, Ref<Anchored>> part;
     Tween previous, next;
     // Of few.
     Tween::Shaking shaking{};
