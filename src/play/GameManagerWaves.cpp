@@ -10,10 +10,10 @@
 #include "engine/motion/Animator.h"
 #include "obstacles/Block.h"
 #include "obstacles/BoardHold.h"
-#include "obstacles/effects/BarEffectOrb2Control.h"
 #include "obstacles/ghosts/Ghost.h"
 #include "obstacles/guns/RocketGun.h"
 #include "pieces/Jewel.h"
+#include "pieces/effects/BarEffectOrb2Control.h"
 #include "play/GameManager.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // Lights that the pools keep for whoever wants one.
 #include "obstacles/Kinds.h"
+#include "obstacles/effects/RocketControl.h"
 #include "pieces/EffectBuild.h"
-#include "pieces/effects/RocketControl.h"
 
 using namespace effects;
 

@@ -1,5 +1,5 @@
-// What bursts and flies when pieces go, and what shines on them before. Each ends by itself within a
-// second, unless a piece carries it: then it ends with the piece.
+// What bursts and flies when pieces go, and what shines on them before. Each ends by itself, within a second
+// unless two orbs meet; what a piece carries ends with the piece.
 #include "pieces/effects/EffectTemplates.h"
 
 #include <algorithm>
@@ -18,9 +18,9 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/Templates.h"
 #include "obstacles/ChangeSpriteByColor.h"
-#include "obstacles/effects/BarEffectOrb2Control.h"
 #include "pieces/EffectBuild.h"
 #include "pieces/JewelColors.h"
+#include "pieces/effects/BarEffectOrb2Control.h"
 #include "pieces/effects/EffectPart.h"
 #include "pieces/effects/EffectShapes.h"
 #include "pieces/effects/JewelBombForwardShakeControl.h"

@@ -1,4 +1,4 @@
-#include "obstacles/effects/BarEffectOrb2Control.h"
+#include "pieces/effects/BarEffectOrb2Control.h"
 
 #include "board/PoolManager.h"
 #include "engine/draw/Particles.h"
