@@ -89,6 +89,7 @@ float BoardFit::CellsPerUnit() const { return size / kHalf; }
 
 BoardFit FitBoard(const Level& level, float shape) {
   constexpr float kUpright = 9.f / 16, kNearly = 0.005f, kBroad = 0.67f;
+  constexpr float kMostOfHeight = 0.66f;  // of a broad window, for the board
   int cells = level.RealColums != 0 ? level.RealColums : level.Columns;
   const auto fillWidth = [&](float width) {
     return BoardFit{(static_cast<float>(cells) + kBothRims) / 2 / width, MiddleOf(level)};
@@ -96,11 +97,8 @@ BoardFit FitBoard(const Level& level, float shape) {
   const BoardFit upright = fillWidth(kUpright);
   if (shape < kUpright + kNearly) return upright;
 
-  BoardFit fit = fillWidth(shape);
-  if (shape > kBroad) {
-    if (level.Rows >= 10) cells = level.Rows;
-    fit.size = (static_cast<float>(cells) + kBothRims) / 1.32f;
-  }
+  if (shape > kBroad && level.Rows >= 10) cells = level.Rows;
+  BoardFit fit = fillWidth(shape > kBroad ? kMostOfHeight : shape);
   KeepOffBars(level, upright, fit);
   return fit;
 }

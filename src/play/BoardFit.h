@@ -6,7 +6,7 @@
 
 class Level;
 
-// How the camera shows a board: as large as the window allows, between the bars.
+// How the camera shows a board: between the bars, as wide as the window, up to two thirds of its height.
 struct BoardFit {
   float size = 0;    // half the height of the picture, in cells
   float middle = 0;  // the row that lies in the middle of it
