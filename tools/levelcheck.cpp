@@ -67,7 +67,7 @@ void CheckPlaces(const LevelData& level) {
   for (const std::string& fault : workshop::PlaceFaults(level)) Fault(level, "{}", fault);
 }
 
-// The same, on the road.
+// The same, on the road and of a board by hand.
 void CheckSupply(const LevelData& level) {
   for (const std::string& fault : workshop::SupplyFaults(level)) Fault(level, "{}", fault);
   if (workshop::GoalsOf(level).empty()) Fault(level, "it asks for nothing");
@@ -128,7 +128,7 @@ void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
   if (isMend || !catalogue.HasLayout(number)) return;
   const LevelData played = catalogue.Mended(number);
   CheckPlaces(played);
-  if (number <= LevelFactory::TotalLevels) CheckSupply(played);
+  if (number <= LevelFactory::TotalLevels || entry["Board"].Text() == "hand") CheckSupply(played);
 }
 
 void CheckFile(Catalogue& catalogue, const std::string& name) {

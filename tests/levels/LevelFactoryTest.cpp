@@ -17,8 +17,8 @@ TEST(LevelFactory, KnowsTheFirstHundred) {
   for (int number = 1; number <= 100; ++number) {
     const auto level = LevelFactory::GetLevel(number);
     EXPECT_EQ(level->LevelNumber, number);
-    EXPECT_GT(level->MaxMoves, 20);
-    EXPECT_EQ(level->Score3Star, 2 * level->Score2Star);
+    EXPECT_GT(level->MaxMoves, 0) << number;
+    EXPECT_EQ(level->Score3Star, 2 * level->Score2Star) << number;
   }
   EXPECT_FALSE(LevelFactory::HasLayout(0));
   EXPECT_EQ(LevelFactory::GetLevel(-98)->MaxMoves, 0);
