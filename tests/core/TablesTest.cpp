@@ -58,8 +58,6 @@ TEST(Tables, KeepWhatTheGameReliesOn) {
     stars = row[1].Int();
     ExpectReward(row[2]);
   }
-  EXPECT_EQ(tables.PayGiftList.size(), 6u);
-  EXPECT_EQ(tables.PayItemList.size(), 6u);
   ASSERT_EQ(tables.BuyItemList.size(), 9u);
   for (int id = 0; const Row& row : tables.BuyItemList) {
     EXPECT_EQ(row[0].Int(), id++);

@@ -29,7 +29,7 @@ TEST(CoinShop, ABoughtPackGivesWayAndTheCoinsCountUp) {
   const std::string &bought = gifts.at(0).itemId, &next = gifts.at(1).itemId;
   game.Open(Configure::ShopWin(), "CanvasH");
   EXPECT_TRUE(Shown("Advertisement") && Shown(bought) && !Shown(next));
-  EXPECT_TRUE(Shown(coins.rbegin()[2].itemId) && !Shown(coins.rbegin()[1].itemId));
+  EXPECT_TRUE(Shown(coins.at(3).itemId) && !Shown(coins.at(4).itemId));
   game.Tap("Buy_" + bought);
   game.TakeRewards();
   EXPECT_EQ(SceneObject::FindFirst<ShopWinControl>()->NewCoinText->text, engine::Grouped(gifts[0].getGold));

@@ -74,9 +74,10 @@ void ShopWinControl::ShowAllGift(bool ShowEffect) {
 }
 
 void ShopWinControl::ShowNextGift(bool ShowEffect) {
+  constexpr std::size_t kFew = 4;  // coin packs, so that "More offers" is in sight
   const std::vector<PayRow> coins = PayTable::CoinPacks(), gifts = PayTable::GiftPacks();
   for (std::size_t i = 0; i < ShopItemList.size(); ++i) {
-    ShopItemList[i]->Object().SetActive(!ShopItemMoreShow || i + 2 < coins.size());
+    ShopItemList[i]->Object().SetActive(!ShopItemMoreShow || i < kFew);
     ShopItemList[i]->SetInit(coins[i]);
   }
   int shown = 0;
