@@ -28,6 +28,7 @@
 #include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/Rewards.h"
+#include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
 #include "support/Board.h"
@@ -94,7 +95,7 @@ struct Anywhere : Component {
 #include "architecture/what_lies_outside_1.inc"
   }
 
-  void Tell(PopupOpener* shop_, SceneTransition* toMap_) {
+  void Tell(SceneTransition* toMap_) {
 #include "architecture/words_between_rooms_1.inc"
   }
 

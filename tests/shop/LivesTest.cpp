@@ -126,9 +126,9 @@ TEST(Lives, TheBarShowsTheCountdownAndWaitsForALifeInFlight) {
   Spend(2);
   engine::wallClock().Pass(TimeSpan::Seconds(1));
   EXPECT_EQ(shown(), "3 29:59");
-  Rewards::Grant("10#1", EnumAll::OutputType::ad, {.wait = Rewards::kCountersWait});
+  Goods flying = Rewards::Grant("10#1", EnumAll::OutputType::ad);
   EXPECT_EQ(shown(), "3 29:59");
-  game.player.GoldAddWait = false;
+  flying.clear();
   EXPECT_EQ(shown(), "4 29:59");
   Rewards::Grant("13#90", EnumAll::OutputType::ad);
   EXPECT_EQ(shown(), " 01:30:00");

@@ -207,8 +207,7 @@ TEST(RewardPopups, OnTheMapTheCountersFollowAndAreReleased) {
     if (newer) {
       RewardPopups::Give("9#300:10#2", EnumAll::OutputType::season);
     } else {
-      RewardPopups::OpenGift()->SetCommonInfo(
-          {.itemList = "9#300:10#2", .GetItem = true, .IsGoldAddWait = 10});
+      RewardPopups::OpenGift()->SetCommonInfo({.itemList = "9#300:10#2", .GetItem = true});
     }
     game.world.Run(1.5);
     EXPECT_EQ(MapScene::instance->coinText->text, "0");

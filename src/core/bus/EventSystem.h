@@ -24,7 +24,7 @@ class EventListener {
 namespace QVTripleEngine {
 
 // Tells whoever listens that something happened, without knowing who that is:
-//   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);
+//   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_TASK_PRO);
 // An event that nobody has ever listened to is dropped.
 class EventSystem : public Singleton<EventSystem> {
  public:

@@ -8,9 +8,9 @@
 // A component that hears events. It names them, and the moment from which it listens, and overrides
 // `EventProcess`:
 //
-//   class CoinLabel : public Subscriber<> {
+//   class TaskList : public Subscriber<> {
 //    public:
-//     CoinLabel() : Subscriber({EventNameConfig::EVENT_UPDATE_COIN}) {}
+//     TaskList() : Subscriber({EventNameConfig::EVENT_UPDATE_TASK_PRO}) {}
 //     void EventProcess(std::string_view cmd, const Value& p) override;
 //   };
 //

@@ -9,7 +9,7 @@ class Purse : public Component {
  public:
   void Count(EnumAll::ITEM_ID item);  // lanterns or boosters instead of coins
   Ref<SceneObject> Coin() const;      // where coins fly to
-  static Ref<Purse> InFront();  // that of the newest window which has one; none counts anything but coins
+  static Ref<Purse> InFront();        // that of the newest window which has one for coins
 
  protected:
   void Activated() override;

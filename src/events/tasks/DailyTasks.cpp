@@ -63,11 +63,9 @@ void DailyTasks::GetTaskBtn() {
   TaskManager& tasks = Tasks();
   if (!tasks.CanClaim(Index) || tasks.TaskAward[Index].empty()) return;
   tasks.MarkClaimed(Index);
-  RewardPopups::GiveInBox({.itemList = tasks.TaskAward[Index],
-                           .outPutType = EnumAll::OutputType::dailyTask,
-                           .IsGoldAddWait = Rewards::kCountersWait,
-                           .ShowDouble = true},
-                          "IDS_COMMON_TASKS_GET");
+  RewardPopups::GiveInBox(
+      {.itemList = tasks.TaskAward[Index], .outPutType = EnumAll::OutputType::dailyTask, .ShowDouble = true},
+      "IDS_COMMON_TASKS_GET");
   GameData::instance()->TaskEvent(tasks.TaskId[Index], Index + 1);
   GameData::instance()->DailyTasksEvent(std::to_string(Index + 1));
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_TASK_PRO);

@@ -57,9 +57,7 @@ void DailyTasksPopupControl::ShowTips() {
   TaskManager& tasks = *TaskManager::Instance();
   if (!tasks.getTaskAllFinishGift()) return JustShowTips();
   tasks.TaskAllFinishGift();
-  RewardPopups::GiveInBox({.itemList = Gift(),
-                           .outPutType = EnumAll::OutputType::dailyTask,
-                           .IsGoldAddWait = Rewards::kCountersWait},
+  RewardPopups::GiveInBox({.itemList = Gift(), .outPutType = EnumAll::OutputType::dailyTask},
                           "IDS_COMMON_TASKS_GET");
   UpdateTaskAllFinishGift();
   GameData::instance()->DailyTasksEvent("4");

@@ -242,7 +242,7 @@ void LevelEndWindow::OpenChapterChest(const Win& win) {
   const std::shared_ptr<HardLevel> chapter = Chapter();
   if (!chapter || player.IsGoToHardLevel != 3 || chapter->star[2] < 1 || chapter->isGet != 0) return;
   chapter->isGet = 1;
-  chapter->paid = Rewards::Grant(chapter->award, OutputType::pirateLevel, {.level = win.level});
+  chapter->paid = Rewards::Grant(chapter->award, OutputType::pirateLevel, win.level);
   player.SaveHardLevelData(true);
 }
 

@@ -160,10 +160,8 @@ void LevelEndWindow::StartBoxBtnClick() {
   const Ref<SceneObject> gift = OpenWindow(Configure::Gift(), "CanvasO");
   if (!gift) return;
   const Ref<GiftControl> control = gift->Get<GiftControl>();
-  control->SetCommonInfo({.itemList = StarItemInfo,
-                          .outPutType = EnumAll::OutputType::level,
-                          .GetItem = true,
-                          .IsGoldAddWait = 10});
+  control->SetCommonInfo(
+      {.itemList = StarItemInfo, .outPutType = EnumAll::OutputType::level, .GetItem = true});
   control->PlayAni("Gift_A");
   GameData& player = *GameData::instance();
   player.SaveStartAwardId(player.startAwardId + 1);

@@ -41,10 +41,8 @@ void VersionUpdateGift::GetGift() {
   GameData::instance()->AdAddLifeOne = true;
   const Ref<SceneObject> gift = OpenWindow(Configure::Gift(), "CanvasH");
   if (!gift) return;
-  gift->Get<GiftControl>()->SetCommonInfo({.itemList = std::string(kGift),
-                                           .outPutType = EnumAll::OutputType::update,
-                                           .GetItem = true,
-                                           .IsGoldAddWait = 2});
+  gift->Get<GiftControl>()->SetCommonInfo(
+      {.itemList = std::string(kGift), .outPutType = EnumAll::OutputType::update, .GetItem = true});
 }
 
 void BuildVersionUpdateTips(SceneObject& window) {

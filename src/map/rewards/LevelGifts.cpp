@@ -55,7 +55,7 @@ void GameDataSeasons::SaveGiftLevelChestClaimed(int level) {
 
 void GameDataSeasons::ApplyGiftLevelRewardDirectly(int level) {
   if (!IsShowGiftEffect(level) || IsGiftLevelChestClaimed(level)) return;
-  paid = Rewards::Grant(GetGiftLevelRewardItemString(level), EnumAll::OutputType::level, {.level = level});
+  paid = Rewards::Grant(GetGiftLevelRewardItemString(level), EnumAll::OutputType::level, level);
   SaveGiftLevelChestClaimed(level);
 }
 

@@ -110,9 +110,7 @@ void MapScene::BurstAt(const Look<SceneObject>& counter) {
 Steps MapScene::FlyCoin(Ref<SceneObject> coin, int number, Incoming share) {
   co_await FlySpark(coin, TopsGold, Ease::InBack);
   share.Land();
-  if (number != kCountingCoin) co_return;
-  SoundManager::current()->CoinAddAudio();
-  GameData::instance()->LifeAddWait = false;
+  if (number == kCountingCoin) SoundManager::current()->CoinAddAudio();
 }
 
 // Ends when the last one has arrived.
@@ -167,7 +165,6 @@ Steps MapScene::ShowShootingEffectLifeWait(int id, Incoming lives) {
   const int type = id == static_cast<int>(EnumAll::ITEM_ID::Life) ? 1 : 2;
   co_await FlySpark(MakeSpark(type, CanvasMap->Object(), {}), TopsLife, Ease::Linear);
   lives.Land();
-  GameData::instance()->LifeAddWait = false;
 }
 
 // --- From the level that was won ---

@@ -50,8 +50,7 @@ Steps MapScene::SocialFirstLoadingWait() {
   const Ref<GiftControl> gift = RewardPopups::OpenGift("Canvas");
   gift->SetCommonInfo({.itemList = "9#" + std::to_string(GameData::instance()->SocialFirstLoadingGetGold),
                        .outPutType = OutputType::socialLogin,
-                       .GetItem = true,
-                       .IsGoldAddWait = Rewards::kCountersWait});
+                       .GetItem = true});
   gift->SetTitleStr2(
       engine::settings()["social_network"].Text(Localization::Get("IDS_ACCOUNT_SUCCESS_TITLE")));
 }
@@ -99,7 +98,7 @@ Steps MapScene::AutoGetItem() {
   if (list.empty()) co_return;
   store().SetText(Configure::string_item_list, "");
   GameData::instance()->ItemsUpdate(EnumAll::ITEM_ID::LifeInfinite3, OutputType::level, 30);
-  const Goods goods = Rewards::Grant(list, OutputType::level, {.wait = 0.5f});
+  const Goods goods = Rewards::Grant(list, OutputType::level);
   if (goods.empty()) co_return;
   co_await Seconds(0.5);
   if (OpenOnce(GiftPopup)) co_await ShowCommonInfoWithFly(goods);
@@ -141,9 +140,6 @@ void MapScene::InitAddLifeOneWait(float waitTime) {
 Steps MapScene::ShowCommonInfo(std::string AwardList, OutputType outputtype) {
   co_await NextFrame();
   FillGift(GiftPopup, [&](GiftControl& gift) {
-    gift.SetCommonInfo({.itemList = AwardList,
-                        .outPutType = outputtype,
-                        .GetItem = true,
-                        .IsGoldAddWait = Rewards::kCountersWait});
+    gift.SetCommonInfo({.itemList = AwardList, .outPutType = outputtype, .GetItem = true});
   });
 }

@@ -83,7 +83,6 @@ void MapScene::ShowGift(const std::string& itemInfo) {
   gift->SetCommonInfo({.itemList = itemInfo,
                        .outPutType = OutputType::star,
                        .GetItem = true,
-                       .IsGoldAddWait = Rewards::kCountersWait,
                        .IsWait = true,
                        .ShowDouble = doubledFrom != 0 && player.startAwardId >= doubledFrom - 1});
   player.SaveStartAwardId(player.startAwardId + 1);
@@ -121,11 +120,8 @@ void MapScene::StarAwardResult(std::string itemInfo, double wait, Ref<SceneObjec
     After(wait, [owed, options] { RewardPopups::ShowOwed(owed, options); });
     return;
   }
-  goods = Rewards::Grant(goods, OutputType::dailySign, {.wait = Rewards::kCountersWait});
-  const auto open = [goods] {
-    RewardPopups::OpenGift()->Show(goods, {.IsGoldAddWait = Rewards::kCountersWait});
-  };
-  After(wait, [open] { RewardPopups::Queue(open); });
+  goods = Rewards::Grant(goods, OutputType::dailySign);
+  After(wait, [goods] { RewardPopups::Show(goods); });
 }
 
 // --- Neither the game nor a tool calls these ---

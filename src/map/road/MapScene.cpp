@@ -29,7 +29,6 @@ void ForgetLastVisit() {
   settings.isPassLevelReturnFlow = false;
   settings.WaitOpen.clear();
   player.MapPassReturnMapVfxRunning = player.IsOpenAuto = player.IsOpenHardLevel = false;
-  player.GoldAddWait = player.LifeAddWait = false;
   if (!Pass::IsUnderWay()) player.PassLevelAddStarNum = 0;
 }
 

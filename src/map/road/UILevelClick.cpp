@@ -98,14 +98,9 @@ void UILevel::ShowWhatItBrings() {
 }
 
 Steps UILevel::WaitShowGuide(bool curGuide) {
-  const GameData& player = *GameData::instance();
   const Configure& settings = *Configure::instance();
   co_await Seconds(0.5);
   co_await MapWindows::Gone(waitCloseWin);
-  if (player.LifeAddWait) {
-    co_await While([&player] { return player.LifeAddWait; });
-    co_await Seconds(1);
-  }
   if (level == kFirstLevelFromMap)
     co_await While([&settings] { return settings.HaveWaitOpen() && !ObjectivesNewControl::IsOpen(); });
   co_await Until([] { return MapWindows::NoneOpen() || ObjectivesNewControl::IsOpen() || IsAtRace(); });

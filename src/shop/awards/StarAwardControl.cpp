@@ -41,10 +41,8 @@ void StarAwardControl::StarAwardResultButtonClick() {
   if (RewardPopups::IsOpen()) return;
   const std::string reward = (*player.GetStarAward())[2].Text();
   player.SaveStartAwardId(player.startAwardId + 1);
-  RewardPopups::OpenGift()->SetCommonInfo({.itemList = reward,
-                                           .outPutType = EnumAll::OutputType::star,
-                                           .GetItem = true,
-                                           .IsGoldAddWait = Rewards::kCountersWait});
+  RewardPopups::OpenGift()->SetCommonInfo(
+      {.itemList = reward, .outPutType = EnumAll::OutputType::star, .GetItem = true});
   updateStarAward();
   if (LevelFactory::CurrentLevel == kGuidedLevel) Get<Popup>()->Close();
 }

@@ -24,9 +24,6 @@ using P = ProductIds;
 
 namespace {
 
-constexpr float kOfferWait = 15;  // the counters wait for the popup, and nothing flies to them
-constexpr GrantOptions kCountersWait{.wait = Rewards::kCountersWait};
-
 std::string PromiseKey(const Product& offer) { return "offer_contents:" + std::string(offer.id); }
 
 // "3failgift" holds what "gift3" holds; an id that begins with no number stays as it is.
@@ -97,12 +94,13 @@ struct Showing {
   std::string title{};
   GiftControl::Info manner{};
   bool holdsLifeBar = false;
+  bool nothingFlies = false;  // to the counters
 };
 
 void ShowInBox(Goods goods, Showing showing) {
   RewardPopups::Queue([goods = std::move(goods), showing = std::move(showing)] {
     const Ref<GiftControl> gift = RewardPopups::OpenGift();
-    gift->IsGoldAndLifeGet2 = showing.manner.IsGoldAddWait == kOfferWait;
+    gift->IsGoldAndLifeGet2 = showing.nothingFlies;
     if (showing.holdsLifeBar) GameData::instance()->AdAddLifeOne = true;
     gift->Show(goods, showing.manner);
     if (!showing.title.empty()) gift->SetTitleStr(showing.title);
@@ -127,8 +125,8 @@ void EndAdverts() {
 }
 
 void GiveOffer(const Product& offer, const Goods& goods, std::string title) {
-  ShowInBox(Rewards::Grant(goods, OutputType::cashShop, {.wait = kOfferWait}),
-            {.title = std::move(title), .manner = {.IsGoldAddWait = kOfferWait}, .holdsLifeBar = true});
+  ShowInBox(Rewards::Grant(goods, OutputType::cashShop),
+            {.title = std::move(title), .holdsLifeBar = true, .nothingFlies = true});
   store().Delete(PromiseKey(offer));
 }
 
@@ -178,7 +176,7 @@ void GiveFiveLives(const Product&, const Goods& goods) {
 
 void GiveUnlimitedLives(const Product&, const Goods& goods) {
   ShowInBox(Rewards::Grant(goods, OutputType::cashShop),
-            {.title = "IDS_COMMON_SHOPLIFE_WIN_1", .manner = {.IsGoldAddWait = 2}, .holdsLifeBar = true});
+            {.title = "IDS_COMMON_SHOPLIFE_WIN_1", .holdsLifeBar = true});
   Post(EventNameConfig::EVENT_ITEMTIPS_AUTOCLOSE);
 }
 
@@ -200,9 +198,9 @@ void GivePiggyBank(const Product& product, const Goods& goods) {
   const int saved = player.goldenPigCoin * (product.id == P::goldenpig3 ? 2 : 1);
   player.SaveGoldenPigCoin(0);
   player.CleanActTime("pig");
-  ShowInBox(Rewards::Grant(goods, OutputType::pigShop, kCountersWait),
+  ShowInBox(Rewards::Grant(goods, OutputType::pigShop),
             {.title = first ? "IDS_COMMON_PIGGN_BANK_WIN_1" : "IDS_COMMON_PIGGN_BANK_WIN_7",
-             .manner = {.IsGoldAddWait = Rewards::kCountersWait, .AniName = first ? "Gift_GoldPig" : ""}});
+             .manner = {.AniName = first ? "Gift_GoldPig" : ""}});
   player.SendConsume(1, LevelFactory::CurrentLevel, kPiggyCoins, saved);
   player.SendGoldenPigBuy();
   if (const Ref<SceneObject> window = SceneObject::Find("GoldenPig(Clone)")) window->Get<Popup>()->Close();
@@ -222,9 +220,8 @@ void GiveFishing(const Product& product, const Goods&) {
 }
 
 void GiveRemoveAds(const Product&, const Goods& goods) {
-  ShowInBox(Rewards::Grant(goods, OutputType::cashShop, kCountersWait),
-            {.title = "IDS_COMMON_SHOPWIN_WIN_19",
-             .manner = {.IsGoldAddWait = Rewards::kCountersWait, .noFly = true}});
+  ShowInBox(Rewards::Grant(goods, OutputType::cashShop),
+            {.title = "IDS_COMMON_SHOPWIN_WIN_19", .manner = {.noFly = true}});
   EndAdverts();
   Post(EventNameConfig::EVENT_REMOVE_ADS);
 }
@@ -234,20 +231,19 @@ void GiveFailPack(const Product& product, const Goods& goods) {
   if (product.id == P::PRODUCT_FAILPACK1) {
     store().SetText("FailPack1BuyDay", std::to_string(engine::wallClock().Utc().UnixMilliseconds() / 1000));
   }
-  ShowInBox(Rewards::Grant(goods, OutputType::cashShop, kCountersWait),
-            {.manner = {.IsGoldAddWait = Rewards::kCountersWait, .noFly = true}});
+  ShowInBox(Rewards::Grant(goods, OutputType::cashShop), {.manner = {.noFly = true}});
   Post(EventNameConfig::EVENT_COST_CONTINUE);
   int& continues = Configure::instance()->BuyMoveTimesCur;
   continues = std::max(0, continues - 1);
 }
 
 void GiveCoins(const Product&, const Goods& goods) {
-  ShowInRow(Rewards::Grant(goods, OutputType::cashShop, kCountersWait));
+  ShowInRow(Rewards::Grant(goods, OutputType::cashShop));
   EndAdverts();
 }
 
 void GiveGiftPack(const Product& product, const Goods& goods) {
-  ShowInRow(Rewards::Grant(goods, OutputType::cashShop, kCountersWait));
+  ShowInRow(Rewards::Grant(goods, OutputType::cashShop));
   PackOf(product)->MarkBought();
   SoundManager::current()->CoinAddAudio();
   GameData::instance()->SendSeasonAndGiftBuy();
@@ -256,7 +252,7 @@ void GiveGiftPack(const Product& product, const Goods& goods) {
 
 void GiveFailGift(const Product& product, const Goods& goods) {
   GameData& player = *GameData::instance();
-  ShowInBox(Rewards::Grant(goods, OutputType::cashShop, kCountersWait),
+  ShowInBox(Rewards::Grant(goods, OutputType::cashShop),
             {.title = PackOf(product)->itemName, .manner = {.noFly = true}});
   if (player.firstPay != 1) player.SaveFirstPay();
   SoundManager::current()->CoinAddAudio();

@@ -46,14 +46,13 @@ void Life::Started() {
 
 void Life::TimeUpdate() {
   const bool unlimited = Lives::IsUnlimited();
-  const GameData& player = *GameData::instance();
   if (AreComing()) return;
   const Configure& settings = *Configure::instance();
   const bool full = !unlimited && settings.life >= settings.GetMaxLife();
   wuxianEffect->SetActive(unlimited);
   fullText->SetActive(full);
   timerText->text = full ? "" : CountdownText(unlimited ? settings.timerInfinite : settings.timer);
-  if (unlimited || !player.GoldAddWait) SetLife();
+  SetLife();
 }
 
 void Life::SetLife() {
@@ -105,7 +104,6 @@ void Life::AddInfiniteTimer(int seconds) {
 void Life::AddLife(int, float wait) { Start(AddLifeWait(wait), "AddLifeWait"); }
 
 Steps Life::AddLifeWait(float wait) {
-  co_await While([] { return GameData::instance()->GoldAddWait; });
   co_await Seconds(wait);
   SetLife();
 }

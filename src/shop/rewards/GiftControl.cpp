@@ -60,25 +60,13 @@ void SpendFiveMoves() {
 
 GiftControl::GiftControl() : Subscriber({EventNameConfig::EVENT_DOUBLEGIFT_BYVIDEO}, Hears::SinceCreated) {}
 
-void GiftControl::Started() {
-  GameData::instance()->GoldAddWait = false;
-  SoundManager::current()->CoinPayAudio();
-}
+void GiftControl::Started() { SoundManager::current()->CoinPayAudio(); }
 
 // --- Filling ---
 
 void GiftControl::SetCommonInfo(const Info& info) {
   const Goods goods = Rewards::Read(info.itemList.empty() ? "0#1" : info.itemList);
-  Show(info.GetItem ? Rewards::Grant(goods, info.outPutType, {.wait = info.IsGoldAddWait}) : goods, info);
-}
-
-void GiftControl::SetCommonInfoWithFly(std::string_view itemList, bool GetItem) {
-  Goods goods = Rewards::Read(itemList);
-  if (GetItem) {
-    engine::store().SetText(Configure::string_item_list, "");
-    goods = Rewards::Grant(goods, OutputType::level, {.wait = Rewards::kCountersWait});
-  }
-  Show(goods, {.outPutType = OutputType::level, .noFly = true, .toCounters = true});
+  Show(info.GetItem ? Rewards::Grant(goods, info.outPutType) : goods, info);
 }
 
 void GiftControl::Show(const Goods& goods, const Info& manner) {
@@ -203,9 +191,7 @@ void GiftControl::EventProcess(std::string_view, const Value&) { GetDoubleByVide
 
 void GiftControl::GetDoubleByVideo() {
   if (IsPlayAni || !_manner.ShowDouble || std::exchange(_taken, true)) return;
-  const bool toCounters = IsOneGold > 0 || IsGoldAndLifeGet;
-  _extra = Rewards::Grant(Rewards::Extra(_goods), Rewards::ChangeOutputType(_manner.outPutType),
-                          {.wait = toCounters ? Rewards::kCountersWait : 0});
+  _extra = Rewards::Grant(Rewards::Extra(_goods), Rewards::ChangeOutputType(_manner.outPutType));
   _goods = Rewards::Doubled(_goods);
   for (std::size_t i = 0; i < _goods.size(); ++i) {
     GiftItemsGrid->cells[i]->itemNum = _goods[i].count;
@@ -293,7 +279,7 @@ void GiftControl::Deactivated() {
   const Ref<Configure> settings = Configure::current;
   if (!player || !settings || engine::world().Quitting()) return;
   if (giftLevelForChest > 0) player->SaveGiftLevelChestClaimed(std::exchange(giftLevelForChest, 0));
-  IsFlying = player->GoldAddWait = false;
+  IsFlying = false;
   if (!_taken) player->AdAddLifeOne = false;
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);
   if (std::exchange(settings->IsAdsIvideoAwards, false))
@@ -311,6 +297,15 @@ void GiftControl::SetCommonInfo_GoldAndLife(const Info& info) {
   Info manner = info;
   manner.toCounters = info.IsGoldAddWait != 0;
   SetCommonInfo(manner);
+}
+
+void GiftControl::SetCommonInfoWithFly(std::string_view itemList, bool GetItem) {
+  Goods goods = Rewards::Read(itemList);
+  if (GetItem) {
+    engine::store().SetText(Configure::string_item_list, "");
+    goods = Rewards::Grant(goods, OutputType::level);
+  }
+  Show(goods, {.outPutType = OutputType::level, .noFly = true, .toCounters = true});
 }
 
 void GiftControl::SetGiftName(std::string_view giftName) {

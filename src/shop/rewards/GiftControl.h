@@ -26,7 +26,7 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
     EnumAll::OutputType outPutType = EnumAll::OutputType::none;
     bool GetItem = false;     // grant it; else it is only shown
     std::string sceneName{};  // where taking it leads
-    float IsGoldAddWait = 0;
+    float IsGoldAddWait = 0;  // only SetCommonInfo_GoldAndLife asks for it
     bool IsWait = false;      // the box stays closed until the player opens it
     bool noFly = false;       // a lone coin or life item goes to the bag, not to its counter
     bool toCounters = false;  // coins and lives leave for their counters when it closes, all else stays
@@ -38,8 +38,7 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
 
   // --- One of these fills it ---
   void SetCommonInfo(const Info& info);
-  void SetCommonInfoWithFly(std::string_view itemList, bool GetItem = true);  // what a level has left to give
-  void Show(const Goods& goods) { Show(goods, Info{}); }                      // what Rewards::Grant answered
+  void Show(const Goods& goods) { Show(goods, Info{}); }  // what Rewards::Grant answered
   void Show(const Goods& goods, const Info& manner);
   void SetInfo(int level, const Goods& goods);  // the gift of a level
   void SetActivityInfo();                       // Configure::ActivityGiftId; granted when it is taken
@@ -103,6 +102,7 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
  public:
   // --- Neither the game nor a tool calls these ---
   void SetCommonInfo_GoldAndLife(const Info& info);  // coins and lives fly to their counters
+  void SetCommonInfoWithFly(std::string_view itemList, bool GetItem = true);  // what a level has left to give
   void SetGiftName(std::string_view giftName);
   void SetGiftLevelForChest(int level) { giftLevelForChest = level; }
   void SetItemInfo(std::string_view itemid);  // shows what a gift pack holds

@@ -29,10 +29,7 @@ void Swell(StarAwardItemControl& cell, float by, double seconds) {
 NewGiftControl::NewGiftControl()
     : Subscriber({EventNameConfig::EVENT_DAILYREWARD_DOUBLE_BYVIDEO}, Hears::SinceCreated) {}
 
-void NewGiftControl::Deactivated() {
-  LowerHomes();
-  if (GameData::current) GameData::current->GoldAddWait = false;
-}
+void NewGiftControl::Deactivated() { LowerHomes(); }
 
 // --- Filling ---
 
@@ -166,7 +163,7 @@ void NewGiftControl::OnGetBtnClick() {
 Steps NewGiftControl::ProcessRewardAndClose() {
   int coins = 0;
   for (const Good& good : _goods) coins += good.IsCoins() ? good.count : 0;
-  if (_owed != 0) _goods = OwedRewards::Settle(_owed, {.wait = coins > 0 ? Rewards::kCountersWait : 0});
+  if (_owed != 0) _goods = OwedRewards::Settle(_owed);
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_GIFT_GET_CLICK);
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_LUCKSTAR_SILDER);
 

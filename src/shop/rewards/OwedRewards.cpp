@@ -71,11 +71,11 @@ void OwedRewards::Double(int id) {
   Keep(entries);
 }
 
-Goods OwedRewards::Settle(int id, GrantOptions options) {
+Goods OwedRewards::Settle(int id) {
   const std::optional<Entry> owed = Find(id);
   if (!owed) return {};
   std::vector<Entry> entries = All();
   std::erase_if(entries, [id](const Entry& entry) { return entry.id == id; });
   Keep(entries);
-  return Rewards::Grant(owed->doubled ? Rewards::Doubled(owed->goods) : owed->goods, owed->source, options);
+  return Rewards::Grant(owed->doubled ? Rewards::Doubled(owed->goods) : owed->goods, owed->source);
 }

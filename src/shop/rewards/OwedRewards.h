@@ -19,7 +19,7 @@ class OwedRewards {
 
   static int Add(std::string_view reward, EnumAll::OutputType source);  // gives its id
   static void Double(int id);                                           // once; the video was watched
-  static Goods Settle(int id, GrantOptions options = {});               // nothing the second time
+  static Goods Settle(int id);                                          // nothing the second time
 
   static std::vector<Entry> All();  // the oldest first
   static std::optional<Entry> Find(int id);

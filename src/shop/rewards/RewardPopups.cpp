@@ -27,7 +27,7 @@ void RewardPopups::Give(std::string_view reward, EnumAll::OutputType source, New
 void RewardPopups::GiveInBox(GiftControl::Info claim, std::string_view title) {
   const int id = OwedRewards::Add(claim.itemList, claim.outPutType);
   Queue([id, claim = std::move(claim), key = std::string(title)] {
-    const Goods goods = OwedRewards::Settle(id, {.wait = claim.IsGoldAddWait});
+    const Goods goods = OwedRewards::Settle(id);
     if (goods.empty()) return;
     const Ref<GiftControl> gift = OpenGift();
     gift->Show(goods, claim);

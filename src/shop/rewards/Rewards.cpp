@@ -13,13 +13,13 @@ using EnumAll::OutputType;
 
 namespace {
 
-void Give(Good& good, OutputType source, GrantOptions options) {
+void Give(Good& good, OutputType source, int level) {
   GameData& player = *GameData::instance();
   if (good.IsCard()) {
     good.isNew = player.SetPuzzleCollectByPos(good.CardSet(), good.CardPosition(), good.count);
     if (good.isNew) EventSystem::PushDelayEvent(EventNameConfig::EVENT_PUZZLECOLLECT_RED);
   } else if (!good.IsPicture()) {
-    player.ItemsUpdate(good.item, source, good.count, options.wait, options.level);
+    player.ItemsUpdate(good.item, source, good.count, 0, level);
     good.incoming = Incoming(good.item, good.count);
   } else if (good.count == 1) {
     player.SaveSeasonIocn(good.Id());
@@ -50,16 +50,16 @@ std::string Rewards::Write(const Goods& goods) {
   return RewardString::Write(entries);
 }
 
-Goods Rewards::Grant(std::string_view reward, OutputType source, GrantOptions options) {
-  return Grant(Read(reward), source, options);
+Goods Rewards::Grant(std::string_view reward, OutputType source, int level) {
+  return Grant(Read(reward), source, level);
 }
 
-Goods Rewards::Grant(Goods goods, OutputType source, GrantOptions options) {
+Goods Rewards::Grant(Goods goods, OutputType source, int level) {
   std::erase_if(goods, [](const Good& good) { return good.count < 1; });
   goods = Draw(std::move(goods));
-  for (Good& good : goods) Give(good, source, options);
+  for (Good& good : goods) Give(good, source, level);
   engine::store().Flush();
-  Report(goods, source, options.level);
+  Report(goods, source, level);
   return goods;
 }
 

@@ -32,23 +32,17 @@ using Goods = std::vector<Good>;
 
 Incoming IncomingOf(const Goods& goods, EnumAll::ITEM_ID item);  // all of that item, as one
 
-struct GrantOptions {
-  float wait = 0;  // Rewards::kCountersWait: the counters keep their numbers until the goods have flown in
-  int level = 0;   // for the output record; 0 is the opened level
-};
-
 // The one way by which goods reach the player. It shows nothing: windows show what it answers, and for as
 // long as they keep that, the counters on the screen wait for it.
 class Rewards {
  public:
-  static constexpr float kCountersWait = 10;
-
   static Goods Read(std::string_view reward);  // "9#100:0#1"; gives nothing and draws nothing
   static std::string Write(const Goods& goods);
 
-  // Draws the random cards, changes and saves the player's state, and sends one output record.
-  static Goods Grant(std::string_view reward, EnumAll::OutputType source, GrantOptions options = {});
-  static Goods Grant(Goods goods, EnumAll::OutputType source, GrantOptions options = {});
+  // Draws the random cards, changes and saves the player's state, and sends one output record, of that
+  // level; 0 is the opened one.
+  static Goods Grant(std::string_view reward, EnumAll::OutputType source, int level = 0);
+  static Goods Grant(Goods goods, EnumAll::OutputType source, int level = 0);
 
   static Goods Draw(Goods goods);           // random cards become certain ones; they are not given yet
   static bool CanDouble(const Good& good);  // cards and pictures stay as they are

@@ -118,7 +118,7 @@ Steps FortuneWheelManager::ShowSpin(std::optional<LuckySpins::Spin> spin, int gi
 Steps FortuneWheelManager::GiveAward(WheelSector sector, int owed) {
   const bool flies = sector.IconId == WheelSector::kCoins || sector.IsLives();
   if (!flies) co_await Seconds(0.6);  // to see where it has stopped
-  const Goods goods = OwedRewards::Settle(owed, {.wait = kFlight});
+  const Goods goods = OwedRewards::Settle(owed);
   if (sector.IsLives() || sector.IconId == WheelSector::kSpecial) {
     GameData::instance()->AdAddLifeOne = true;
     ReleaseLifeBar(kFlight);
@@ -139,9 +139,8 @@ Steps FortuneWheelManager::ShowGiftFunAD(int owed) {
   if (!GiftCostsVideo()) co_await Seconds(1);
   GameData& player = *GameData::instance();
   player.AdAddLifeOne = true;
-  co_await OfferToCollect(OwedRewards::Settle(owed, {.wait = Rewards::kCountersWait}),
-                          "LuckySpinPopup_Itemlist_3A");
-  player.AdAddLifeOne = player.GoldAddWait = false;
+  co_await OfferToCollect(OwedRewards::Settle(owed), "LuckySpinPopup_Itemlist_3A");
+  player.AdAddLifeOne = false;
 }
 
 Steps FortuneWheelManager::OfferToCollect(Goods goods, std::string clip) {

@@ -43,11 +43,10 @@ void FreeGifts::Pay() {
   GameData& player = *GameData::instance();
   if (settings.s5_ab_freegift_justgold == 1) {
     settings.SetCurFreeGoldTimes(settings.CurFreeGoldTimes() + 1);
-    return RewardPopups::Show(Rewards::Grant(kCoins, OutputType::ad, {.wait = Rewards::kCountersWait}));
+    return RewardPopups::Show(Rewards::Grant(kCoins, OutputType::ad));
   }
   TimerManager::instance()->UpdateFreeTime_FreeGift();
-  const Goods goods =
-      Rewards::Grant(player.FreeGift, OutputType::freegift_1, {.wait = Rewards::kCountersWait});
+  const Goods goods = Rewards::Grant(player.FreeGift, OutputType::freegift_1);
   for (const Good& good : goods) {
     if (good.IsLives() && good.item != EnumAll::ITEM_ID::Life) player.AdAddLifeOne = true;
     player.FreeGiftEvent(std::to_string(good.Id()));

@@ -47,7 +47,7 @@ void ShopPropControl::BuyCheck(const Tier& tier) {
   SendConsumeGold(tier.itemMoney);
   player.SpendPlayerCoin(tier.itemMoney);
   Rewards::Grant(Goods{Good::Of(itemId, tier.itemNum)}, EnumAll::OutputType::goldShop,
-                 {.level = LevelFactory::CurrentLevel});
+                 LevelFactory::CurrentLevel);
   SoundManager::current()->ButtonClickBuyItemAudio();
   Get<Popup>()->Close();
 }

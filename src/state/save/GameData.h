@@ -155,8 +155,8 @@ class GameData : public Component,
   bool isTwenty_EightFree = false;
   int failPackBuyCount = 0;
 
-  // Gives the player `change` of an item, or takes it if `change` is negative. The counters on the screen
-  // follow after `wait` seconds. With `report` a gain is told to the log server.
+  // Gives the player `change` of an item, or takes it if `change` is negative. `wait` only goes on to who
+  // hears of it. With `report` a gain is told to the log server.
   void ItemsUpdate(EnumAll::ITEM_ID item, EnumAll::OutputType source, int change, float wait = 0,
                    int level = 0, bool report = false);
   int GetItemNum(EnumAll::ITEM_ID item) const;
@@ -199,8 +199,6 @@ class GameData : public Component,
   int AutoOpenLevel = 5;        // up to this level the window of the next level opens by itself
   float AutoOpenLevelTime = 5;  // the seconds until it does
   bool IsOpenAuto = false;
-  bool GoldAddWait = false;  // the counters wait for a reward that still flies to them
-  bool LifeAddWait = false;
   bool AdAddLifeOne = false;
 
   int GetLevelMapNum() const;  // the number of chapters and one more
@@ -262,6 +260,8 @@ class GameData : public Component,
 
  public:
   // --- Neither the game nor a tool calls these ---
+  bool GoldAddWait = false;  // a life has come with a `wait` of 10
+  bool LifeAddWait = false;
   void CalculateTimer(float elapsed);
   void CalculateTimerAct(float elapsed);
   void CalculateBeginOneInfinite(float seconds);
