@@ -110,6 +110,11 @@ void Convert(Jewel& orb, Jewel& piece, const Blow& blow) {
   special->SetOrbShooting();
 }
 
+// They stay in use until the orb has gone: how many beams are left is a rule of the game.
+void PutOutBeams(const Jewel& orb) {
+  for (const Look<SceneObject>& beam : orb.OrbBarList) Look<Animator>(beam->Get<Animator>())->Play("Fade");
+}
+
 void Burst(Jewel& orb) {
   orb.OrbBarEffect->SetActive(false);
   orb.OrbBarEffect2->SetActive(false);
@@ -153,6 +158,7 @@ Steps StrikeColor(Ref<Jewel> orb, Blow blow) {
     Burst(*orb);
     CountCombination();
   }
+  PutOutBeams(*orb);  // now the cells that they reach are cleared
   co_await Fire(orb, makesSpecials, blow.IsLeavesSpread);
   if (!makesSpecials) {
     co_await Seconds(orb->OrbDestroyEffectWait);

@@ -106,6 +106,26 @@ TEST(Looks, EffectsEndByThemselvesAndAreHandedOutAgain) {
   }
 }
 
+TEST(Looks, TheLightningOfAnOrbEndsWithTheCellsThatItHasReached) {
+  const auto shines = [] {
+    return std::ranges::any_of(engine::detail::RootObjects(), [](const SceneObject* object) {
+      return object->Name() == "SilverEffect(Clone)" && object->ActiveInScene() && object->Drawn().tint.a > 0;
+    });
+  };
+  for (const int partner : {Jewel::kPlain, Jewel::kLine, Jewel::kBomb}) {
+    SCOPED_TRACE(partner);
+    Board board("r g b p r", "b @ r g b", "p g b r p");
+    const Ref<Jewel> red = board.Piece(2, 1), first = board.Piece(0, 2);
+    red->SetPowerUp({.powerup = partner});
+    board.world.Run(0.5);
+    board.Piece(1, 1)->OnHit({.target = red});
+    ASSERT_TRUE(board.world.RunUntil([&] { return first->IsDestroyed; }));
+    EXPECT_TRUE(shines());
+    board.world.Run(0.15);
+    EXPECT_FALSE(shines());
+  }
+}
+
 // What shines on a piece goes with it, and no other piece loses its own.
 TEST(Looks, PiecesGiveTheirLightsBack) {
   const Board board("r g b");

@@ -229,7 +229,8 @@ void BuildOrbBeam(SceneObject& object) {
                                .motion = {Lengthen()},
                                .call = engine::Call(&BarEffectOrb2Control::ShowEffect),
                                .next = "Shine"},
-                              {.name = "Shine", .length = 0.16, .loop = true}},
+                              {.name = "Shine", .length = 0.16, .loop = true},
+                              {.name = "Fade", .length = 0.12, .motion = {Vanish()}}},
                              "Shoot");
   Lightning& beam = object.Add<Lightning>();
   beam.layer = SortingLayer::Effect;
