@@ -94,7 +94,7 @@ Steps GameManager::AddItem(std::string, int AddMove) {
     const Ref<BeginItemWinControl> window = BeginItemWinObject->Get<BeginItemWinControl>();
     window->Start(window->PlayActionNew(), "PlayActionNew");
   }
-  co_await While([this] { return BeginItemWinObject && BeginItemWinObject->ActiveInScene(); });
+  co_await While(BeginItemWinControl::IsDelivering);
   if (const Ref<HeaderMoves> counter = HeaderMoves::current) counter->SetMoves(AddMove, 0, false);
   if (GameMode == GameModes::Paused) ResumePlay();
 }

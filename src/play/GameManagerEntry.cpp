@@ -117,7 +117,7 @@ Steps GameManager::PlaceBoosters() {
   if (BeginItemWinObject) {
     const Ref<BeginItemWinControl> window = BeginItemWinObject->Get<BeginItemWinControl>();
     window->Start(window->PlayAction(changes), "PlayAction");
-    co_await While([this] { return BeginItemWinObject && BeginItemWinObject->ActiveInScene(); });
+    co_await While(BeginItemWinControl::IsDelivering);
   }
   for (const JewelChange& change : changes) Change(change, candidates);
 

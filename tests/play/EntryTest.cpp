@@ -8,6 +8,7 @@
 #include "engine/scene/Templates.h"
 #include "factory/ItemRegistry.h"
 #include "hud/bar/HeaderMoves.h"
+#include "hud/entry/JewelForwardUseControl.h"
 #include "obstacles/Crate.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
@@ -26,9 +27,11 @@ TEST(Entry, BoostersStandBeforeTheFirstSwap) {
   player.beginChooseOne = player.beginChooseTwo = player.beginChooseThree = 1;
   engine::scenes().Load("PlayNew");
   ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->isEntering; }));
+  const GameManager& game = *GameManager::current;
+  ASSERT_TRUE(world.RunUntil([&] { return HeaderMoves::current->MoveCount > game.level->MaxMoves; }));
+  EXPECT_FALSE(SceneObject::FindFirst<JewelForwardUseControl>()) << "they count before they have arrived";
   ASSERT_TRUE(world.RunUntil([] { return !GameManager::current->isEntering; })) << world.Dump();
 
-  const GameManager& game = *GameManager::current;
   EXPECT_EQ(game.GameMode, GameModes::Play);
   for (const Cell cell : {Cell{0, 3}, {7, 3}, {3, 0}}) {
     const Ref<Jewel> jewel = game.level->GetJewel(cell.Column, cell.Row);

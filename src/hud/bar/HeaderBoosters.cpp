@@ -82,7 +82,7 @@ void Deliver(ITEM_ID moves) {
   game.OpenBeginItemWin(moves, 0, {});
   if (!game.BeginItemWinObject) return;
   const Ref<BeginItemWinControl> window = game.BeginItemWinObject->Get<BeginItemWinControl>();
-  window->WaitToFlyTime = 1.5f;  // the token lands when the number begins to count
+  window->WaitToFlyTime = 1.5f;  // it lands when the count is due: nobody waits for it
   window->Start(window->PlayAction(), "PlayAction");
 }
 

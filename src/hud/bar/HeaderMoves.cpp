@@ -10,6 +10,7 @@
 #include "engine/ui/Text.h"
 #include "hud/bar/DragonAniControl.h"
 #include "hud/bar/Header.h"
+#include "hud/entry/BeginItemWinControl.h"
 #include "pieces/feedback/MessageFeedback.h"
 #include "play/GameManager.h"
 #include "play/LevelPause.h"
@@ -154,6 +155,7 @@ Steps HeaderMoves::PlayAni(int newMoves, int addMoves) {
   const AddingMoves adding;
   MoveCount = newMoves;
   co_await Seconds(MovesAddWaitTime);
+  co_await While(BeginItemWinControl::IsDelivering);  // their token
   for (int i = 0; i < addMoves; ++i) {
     ShowMoves(MoveCount + 1);
     co_await Seconds(0.1);

@@ -125,3 +125,9 @@ void BeginItemWinControl::Fly(const Ref<JewelForwardUseControl>& token, engine::
 void BeginItemWinControl::CloseWin() {
   if (prop) prop->Close();
 }
+
+bool BeginItemWinControl::IsDelivering() {
+  const Ref<GameManager> game = GameManager::current;
+  const Ref<SceneObject> window = game ? game->BeginItemWinObject : nullptr;
+  return window && window->ActiveInScene() && !window->Get<Popup>()->IsClosing();
+}

@@ -24,6 +24,8 @@ class BeginItemWinControl : public Component {
   Steps PlayActionNew();
   void CloseWin();
 
+  static bool IsDelivering();  // until what it brings has landed
+
  private:
   Ref<JewelForwardUseControl> Add(int id, int index, const JewelChange& change);
   std::vector<Ref<Jewel>> FindJewels(int count) const;
