@@ -20,6 +20,7 @@
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
 #include "hud/bar/HeaderTimer.h"
+#include "hud/bar/StarFlyControl.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
@@ -105,6 +106,10 @@ TEST_F(Bar, OneBlowMayLightSeveralStars) {
   world.Run(1);
   EXPECT_TRUE(bar.Stars[0]->ActiveSelf() && bar.Stars[1]->ActiveSelf());
   EXPECT_FALSE(bar.Stars[2]->ActiveSelf());
+  bar.AddScore({.addition = 500});
+  EXPECT_TRUE(SceneObject::FindFirst<StarFlyControl>());
+  Header::current->SlideOut();
+  EXPECT_FALSE(SceneObject::FindFirst<StarFlyControl>()) << "the bar has gone";
 }
 
 TEST_F(Bar, EmptyBandsOfTheScoreArePassed) {

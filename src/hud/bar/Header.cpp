@@ -94,6 +94,7 @@ void Header::HeaderMoveIn() {
 }
 
 void Header::HeaderMoveOut() {
+  PoolManager::current->HideStarFlyEffect();  // they would arrive nowhere
   for (const Look<SceneObject>& view : {TopView, DownView})
     Look<Animator>(view->Get<Animator>())->Play("Leave");
 }
