@@ -36,12 +36,15 @@ TRODDEN = ('#8c74b4', '#d8b8d0', '#d4a8b8', '#d0a0a8')
 
 
 def aurora(course, height, low, high, strength):
-    """A curtain of light: bright along its hem, and fading upwards in rays."""
+    """A curtain of light: bright along its hem, and fading upwards in rays. Each ray lies on its neighbours, so that none
+    has an edge to be seen."""
+    deep = 8
     hem = walk(course, 9)
-    for i, ((ax, ay), (bx, by)) in enumerate(zip(hem, hem[1:])):
-        tall = height * (0.8 + 0.2 * math.sin(i * 0.9) * math.sin(i * 0.23) + 0.15 * math.sin(i * 0.11))
-        fill = page.lin(0, 12, 0, -100, f'{low}@0', (0.1, '#e0fff0'), (0.22, f'{low}@0.85'), (0.6, f'{high}@0.4'), f'{high}@0')
-        fade = min(1, i / 10, (len(hem) - i) / 10) * strength
+    rays = [(*a, *b) for a, b in zip(hem, hem[deep:])]
+    fill = page.lin(0, 12, 0, -100, f'{low}@0', (0.1, '#e0fff0@0.3'), (0.22, f'{low}@0.2'), (0.6, f'{high}@0.065'), f'{high}@0')
+    for i, (ax, ay, bx, by) in enumerate(rays):
+        tall = height * (0.8 + 0.25 * math.sin(i * 0.42) * math.sin(i * 0.23) + 0.15 * math.sin(i * 0.11))
+        fade = min(1, i / 10, (len(rays) - i) / 10) * strength
         if fade > 0.01:
             page.path(f'M0 12H{bx - ax:.1f}V-100H0Z', fill, o=fade, t=f'matrix(1 {(by - ay) / (bx - ax):.2f} 0 {tall / 100:.2f} {ax:.1f} {ay:.0f})')
 
