@@ -1017,15 +1017,15 @@ def cloud_bank(y):
 
 
 def sea_of_clouds(high, seam):
-    """Lies beyond a land, whose edge is at the height of the seam. The road goes on into it. The last banks close over
-    the road and fade into the sky, before the picture ends."""
+    """Lies beyond a land, whose edge is at the height of the seam. The road goes on into it. It fades, and the last
+    banks close over it, before the picture ends."""
     begin()
     out = 1 if seam < high / 2 else -1
     last = (max(seam, high - seam) - 130) // 110
     near, far = seam - 2 * out, seam + last * 110 * out
     page.path(view.span(min(near, far), abs(far - near)), page.lin(0, seam, 0, far, '#9878d0', '#4c3098'))
     for colour, width in (('#4c3078', 94), ('#c89498', 86), ('#eac09c', 74)):
-        page.path(box((WIDE - width) / 2, min(near, far), width, abs(far - near)), colour)
+        page.path(box((WIDE - width) / 2, min(near, far), width, abs(far - near)), page.lin(0, near, 0, far, colour, (0.15, colour), (0.65, '#6c4cb4')))
     for row in sorted(range(last + 1), key=lambda row: row * out):
         k, sky = min(1, row / 4.2), max(0, row - last + 2) / 4
         for side in (-1, 1):
@@ -1036,7 +1036,7 @@ def sea_of_clouds(high, seam):
             with farther_out(row, side):
                 while view.is_wing and rim[-1][0] < WIDE // 2 + FARTHEST:
                     rim.append((rim[-1][0] + dice.randint(120, 210), 60 + dice.uniform(-9, 9)))
-            with page.at(WIDE / 2, seam + row * 110 * out + 20 * (row > 0) * side, side, 1):
+            with page.at(WIDE / 2, seam + row * 110 * out + 20 * (row > 0 and not sky) * side, side, 1):
                 light, middle, dark = (mix(mix(a, b, k), '#4c3098', sky) for a, b in (('#fff0f4', '#9878d8'), ('#dcbcec', '#7050bc'), ('#a884d8', '#40288c')))
                 page.path(puffs([(x, -dy) for x, dy in rim] + rim[::-1], 0.6), page.lin(0, -100, 0, 90, light, (0.45, middle), dark))
     return page.text(high)
