@@ -58,7 +58,7 @@ def passage():
     """A gap that pieces fall through."""
     page = Page()
     page.path(box(10, 0, 108, 128), '#150a38', o=0.4)
-    for y in (20, 58, 96):
+    for y in (24, 88):  # evenly, from tile to tile
         page.path(line((44, y), (64, y + 16), (84, y)), stroke='#8f74e0', sw=8, so=0.55)
     return page
 
