@@ -175,8 +175,13 @@ TEST(Layout, TheSignsOfABossAndOfAStarLieOnNoCell) {
   for (const int number : {15, 65, 900, 1047}) {
     Playing playing(number);
     const Level& level = *GameManager::current->level;
-    for (const auto& [width, height] :
-         {std::pair{700, 960}, {768, 1024}, {1024, 768}, {1920, 1080}, {2560, 1080}}) {
+    for (const auto& [width, height] : {std::pair{540, 960},
+                                        {600, 960},
+                                        {700, 960},
+                                        {768, 1024},
+                                        {1024, 768},
+                                        {1920, 1080},
+                                        {2560, 1080}}) {
       ResizeWindow(width, height);
       playing.world.Step();
       for (const char* name : {"EvilTips", "StarUp"}) {

@@ -3,6 +3,7 @@
 #include "core/text/Label.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/device/Screen.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"
 #include "state/ChosenLevel.h"
@@ -14,8 +15,8 @@ using engine::Track;
 
 namespace {
 
-// The card hangs from the boss. As a warning it stands up, between the screen's edge and the title of the
-// window that asks.
+// The card hangs from the boss. It stands up where he looks over the lower edge of the screen, and as a
+// warning, between the screen's edge and the title of the window that asks.
 constexpr engine::Vec2 kHanging{1, 0.8f}, kStanding{1, 0.06f};
 
 }  // namespace
@@ -37,7 +38,8 @@ void EvilTipsControl::InitItem(std::string_view awardStr) { AwardContainer->Show
 void EvilTipsControl::ShowTips() {
   if (_held) return;
   ShowTipsFlag = !ShowTipsFlag;
-  card->place.pivot = kHanging;
+  const bool isBelow = engine::SceneToPixels().Apply(Object().Position()).y < engine::screen().height / 2;
+  card->place.pivot = isBelow ? kStanding : kHanging;
   anim->Play(ShowTipsFlag ? "EvilTips2Show" : "EvilTips2Hide");
   BossAwardButton->SetActive(ShowTipsFlag);
   TipsText->Say("IDS_ACTIVITY_EVIL_WIN_1");

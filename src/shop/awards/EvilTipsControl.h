@@ -23,6 +23,7 @@ class EvilTipsControl : public Subscriber<> {
 
   void InitItem(std::string_view awardStr);
   void ShowTips();
+  bool IsWarning() const { return _held && ShowTipsFlag; }
   void IsLevelFail(int isShow);  // 0: play goes on, 1: about to give up, 2: given up, 3: won
   void ChangeLayer();
   void EventProcess(std::string_view, const Value& p) override { IsLevelFail(p.Int()); }
