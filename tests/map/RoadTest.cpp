@@ -12,6 +12,7 @@
 #include "shop/rewards/RewardPopups.h"
 #include "shop/videos/GoldCoinTips.h"
 #include "support/Log.h"
+#include "support/WindowSize.h"
 
 namespace {
 
@@ -142,10 +143,15 @@ TEST(Road, AnErrorOnArrivalIsLoggedAndThePassStillEnds) {
   EXPECT_TRUE(me.Sees("ObjectivesNew(Clone)", 15));
 }
 
-TEST(Bars, NoButtonCoversAnotherOnAnyScreen) {
-  for (const engine::Vec2 size : {engine::Vec2{540, 960}, {540, 870}, {540, 1200}, {900, 700}}) {
+TEST(Bars, NoButtonCoversAnotherInAnyWindow) {
+  for (const auto& [width, height] :
+       {std::pair{540, 960}, {540, 1200}, {600, 960}, {700, 960}, {1024, 768}, {2560, 1080}}) {
+    SCOPED_TRACE(fmt::format("{} x {}", width, height));
     Traveller me(45);
-    engine::screen().Resize(size.x, size.y);
+    ResizeWindow(width, height);
+    const engine::Screen& screen = engine::screen();
+    const auto left = static_cast<float>(-screen.margins.left),
+               right = screen.width + static_cast<float>(screen.margins.right);
     me.Rest();
     for (int i = 0; i < 3; ++i) AddSideButton(*me.Map().EventColumn, "Race", "ui/crown", nullptr);
     auto buttons = SceneObject::Find("MapBtnWin")->GetAllInChildren<engine::Button>(true);
@@ -161,7 +167,7 @@ TEST(Bars, NoButtonCoversAnotherOnAnyScreen) {
     EXPECT_NEAR(middle(*me.Map().foundTarget), middle(*me.Map().OfferColumn), 1) << "lies over the road";
     for (std::size_t i = 0; i < buttons.size(); ++i) {
       const engine::Rect a = OnScreen(buttons[i]->Object());
-      EXPECT_TRUE(a.x >= 0 && a.y >= 0 && a.x + a.width <= size.x && a.y + a.height <= size.y)
+      EXPECT_TRUE(a.x >= left && a.y >= 0 && a.x + a.width <= right && a.y + a.height <= screen.height)
           << buttons[i]->Object().Name();
       for (std::size_t j = 0; j < i; ++j) {
         const engine::Rect b = OnScreen(buttons[j]->Object());
