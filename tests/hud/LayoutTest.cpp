@@ -206,6 +206,17 @@ TEST(Layout, TheSignsOfABossAndOfAStarLieOnNoCell) {
   }
 }
 
+TEST(Layout, TheBarsAndTheSignsLeaveWithTheBoard) {
+  Playing playing(15);
+  const Header& header = *Header::current;
+  Header::current->SlideOut();
+  playing.world.Run(0.1);
+  EXPECT_TRUE(header.TopView->ActiveSelf()) << "it slides";
+  playing.world.Run(0.3);
+  for (const Look<SceneObject>& view : {header.TopView, header.DownView, header.SignPost})
+    EXPECT_FALSE(view->ActiveSelf()) << view->Name();
+}
+
 TEST(Layout, ExitsAmidTheBoardShowAboveWhatStandsThere) {
   const Playing playing(3451);
   const Level& level = *GameManager::current->level;

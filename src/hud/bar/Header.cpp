@@ -95,7 +95,7 @@ void Header::HeaderMoveIn() {
 
 void Header::HeaderMoveOut() {
   PoolManager::current->HideStarFlyEffect();  // they would arrive nowhere
-  for (const Look<SceneObject>& view : {TopView, DownView})
+  for (const Look<SceneObject>& view : {TopView, DownView, SignPost})
     Look<Animator>(view->Get<Animator>())->Play("Leave");
 }
 

@@ -51,7 +51,7 @@ class Header : public Subscriber<> {
   static inline Current<Header> current;
 
   // --- The bar ---
-  Look<SceneObject> TopView, DownView, WinBuffBossView;
+  Look<SceneObject> TopView, DownView, SignPost, WinBuffBossView;
   Look<SceneObject> LevelNumberObj;
   Look<engine::Text> LevelNumber;
   std::vector<Look<SceneObject>> DownHardIcon;  // pictures that only hard levels show

@@ -99,6 +99,8 @@ void AddLevelHud(GameManager& game) {
   SceneObject& post = ui::AddRect(canvas, "SignPost", {.anchor = ui::kTop}).Object();
   post.Add<SignPost>().boss = AddEvilTips(post, {.size = {kSign, kSign}});
   AddStarUpToLevel(post, {.size = {90, 90}});
+  canLeave(post, kSign);
+  header.SignPost = post;
   AddObjectiveBanner(header, canvas);
   AddBanners(canvas, game);
   game.dragonHead = AddMascot();
