@@ -40,7 +40,6 @@ namespace {
 
 constexpr float kTopBar = 160, kBottomBar = 190;  // what they cover of the screen
 constexpr float kTab = 164;
-constexpr float kColumn = 456;  // from the middle of the screen
 constexpr engine::Vec2 kSideButton{150, 166};
 
 using Door = void (MapScene::*)();
@@ -196,7 +195,7 @@ void AddBottomBar(SceneObject& canvas, MapScene& map) {
 void AddFindButton(SceneObject& canvas, MapScene& map) {
   SceneObject& lift = AddLift(canvas, map.AdServiceShowAni2, "AdServiceShowAni2");
   engine::Button& button =
-      ui::AddButton(lift, "FoundTargetBtn", {.at = {kColumn, kBottomBar + 84}, .size = {132, 132}},
+      ui::AddButton(lift, "FoundTargetBtn", {.at = {0, kBottomBar + 84}, .size = {132, 132}},
                     {.sprite = "ui/button_round"});
   // The player's own figure: a bare pin on a round button would pass for a level.
   constexpr ui::Place kFace{.at = {0, 10}, .size = {77, 77}};
@@ -218,11 +217,9 @@ class SideColumn : public Component {
 
  protected:
   void LateUpdate() override {
-    constexpr float kBesideRoad = 170;
-    const engine::Screen& screen = engine::screen();
-    const float margin =
-        static_cast<float>(screen.margins.left) / screen.width * engine::Screen::kReference.x;
-    const float x = side * (kColumn + std::min(margin, kBesideRoad));
+    constexpr float kFromEdge = 84, kFarthest = 626;
+    const float edge = engine::screen().Shape() * engine::Screen::kReference.y / 2;
+    const float x = side * std::min(edge - kFromEdge, kFarthest);
     Get<UiRect>()->place.at.x = x;
     if (below) UiRect::Of(*below)->place.at.x = x;
     const float banner = GameData::instance()->IsShowBannerView ? kBanner : 0;
