@@ -91,15 +91,19 @@ def sparks(view, seed, count, top, bottom, colour):
 
 def aurora(view, height, phase, foot, head):
     """A curtain of rays that hangs from the sky, brightest along its hem. Each ray lies on its neighbours, so that none
-    has an edge to be seen."""
-    step, wide = 7, 56
+    has an edge to be seen; the odd 0.4 makes up for what rounding takes there."""
+    step, wide = 7, 56.4
+
+    def hem(x):
+        return height + 62 * math.sin(x / 210 + phase) + 24 * math.sin(x / 83 + 2 * phase)
+
     for x in evenly(step):
         if view.sees(x, wide):
-            hem = height + 62 * math.sin(x / 210 + phase) + 24 * math.sin(x / 83 + 2 * phase)
+            slope = (hem(x + wide) - hem(x)) / wide
             tall = 3 + 0.7 * math.sin(x / 47 + phase) + 0.6 * math.sin(x / 19)
             bright = 0.11 + 0.05 * math.sin(x / 130 + 3 * phase)
             stops = f'{foot}@0', (0.07, f'{foot}@{bright:.3f}'), (0.4, f'{mix(foot, head, 0.4)}@{bright / 2:.3f}'), f'{head}@0'
-            view.path(box(0, -100, wide, 100), view.lin(0, 0, 0, -100, *stops), t=f'translate({x},{hem:.0f}) scale(1,{tall:.2f})')
+            view.path(box(0, -100, wide, 100), view.lin(0, 0, 0, -100, *stops), t=f'matrix(1,{slope:.2f},0,{tall:.2f},{x},{hem(x):.0f})')
 
 
 # Land and water

@@ -37,7 +37,7 @@ TRODDEN = ('#8c74b4', '#d8b8d0', '#d4a8b8', '#d0a0a8')
 
 def aurora(course, height, low, high, strength):
     """A curtain of light: bright along its hem, and fading upwards in rays. Each ray lies on its neighbours, so that none
-    has an edge to be seen."""
+    has an edge to be seen; the odd 0.4 makes up for what rounding takes there."""
     deep = 8
     hem = walk(course, 9)
     rays = [(*a, *b) for a, b in zip(hem, hem[deep:])]
@@ -46,7 +46,7 @@ def aurora(course, height, low, high, strength):
         tall = height * (0.8 + 0.25 * math.sin(i * 0.42) * math.sin(i * 0.23) + 0.15 * math.sin(i * 0.11))
         fade = min(1, i / 10, (len(rays) - i) / 10) * strength
         if fade > 0.01:
-            page.path(f'M0 12H{bx - ax:.1f}V-100H0Z', fill, o=fade, t=f'matrix(1 {(by - ay) / (bx - ax):.2f} 0 {tall / 100:.2f} {ax:.1f} {ay:.0f})')
+            page.path(f'M0 12H{bx - ax + 0.4:.1f}V-100H0Z', fill, o=fade, t=f'matrix(1 {(by - ay) / (bx - ax):.2f} 0 {tall / 100:.2f} {ax:.1f} {ay:.0f})')
 
 
 def night():
