@@ -247,6 +247,7 @@ TEST(Layout, AWinIsCalmAndItsRecordFollowsTheScore) {
   game.GM_PassLevel();
   EXPECT_EQ(HeaderMoves::current->MovesNumber->color, engine::Color{});
   ASSERT_TRUE(playing.world.RunUntil([&] { return game.quickEnd->ActiveInScene(); }));
+  playing.world.Run(0.3);
   EXPECT_FALSE(Header::current->DownView->ActiveInScene()) << "the button takes the place of the boosters";
 
   ASSERT_TRUE(playing.world.RunUntil([] { return !!SceneObject::FindFirst<LevelEndWindow>(); }, 60));

@@ -46,6 +46,12 @@ bool IsBannerDue() {
          MyAdRotator::current->IsBannersLoaded();
 }
 
+// Once is enough, for what is on its way or gone.
+void Leave(const Look<SceneObject>& view) {
+  const Look<Animator> animator = view->Get<Animator>();
+  if (animator && animator->State() != "Leave") animator->Play("Leave");
+}
+
 }  // namespace
 
 Header::Header()
@@ -95,9 +101,12 @@ void Header::HeaderMoveIn() {
 
 void Header::HeaderMoveOut() {
   PoolManager::current->HideStarFlyEffect();  // they would arrive nowhere
-  for (const Look<SceneObject>& view : {TopView, DownView, SignPost})
-    Look<Animator>(view->Get<Animator>())->Play("Leave");
+  Leave(TopView);
+  Leave(SignPost);
+  BoostersMoveOut();
 }
+
+void Header::BoostersMoveOut() { Leave(DownView); }
 
 void Header::ShowBanner() {
   if (!MyAdRotator::current) return;

@@ -60,6 +60,7 @@ class Header : public Subscriber<> {
   bool isShowAds = false;  // an advert lies below the bar
   void HeaderMoveIn();
   void HeaderMoveOut();
+  void BoostersMoveOut();
   void SlideIn() { ShouldSlideIn = true; }
   void SlideOut() { HeaderMoveOut(); }
   void UpdateAdsBar(bool IsShow);

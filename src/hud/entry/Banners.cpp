@@ -49,7 +49,7 @@ SceneObject& AddBanner(engine::Canvas& canvas, std::string_view name, const Bann
 class SkipButton : public engine::Button {
  protected:
   void Activated() override {
-    if (Header::current) Header::current->DownView->SetActive(false);
+    if (Header::current) Header::current->BoostersMoveOut();
   }
 };
 
