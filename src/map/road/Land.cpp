@@ -58,8 +58,8 @@ void AddGround(SceneObject& content, int land) {
     ui::AddWideImage(content, name, At({0, middle}, {kLand.x, height}), std::move(sprite), wings)
         .catchesTouches = false;
   };
-  for (const float end :
-       {-kFarther / 2, kBelow + kLand.y + kAbove + kFarther / 2})  // the sky behind the last clouds
+  // The sky behind the last clouds.
+  for (const float end : {-kFarther / 2, kBelow + kLand.y + kAbove + kFarther / 2})
     ui::AddImage(content, "Deep", At({0, end}, {9000, kFarther}), {}, engine::Color::Rgb(0x4c3098));
   add("Land", kBelow + kLand.y / 2, kLand.y, "map/land_" + std::to_string(land), kWings);
   // They reach beyond the list, for tall windows and for whoever pulls it past its end.
