@@ -1,3 +1,5 @@
+#include <set>
+
 #include "core/windows/PopupOpener.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
@@ -136,6 +138,7 @@ TEST(Road, EndsAtTheLastLevelAndAtTheFirst) {
 TEST(Road, AnErrorOnArrivalIsLoggedAndThePassStillEnds) {
   Traveller me(5);
   me.Win(5, 1);
+  me.settings.AnotherDayCheck(Configure::Today());
   engine::scenes().onLoaded.push_back(
       [&me](const std::string&) { me.Map().ActivityIconList = {me.Map().Tops}; });
   me.Arrive();
@@ -179,30 +182,67 @@ TEST(Bars, NoButtonCoversAnotherInAnyWindow) {
   }
 }
 
-TEST(Bars, MidnightBringsTheNewDayToAnOpenMapAndItsWindows) {
+std::set<std::string> SideButtons() {
+  std::set<std::string> names;
+  for (const Look<SceneObject>& column : {Traveller::Map().EventColumn, Traveller::Map().OfferColumn}) {
+    for (int i = 0; i < column->ChildCount(); ++i)
+      if (column->Child(i).ActiveSelf()) names.insert(column->Child(i).Name());
+  }
+  return names;
+}
+
+TEST(Bars, WhateverDayComesAnOpenMapHasTheButtonsOfANewOne) {
+  using engine::DateTime;
+  const DateTime wednesday(2027, 3, 3, 12), thursday = wednesday.AddDays(1), friday = wednesday.AddDays(2);
+  const std::pair<const char*, std::vector<DateTime>> kTrips[] = {
+      {"fishing begins", {{2027, 3, 4, 23, 59}, {2027, 3, 5}}},
+      {"fishing ends, and a snail race begins", {{2027, 3, 7, 23, 59}, {2027, 3, 8}}},
+      {"the last events end", {{2037, 12, 31, 23, 59}, {2038, 1, 1}}},
+      {"the clock was ahead", {wednesday, thursday, wednesday.AddMinutes(1)}},
+      {"the clock was behind", {friday, thursday, friday.AddMinutes(1)}}};
+  for (const auto& [name, moments] : kTrips) {
+    Traveller me(200);
+    me.settings.s5_ab_goldcoin_level = 1;
+    std::set<std::string> before;
+    for (const DateTime moment : moments) {
+      engine::wallClock().Fix(moment);
+      if (moment != moments.back()) me.Arrive();
+      if (moment == moments.front()) {
+        for (int level = 0; level < 3; ++level) FinishCoinLevel();
+        me.settings.SetCurFreeGoldTimes(me.settings.FreeGoldMaxTimes);
+        me.Arrive();
+      }
+      me.world.Run(2);
+      if (moment != moments.back()) before = SideButtons();
+    }
+    const std::set<std::string> now = SideButtons();
+    me.Arrive();
+    me.world.Run(2);
+    EXPECT_EQ(now, SideButtons()) << name;
+    EXPECT_NE(now, before) << name;
+  }
+}
+
+TEST(Bars, MidnightBringsTheNewDayToOpenWindows) {
   Traveller me(200);
-  me.settings.s5_ab_goldcoin_level = 1;
-  engine::wallClock().Fix({2027, 3, 4, 23, 59, 40});  // there is fishing from Friday on
+  engine::wallClock().Fix({2027, 3, 4, 23, 59, 40});
   me.settings.AnotherDayCheck(Configure::Today());
-  for (int level = 0; level < 3; ++level) FinishCoinLevel();
+  FinishCoinLevel();
   me.settings.AddDayDropNum(30);
+  me.settings.SetCurFreeGoldTimes(2);
   me.Arrive();
-  const auto shows = [](std::string_view window, std::string_view text) {
-    return SceneObject::Find(window)->Child(text)->Get<engine::Text>()->text;
+  const auto textOf = [](std::string_view window, std::string_view text) {
+    return OpenWindow(window, "CanvasH")->Child(text)->Get<engine::Text>();
   };
-  const auto today = [&] {
-    return fmt::format("{} {} {} {}", me.Map().GoldCoinBtn->ActiveSelf(),
-                       me.Map().GeocachingBtn->ActiveSelf(),
-                       shows("GoldCoinTip(Clone)", "Panel/Left/Progress"),
-                       shows("CollectActivityWindow(Clone)", "Panel/Lanterns/Number"));
-  };
-  OpenWindow(MapWindows::kGoldCoinTip, "CanvasH");
-  OpenWindow(Configure::CollectActivityWindow(), "CanvasH");
+  const Ref<engine::Text> coinLevels = textOf(MapWindows::kGoldCoinTip, "Panel/Left/Progress"),
+                          lanterns = textOf(Configure::CollectActivityWindow(), "Panel/Lanterns/Number"),
+                          videos = textOf(Configure::FreeGiftGold(), "Panel/Showcase/Left/Text");
+  const auto today = [&] { return coinLevels->text + " " + lanterns->text + " " + videos->text; };
   me.world.Run(1);
-  EXPECT_EQ(today(), "false false 0/3 30/60");
+  EXPECT_EQ(today(), "2/3 30/60 3/5");
   engine::wallClock().Pass(engine::TimeSpan::Seconds(60));
   me.world.Run(2);
-  EXPECT_EQ(today(), "true true 3/3 0/60");
+  EXPECT_EQ(today(), "3/3 0/60 5/5");
 }
 
 TEST(Bars, WhatShinesThroughAWindowOnlyShows) {

@@ -7,6 +7,7 @@
 #include "core/bus/EventNameConfig.h"
 #include "core/tables/ActivityRow.h"
 #include "core/text/LocalizationText.h"
+#include "core/windows/Popup.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
@@ -45,7 +46,10 @@ void GeocachingTask::Started() {
   scrollView->Init(Contest().LevelNum(), Contest().GetCount());
   if (!Videos::IsReady()) Videos::Request();
   TimerText();
-  Every(0.25, [this] { TimerText(); });
+  Every(0.25, [this] {
+    TimerText();
+    if (SecondsOfWeekLeft() == 0) Get<Popup>()->Close();  // the last day is over
+  });
   if (engine::store().GetInt(kPondWasShown) != 1) Start(ShowPondOnce(), "ShowPondOnce");
 }
 

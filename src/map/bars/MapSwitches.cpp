@@ -35,7 +35,7 @@ bool VideosAreOffered() {
 }  // namespace
 
 VideoOfferSwitch::VideoOfferSwitch(int Configure::* value)
-    : MapSwitch({E::EVENT_COMMON_BYVIDEO}), _value(value) {}
+    : MapSwitch({E::EVENT_COMMON_BYVIDEO, E::EVENT_ANOTHER_DAY}), _value(value) {}
 ab_s5_ab_freegift_justgold::ab_s5_ab_freegift_justgold()
     : VideoOfferSwitch(&Configure::s5_ab_freegift_justgold) {}
 ab_s5_ab_luckyspin2::ab_s5_ab_luckyspin2() : VideoOfferSwitch(&Configure::s5_ab_luckyspin2) {}
@@ -51,8 +51,8 @@ void VideoOfferSwitch::ShowSecond() {
                        VideosAreOffered());
 }
 
-void VideoOfferSwitch::EventProcess(std::string_view, const Value& p) {
-  if (p.Text() == "FreeGift") ShowSecond();
+void VideoOfferSwitch::EventProcess(std::string_view cmd, const Value& p) {
+  if (cmd == E::EVENT_ANOTHER_DAY || p.Text() == "FreeGift") ShowSecond();
 }
 
 ab_s5_ab_insert_buyremove::ab_s5_ab_insert_buyremove() : MapSwitch({E::EVENT_REMOVE_ADS}) {}

@@ -11,6 +11,7 @@
 #include "map/road/MapScene.h"
 #include "map/road/Pass.h"
 #include "shop/lives/Lives.h"
+#include "state/config/ActivityManager.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -56,6 +57,13 @@ void ShowStarChest(MapScene& map, const Value&) {
   map.updateStarAward();
 }
 
+// Events begin and end at midnight. The next season waits for the next map.
+void ShowToday(MapScene& map, const Value&) {
+  ActivityManager::instance()->OpenToday();
+  map.UpdateBtnShow();
+  map.updateActivityIconList();
+}
+
 // In the middle of a pass the figure is on its way.
 void ComeBack(MapScene& map, const Value&) {
   if (GameData::instance()->CurrentSence == "MapScene" && !Pass::IsUnderWay())
@@ -70,7 +78,7 @@ const std::vector<MapScene::Answer>& MapScene::Answers() {
   using P = const Value&;
   static const std::vector<Answer> answers = {
       // The bars.
-      {E::EVENT_ANOTHER_DAY, Do<&M::UpdateBtnShow>},
+      {E::EVENT_ANOTHER_DAY, ShowToday},
       {E::EVENT_UPDATE_MAPSENCE_COIN, Nothing},  // the purse counts by itself
       {E::EVENT_FROM_ADSERVICE_BAR_SHOW, [](M& map, P) { map.IsShowAdServiceEffect(true); }},
       {E::EVENT_FROM_ADSERVICE_BAR_HIDE, [](M& map, P) { map.IsShowAdServiceEffect(false); }},

@@ -65,18 +65,12 @@ void FreeGiftControl::ShowAwrad() {
 
 // --- The coins ---
 
-void FreeGiftGoldControl::Started() {
-  FreeGiftWindow::Started();
-  UpdateProText();
-}
-
 std::string FreeGiftGoldControl::NextGift() const {
   return FreeGifts::CoinVideosLeft() > 0 ? FreeGifts::kCoins : "";
 }
 
-void FreeGiftGoldControl::ShowAwrad() { UpdateProText(); }
-
-void FreeGiftGoldControl::UpdateProText() {
+void FreeGiftGoldControl::Update() {
+  FreeGiftWindow::Update();
   proText->text = fmt::format("{}/{}", FreeGifts::CoinVideosLeft(), Configure::instance()->FreeGoldMaxTimes);
   if (FreeGifts::CoinVideosLeft() == 0) Get<Popup>()->Close();
 }

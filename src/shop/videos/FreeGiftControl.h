@@ -47,12 +47,9 @@ class FreeGiftGoldControl : public FreeGiftWindow {
   Look<engine::Text> proText;
 
  protected:
-  void Started() override;
+  void Update() override;
   std::string NextGift() const override;
-  void ShowAwrad() override;
-
- private:
-  void UpdateProText();
+  void ShowAwrad() override {}  // a popup does
 };
 
 void BuildFreeGift(SceneObject& window);

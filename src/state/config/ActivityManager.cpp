@@ -49,6 +49,10 @@ void ActivityManager::DragonOrPiratekingUpdate() {
   if (!IsInit) return Init();
   GameData::instance()->ReturnSeason();
   ReadSeasonId();  // the last map may have ended a season, and the next one begins below
+  OpenToday();
+}
+
+void ActivityManager::OpenToday() {
   for (const Row& row : JsonLoader::instance()->ActivityList) {
     const int id = row[0].Int();
     if (!GameData::instance()->ActivityIsOpen(id, true)) continue;

@@ -20,7 +20,8 @@ class ActivityManager : public Component {
   void Init();  // once; later calls do nothing
   const std::vector<int>& GetActivityOpenList() const { return ActivityOpenList; }
   void AddActivity(int id);
-  void DragonOrPiratekingUpdate();    // starts those that have opened meanwhile
+  void DragonOrPiratekingUpdate();    // for each new map: only there the next season begins
+  void OpenToday();                   // starts the other events that have opened meanwhile
   int GetActivityTime(int id) const;  // seconds left
 
   // Events of some weekdays, which count from 1 for Monday: "5|6|7".

@@ -46,7 +46,7 @@ void Configure::AnotherDayCheck(std::string_view date) {
   if (!hasTurned && date == AnotherDay) return;
   AnotherDay = date;
   store().SetText(string_another_day_date, date);
-  if (!hasTurned) return;
+  if (!hasTurned) return EventSystem::PushEvent(EventNameConfig::EVENT_ANOTHER_DAY);
   if (isNew) {
     engine::Log::Info("A new day: {}", date);
     for (const std::string_view counter : kCounters) store().SetInt(counter, 0);
@@ -65,6 +65,7 @@ void Configure::AnotherDayCheck(std::string_view date) {
   LastLuckySpin = store().GetText(string_lucky_spin_date);
   GameData::instance()->InitVideoCanUseInLevelBool = false;
   store().Flush();
+  EventSystem::PushEvent(EventNameConfig::EVENT_ANOTHER_DAY);
   if (!isNew) return;
 
   AdRevenueTotal = 0;
@@ -73,7 +74,6 @@ void Configure::AnotherDayCheck(std::string_view date) {
     this->*mark.isSend = false;
     store().SetInt(mark.name, 0);
   }
-  EventSystem::PushEvent(EventNameConfig::EVENT_ANOTHER_DAY);
   GameData::instance()->ResetNetworkConnectSended();
   GameData::instance()->SendUserLoginData(false);
 }
