@@ -84,11 +84,17 @@ struct Onlooker : Traveller {
     Watch(3);
   }
 
+  void AwaitPlay() {
+    const auto plays = [] {
+      return GameManager::current && GameManager::current->GameMode == GameModes::Play;
+    };
+    ASSERT_TRUE(Await(plays, 30));
+  }
+
   // With so many points, up to what its result window shows.
   void WinLevel(int score) {
     engine::scenes().Load("PlayNew");
-    ASSERT_TRUE(
-        Await([] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }, 30));
+    AwaitPlay();
     HeaderScore::current->score = score;
     GameManager::current->GM_PassLevel();
     ASSERT_TRUE(Await([] { return SceneObject::FindFirst<LevelEndWindow>() != nullptr; }, 120));
@@ -169,6 +175,17 @@ const Way kWays[] = {
      false},
     {"a pack of coins in the shop", 27,
      [](Onlooker& me) { me.Touch("GoldObj", 1), Buy(me, Purchaser::product_1); }},
+    {"the same, for a lost level", 27,
+     [](Onlooker& me) {
+       engine::store().SetInt("has_paid_continue", 1);  // the first one is a gift, and shows no purse
+       engine::scenes().Load("PlayNew");
+       me.AwaitPlay();
+       GameManager::current->GM_FailLevel();
+       ASSERT_TRUE(me.Await([] { return SceneObject::Find("LoadingBoard(Clone)") != nullptr; }, 20));
+       me.Watch(1);
+       Buy(me, Purchaser::product_1);
+     },
+     false},
     {"a pack of goods", 27, [](Onlooker& me) { Buy(me, Purchaser::product_01); }},
     {"the piggy bank", 27, [](Onlooker& me) { Buy(me, Purchaser::goldenpig); }},
     {"the end of adverts", 27, [](Onlooker& me) { Buy(me, Purchaser::removeads); }},
@@ -220,8 +237,7 @@ const Way kWays[] = {
        me.Touch("HardLevelBtn", 1);
        me.Touch("HardLevel3", 1);
        me.Touch("PlayBtn", 3);
-       ASSERT_TRUE(me.Await(
-           [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }, 30));
+       me.AwaitPlay();
        GameManager::current->GM_PassLevel();
        ASSERT_TRUE(me.Sees("LevelEndWindow(Clone)", 90));
        me.Watch(5);
