@@ -444,6 +444,20 @@ TEST(Clock, ADateThatGoesBackIsNoNewDay) {
   }
 }
 
+TEST(Clock, ADayGivesItsGiftOnceHoweverOftenTheClockIsPutBack) {
+  const engine::PrivateFolder folder;
+  const Sitting game(folder, {.utc = kNoon, .opened = 200});
+  const std::pair<int, bool> kHours[] = {{0, true},    {-24, false}, {1, false},  {-48, false},
+                                         {2, false},   {24, true},   {3, false},  {25, false},
+                                         {-24, false}, {48, true},   {49, false}, {72, true}};
+  for (const auto& [hours, isDue] : kHours) {
+    engine::wallClock().Fix(kNoon.AddHours(hours));
+    Look();
+    EXPECT_EQ(SevenDays::CanGet(), isDue) << "after " << hours << " hours";
+    if (SevenDays::CanGet()) SevenDays::MarkClaimed();
+  }
+}
+
 TEST(Clock, TheCoinLevelsComeBackEachDayWhateverItHasShownMeanwhile) {
   const engine::PrivateFolder folder;
   const std::pair<DateTime, int> kStarts[] = {{kNoon, 3},

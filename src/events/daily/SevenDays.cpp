@@ -19,8 +19,11 @@ std::string Stamp() { return Configure::DayOf(TimeUtil::GetGameTime()); }
 // The store has the last day that was claimed, or one that waits; the settings have today's.
 const Configure& Today() {
   Configure& settings = *Configure::instance();
+  settings.AnotherDayCheck(Configure::Today());
   settings.LastSevenDayTime = store().GetText(Configure::string_seven_day_date);
-  settings.SevenDayIsGet = settings.LastSevenDayTime == Stamp();
+  // What was taken today stays so if the clock is put back, but not on a developer's trip in time.
+  const bool taken = store().GetInt(SevenDays::kTaken) == 1 && Stamp() == Configure::Today();
+  settings.SevenDayIsGet = taken || settings.LastSevenDayTime == Stamp();
   const int day = store().GetInt(Configure::string_seven_day_num, 1);
   const bool movesOn = settings.SevenDayIsGet == 0 && store().GetInt(Configure::string_seven_day_isget) == 1;
   settings.SevenDayId = day < 1 || day > SevenDays::kDays ? 1 : movesOn ? day % SevenDays::kDays + 1 : day;
@@ -38,5 +41,6 @@ void SevenDays::MarkClaimed() {
   store().SetInt(Configure::string_seven_day_num, Day());
   store().SetInt(Configure::string_seven_day_isget, 1);
   store().SetText(Configure::string_seven_day_date, Stamp());
+  store().SetInt(SevenDays::kTaken, 1);
   store().Flush();
 }

@@ -6,6 +6,7 @@
 class SevenDays {
  public:
   static constexpr int kDays = 7;
+  static constexpr std::string_view kTaken = "string_seven_day_taken";  // in the store: 1 until midnight
 
   static std::string_view RewardOf(int day);  // 1 to 7
 

@@ -4,6 +4,7 @@
 #include "core/windows/Popup.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
+#include "events/daily/SevenDays.h"
 #include "events/snail/SnailRacingData.h"
 #include "events/tasks/TaskManager.h"
 #include "play/GameManager.h"
@@ -26,6 +27,7 @@ void BeginOffersAnew() {
   store().SetText(Configure::string_seven_day_date, "");
   store().SetInt(Configure::string_seven_day_num, 1);
   store().SetInt(Configure::string_seven_day_isget, 0);
+  store().SetInt(SevenDays::kTaken, 0);
   settings.ClearEndlessData();
   settings.ClearGoldCoinINfo();
 }

@@ -5,6 +5,7 @@
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
+#include "events/daily/SevenDays.h"
 #include "events/tasks/TaskManager.h"
 #include "state/config/Configure.h"
 #include "state/save/Belongings.h"
@@ -17,10 +18,11 @@ namespace {
 using C = Configure;
 
 // They begin at 0 each day.
-constexpr std::string_view kCounters[] = {
-    "Puzzle_Buff_Add_Max",       C::string_video_times_festival, C::festival_collect_day,
-    C::string_shop_video_times,  C::string_lucky_spin_isget,     C::string_luckyspin2_today,
-    C::string_video_times_level, "string_goldcoin_is_complete",  "CurFreeGoldTimes"};
+constexpr std::string_view kCounters[] = {"Puzzle_Buff_Add_Max",         C::string_video_times_festival,
+                                          C::festival_collect_day,       C::string_shop_video_times,
+                                          C::string_lucky_spin_isget,    C::string_luckyspin2_today,
+                                          C::string_video_times_level,   SevenDays::kTaken,
+                                          "string_goldcoin_is_complete", "CurFreeGoldTimes"};
 
 Period Day() {
   std::vector<std::string> progress = TaskManager::ProgressKeys(), names = TaskManager::NameKeys();
