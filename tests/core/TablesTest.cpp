@@ -125,6 +125,10 @@ TEST(Tables, OneDamagedTableSparesTheOthers) {
   const auto hardLevels = [](const JsonLoader& tables) { return tables.HardLevelDict.size(); };
   const auto tasks = [](const JsonLoader& tables) { return tables.TasksDict.size(); };
   const auto spins = [](const JsonLoader& tables) { return tables.LuckySpinList.size(); };
+  const auto countBoth = [](auto left) {
+    const JsonLoader& tables = *JsonLoader::instance();
+    return std::pair(left(tables), tables.CollectDict.size());
+  };
   const Case cases[] = {
       {"starawarddb", "\"StarNum\": 45", "\"StarNum\": \"abc\"", "starawarddb, \"StarAward\", row 3",
        starAwards, 1},
@@ -138,9 +142,9 @@ TEST(Tables, OneDamagedTableSparesTheOthers) {
   };
   for (const Case& it : cases) {
     SCOPED_TRACE(it.line);
-    const std::size_t all = [&it] {
+    const auto [all, others] = [&] {
       engine::World sound;
-      return it.left(*JsonLoader::instance());
+      return countBoth(it.left);
     }();
     const engine::PrivateFolder assets;
     std::filesystem::copy(AssetsFolder() + "/DB", assets / "DB");
@@ -156,8 +160,7 @@ TEST(Tables, OneDamagedTableSparesTheOthers) {
     std::ofstream(assets / ("DB/" + it.table + ".json")) << broken;
 
     engine::World world({.assets = assets.Path().string()});
-    EXPECT_EQ(it.left(*JsonLoader::instance()), all - it.lost.value_or(all));
-    EXPECT_EQ(JsonLoader::instance()->CollectDict.size(), 5u);
+    EXPECT_EQ(countBoth(it.left), std::pair(all - it.lost.value_or(all), others));
     EXPECT_THAT(support::TakeErrors(), ElementsAre(HasSubstr(it.line)));
   }
 }
