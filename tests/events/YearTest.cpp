@@ -51,6 +51,7 @@ struct Ledger {
   std::set<std::string> taken;
   std::map<std::string, int> claims;  // by event
   std::map<std::string, std::pair<std::string, int>> periods;
+  std::vector<std::string> seasonsBegan;
   std::vector<int> seasons;
   int coins = -1;
 
@@ -59,6 +60,15 @@ struct Ledger {
     auto& [last, number] = periods[event];
     return number += std::exchange(last, name) != name;
   }
+
+  // A clock that is put back may lead into the last one, and what was taken there stays so.
+  void Season(const std::string& began, int id) {
+    const auto place = std::ranges::find(seasonsBegan, began) - seasonsBegan.begin();
+    if (place == std::ssize(seasons)) seasonsBegan.push_back(began), seasons.push_back(id);
+    periods["season"].second = static_cast<int>(place);
+    EXPECT_EQ(id, SeasonId());
+  }
+  int SeasonId() { return seasons.at(static_cast<std::size_t>(periods["season"].second)); }
 
   // A date that goes back is no new day.
   void Day() {
@@ -174,9 +184,7 @@ class Regular : public Sitting {
     _ledger.periods["fishing"].second = DaysSinceFirstRace() / 7;
     if (DueSnailRace() != 0) _ledger.Period("snail", std::to_string(DueSnailRace()));
     if (!GameData::IsSeasonOpen()) return;
-    if (_ledger.Period("season", FirstOf(Settings().seasonOpenDateTime)) > std::ssize(_ledger.seasons))
-      _ledger.seasons.push_back(Player().CurOpenSeasonId);
-    EXPECT_EQ(Player().CurOpenSeasonId, _ledger.seasons.back());
+    _ledger.Season(FirstOf(Settings().seasonOpenDateTime), Player().CurOpenSeasonId);
   }
 
   void ExpectTheDaysButtons() {
@@ -235,11 +243,11 @@ class Regular : public Sitting {
   // Every other season with its pass.
   void ClaimSeason() {
     if (!Sees("SeasonPopup(Clone)") || Player().NextLoginShow) return;
-    const bool hasPass = _ledger.seasons.size() % 2 == 1;
+    const bool hasPass = _ledger.periods["season"].second % 2 == 0;
     if (hasPass && Due("pass", 0)) Buy(Purchaser::product_13);
     EXPECT_EQ(Player().CurOpenSeasonVip, hasPass);
-    if (hasPass) EXPECT_TRUE(Player().SeasonIconAndSideIsOpen(0, _ledger.seasons.back()));
-    for (const Tier& tier : Tier::ListOf(*Player().GetActivityInfo(_ledger.seasons.back()))) {
+    if (hasPass) EXPECT_TRUE(Player().SeasonIconAndSideIsOpen(0, _ledger.SeasonId()));
+    for (const Tier& tier : Tier::ListOf(*Player().GetActivityInfo(_ledger.SeasonId()))) {
       for (const auto& [track, award] :
            {std::pair{"Common", tier.award}, {"Vip", hasPass ? tier.passAward : ""}}) {
         const std::string cell = track + std::to_string(tier.number);
