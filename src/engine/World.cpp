@@ -128,16 +128,17 @@ World::~World() {
 
 // The order is a promise to the game: each line may lean on what the lines above it have done.
 void World::Step() {
+  const bool stands = _objects->standstill.Lasts();  // then nothing comes from outside but the hand
   _clock->Advance();
   _wallClock->Pass(TimeSpan::Seconds(Clock::kFrame));
   _input->Capture();
-  _web->Deliver();
-  _answers->Deliver(Clock::kFrame);
+  if (!stands) _web->Deliver();
+  if (!stands) _answers->Deliver(Clock::kFrame);
   _sounds->Advance();
-  _scenes->LoadPending();
+  if (!stands) _scenes->LoadPending();
   _objects->Start();
   _userInterface->TakeTouches();
-  while (_clock->TakePhysicsStep()) {
+  while (!stands && _clock->TakePhysicsStep()) {
     _physics->Step();
     _sequences->RunPhysicsStep();
   }
@@ -149,6 +150,7 @@ void World::Step() {
   _userInterface->TellSizes();
   _sequences->RunEndOfFrame();
   _objects->Remove();
+  _objects->standstill.Follow(*_clock);
   _store->WriteIfAsked();
 }
 

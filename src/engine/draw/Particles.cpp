@@ -6,6 +6,7 @@
 #include "engine/World.h"
 #include "engine/draw/Brush.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Objects.h"
 
 namespace engine {
 namespace {
@@ -109,6 +110,8 @@ class Dice {
 
 constexpr double kForever = std::numeric_limits<double>::infinity();
 
+double NowOf(const Particles& particles) { return objects().standstill.ClockOf(particles.Object()).Now(); }
+
 }  // namespace
 
 void Particles::Activated() {
@@ -129,7 +132,7 @@ void Particles::ForEach(const Visit& visit) const {
   if (_from == 0) return;
   const Recipe& recipe = RecipeOf(emitter);
   const int all = count > 0 ? count : recipe.count;
-  const double each = life > 0 ? life : recipe.life, now = clock().Now();
+  const double each = life > 0 ? life : recipe.life, now = NowOf(*this);
   const double during = loops ? each : recipe.during;
   for (int i = 0; i < all; ++i) {
     double age = now - _from - during * i / all;
@@ -157,10 +160,10 @@ void Particles::Draw(Brush& brush) const {
   const Recipe& recipe = RecipeOf(emitter);
   const Affine place = brush.place;
   const Ink ink = brush.ink;
-  const double now = clock().Now();
+  const double now = NowOf(*this);
   if (emitter == Emitter::Trail) {
     if (_way.size() > 200) _way.erase(_way.begin(), _way.begin() + 100);
-    _way.push_back({now, place.p.xy()});
+    if (_way.empty() || _way.back().time < now) _way.push_back({now, place.p.xy()});
   }
   brush.ink.additive = ink.additive || recipe.light;
   ForEach([&](int number, int turn, float age, float whole) {

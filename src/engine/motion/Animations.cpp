@@ -1,8 +1,10 @@
 #include "engine/motion/Animations.h"
 
+#include "engine/World.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Missing.h"
+#include "engine/scene/Objects.h"
 
 namespace engine {
 
@@ -23,7 +25,7 @@ void Animations::Run() {
   CallDue();
   for (std::size_t i = 0, count = _playing.size(); i < count; ++i) {
     Animator* animator = _playing[i].get();
-    if (!animator || !animator->_playing) continue;
+    if (!animator || !animator->_playing || objects().standstill.Holds(&animator->Object())) continue;
     try {
       animator->Step();
     } catch (...) {
@@ -43,6 +45,7 @@ void Animations::Run() {
 // What these calls ask for in their turn waits for the next time, so that a clip that isn't there and begins
 // again at its end cannot freeze the game.
 void Animations::CallDue() {
+  if (objects().standstill.Lasts()) return;
   for (const std::function<void()>& action : std::exchange(_soon, {}))
     Guarded("animations", "end of a clip", action);
 }

@@ -8,6 +8,7 @@
 #include "engine/motion/Animations.h"
 #include "engine/motion/Tintable.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Objects.h"
 #include "engine/scene/Scenes.h"
 
 namespace engine {
@@ -97,7 +98,10 @@ void Animator::SetUnscaled(bool on) {
   _since = Now();
 }
 
-double Animator::Now() const { return _unscaled ? clock().Unscaled() : clock().Now(); }
+double Animator::Now() const {
+  const Clock& clock = objects().standstill.ClockOf(Object());
+  return _unscaled ? clock.Unscaled() : clock.Now();
+}
 
 double Animator::Time() const { return _playing ? _time + (Now() - _since) * _speed : _time; }
 

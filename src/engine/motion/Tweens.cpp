@@ -8,6 +8,7 @@
 #include "engine/base/Errors.h"
 #include "engine/motion/Tintable.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Objects.h"
 
 namespace engine {
 namespace {
@@ -248,9 +249,10 @@ void Tweens::KillAll(const SceneObject& object, bool below) {
 
 void Tweens::Run() {
   const long frame = clock().Frame();
+  const Standstill& still = objects().standstill;
   for (std::size_t i = 0, count = _running.size(); i < count; ++i) {
     Leg& leg = *_legs[_running[i]];
-    if (leg.stands && !leg.follows && leg.startedIn < frame) Advance(leg);
+    if (leg.stands && !leg.follows && leg.startedIn < frame && !still.Holds(leg.object.get())) Advance(leg);
   }
   std::erase_if(_running, [this](std::uint32_t place) {
     if (_legs[place]->stands) return false;

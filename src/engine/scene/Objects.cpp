@@ -151,12 +151,13 @@ void Objects::Reconcile(Component& component) {
 void Objects::Start() {
   for (std::size_t i = 0; i < _awaitingStart.size(); ++i) {
     Component& component = *_awaitingStart[i];
+    if (standstill.Holds(component._object)) continue;
     component._awaitsStart = false;
     if (!component._activated || component._leaving) continue;  // asked again when it is shown
     component._started = true;
     Tell(component, Component::Moment::Started);
   }
-  _awaitingStart.clear();
+  std::erase_if(_awaitingStart, [](const Component* component) { return !component->_awaitsStart; });
 }
 
 void Objects::Update() { Run(_updates, &Component::_listed, &Component::Update, "Update"); }
@@ -183,6 +184,7 @@ void Objects::Run(UpdateList& list, bool Component::* listed, void (Component::*
   for (std::size_t i = 0, count = list.running.size(); i < count; ++i) {
     Component& component = *list.running[i];
     if (!component._activated || !component._started || component._leaving) continue;
+    if (standstill.Holds(component._object)) continue;
     try {
       (component.*callback)();
     } catch (...) {
@@ -274,7 +276,7 @@ void Objects::MarkLater(SceneObject& object, double seconds) {
 void Objects::Remove() {
   std::erase_if(_timed, [&](const Timed& timed) {
     if (!timed.object) return true;
-    if (clock().Now() < timed.due) return false;
+    if (clock().Now() < timed.due || standstill.Holds(timed.object.get())) return false;
     Mark(*timed.object);
     return true;
   });

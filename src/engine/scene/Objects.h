@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Standstill.h"
 
 namespace engine {
 
@@ -36,6 +37,8 @@ class Objects {
   const std::vector<SceneObject*>& Roots() const { return _roots; }
   int Count() const { return _count; }
   std::string Describe() const;
+
+  Standstill standstill;
 
  private:
   friend class SceneObject;

@@ -222,9 +222,14 @@ void Sequences::RunEndOfFrame() {
 void Sequences::Run(Moment moment) {
   ++_depth;
   const double now = clock().Now();
+  const Standstill& still = objects().standstill;
   for (std::size_t i = 0, count = _all.size(); i < count; ++i) {
     Sequence& sequence = *_all[i];
     if (!sequence.Stands() || sequence._running) continue;
+    if (still.Holds(sequence._owner->_object)) {
+      NoteAwaited(sequence._wait);
+      continue;
+    }
     if (sequence._wait.what == Wait::For::Seconds && now < sequence._since.due) continue;  // as most do
     try {
       if (!IsOver(sequence, moment)) {

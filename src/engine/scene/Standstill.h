@@ -1,0 +1,31 @@
+#pragma once
+
+#include <optional>
+
+#include "engine/scene/Clock.h"
+#include "engine/scene/Ref.h"
+
+namespace engine {
+
+class Component;
+class SceneObject;
+
+// As long as one object is there, it alone lives, with what lies on it: all else stands still, and then goes
+// on as if no time had passed. For a question that may come at any moment.
+class Standstill {
+ public:
+  void Begin(SceneObject& alive);
+  void Follow(Clock& clock);  // called by the frame: ends it once its object is gone
+
+  bool Lasts() const { return _stopped.has_value(); }
+  bool Holds(const SceneObject* object) const { return _stopped && !IsAlive(object); }
+  const Clock& ClockOf(const SceneObject& object) const;  // what is drawn by the time stands still, too
+
+ private:
+  bool IsAlive(const SceneObject* object) const;
+
+  Ref<SceneObject> _alive;
+  std::optional<Clock> _stopped;  // the clock of all that stands
+};
+
+}  // namespace engine
