@@ -21,12 +21,14 @@
 #include "engine/device/Sounds.h"
 #include "engine/device/Speakers.h"
 #include "engine/device/Window.h"
+#include "engine/device/WindowWishes.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Renderer.h"
 #include "engine/outside/LocalServices.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
+#include "hud/windows/CloseQuestion.h"
 #include "services/PracticePanels.h"
 
 namespace {
@@ -97,6 +99,7 @@ void ReturnLargeBlocks() {
 void Show(engine::World& world, long frames) {
   ReturnLargeBlocks();
   engine::Window window = OpenWindow();
+  engine::windowWishes->asksBeforeClosing = CloseQuestion::Asks;
   window.SetIcon("ui/app_icon");
   engine::Renderer renderer;
   engine::sounds().UseSpeakers(engine::OpenSpeakers());

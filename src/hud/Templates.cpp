@@ -3,6 +3,7 @@
 #include "engine/Engine.h"
 #include "engine/scene/Templates.h"
 #include "hud/bar/StarFlyControl.h"
+#include "hud/windows/CloseQuestion.h"
 #include "state/config/Configure.h"
 
 void AddHudTemplates(engine::Templates& templates) {
@@ -12,6 +13,7 @@ void AddHudTemplates(engine::Templates& templates) {
   templates.Add(std::string(Configure::LookChesBoardBtn()), BuildLookButton);
   templates.Add(std::string(Configure::ReturnChesBoardBtn()), BuildReturnButton);
   templates.Add(std::string(Configure::Pause()), BuildPause);
+  templates.Add(std::string(CloseQuestion::kWindow), BuildCloseQuestion);
   templates.Add(std::string(Configure::LoadingBoard()), BuildContinueWindow);
   templates.Add(std::string(Configure::LoadingBomb()), BuildBombWindow);
   templates.Add(std::string(Configure::VersionUpdateTips()), BuildVersionUpdateTips);

@@ -14,6 +14,7 @@ void BuildTimeover(engine::SceneObject& object);  // the banner of a level whose
 void BuildLookButton(engine::SceneObject& object);
 void BuildReturnButton(engine::SceneObject& object);
 void BuildPause(engine::SceneObject& object);
+void BuildCloseQuestion(engine::SceneObject& object);
 void BuildContinueWindow(engine::SceneObject& object);  // out of moves
 void BuildBombWindow(engine::SceneObject& object);
 void BuildVersionUpdateTips(engine::SceneObject& object);

@@ -4,7 +4,6 @@
 #include "board/Level.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
-#include "engine/device/WindowWishes.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Text.h"
 #include "hud/bar/Header.h"
@@ -102,30 +101,6 @@ TEST_F(Pause, WhoQuitsIsAskedOnceWhereMoreThanALifeIsLost) {
   EXPECT_FALSE(IsOpen());
   EXPECT_EQ(Mode(), GameModes::Quit);
   EXPECT_TRUE(SceneObject::Find("ObjectivesNew(Clone)"));
-}
-
-// The window's cross counts as giving up, like "Quit". Whoever presses it again means it.
-TEST_F(Pause, WhoClosesTheGameIsAskedOnceWhereSomethingIsLost) {
-  const auto closes = [] { return !engine::windowWishes->asksBeforeClosing(); };
-  const auto wayOut = [] { return SceneObject::Find("QuitBtn")->Child("Text")->Get<engine::Text>()->text; };
-  EXPECT_TRUE(closes()) << "nothing is lost";
-  ASSERT_TRUE(Lives::PayForLevel());
-  PressGear();
-  EXPECT_FALSE(closes());
-  ASSERT_TRUE(IsOpen());
-  EXPECT_EQ(Mode(), GameModes::Paused);
-  EXPECT_EQ(wayOut(), "Quit level");
-  EXPECT_TRUE(closes());
-
-  hand.Tap("PlayBtn");
-  EXPECT_FALSE(IsOpen());
-  EXPECT_EQ(Mode(), GameModes::Play);
-  GameData::instance()->SaveWinbuffCoin(17);
-  EXPECT_FALSE(closes());
-  EXPECT_EQ(wayOut(), "Leave anyway");
-  EXPECT_FALSE(closes()) << "the second click of a pair is no answer";
-  world.Run(0.7);
-  EXPECT_TRUE(closes());
 }
 
 TEST_F(Pause, TheLifeIsNamedWhereLeavingCostsIt) {

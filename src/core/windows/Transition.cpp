@@ -68,7 +68,12 @@ void Transition::LoadLevel(std::string_view scenename, float duration, engine::C
 void Transition::StartFade(std::string_view level, float, engine::Color, int BgType,
                            std::string_view OpenWin) {
   if (GameData::instance()->IsLoadingShow) return;
+  s_next = std::string(level);
   Start(Change(std::string(level), std::string(OpenWin), BgType));
+}
+
+bool Transition::LeadsTo(std::string_view scene) {
+  return (GameData::instance()->IsLoadingShow || engine::scenes().IsChanging()) && s_next.get() == scene;
 }
 
 // In unscaled time: a stopped game still gets out of the curtain.

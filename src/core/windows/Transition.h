@@ -18,6 +18,7 @@ class Transition : public Component {
 
   static void LoadLevel(std::string_view scenename, float duration, engine::Color color, int BgType,
                         std::string_view OpenWin);
+  static bool LeadsTo(std::string_view scene);  // the curtain is up, and that is behind it
   void StartFade(std::string_view level, float duration, engine::Color fadeColor, int BgType,
                  std::string_view OpenWin);
 
@@ -30,4 +31,6 @@ class Transition : public Component {
   double PlayJewel();  // its length in seconds
   Steps FillBar(float from, float to, float seconds);
   Look<LoadingImageControl> Picture() const;
+
+  static inline const engine::WorldValue<std::string> s_next;
 };

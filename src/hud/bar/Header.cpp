@@ -11,7 +11,6 @@
 #include "engine/base/Text.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
-#include "engine/device/WindowWishes.h"
 #include "engine/motion/Collider.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
@@ -64,7 +63,6 @@ Header::Header()
 
 void Header::Created() {
   current = this;
-  engine::windowWishes->asksBeforeClosing = [] { return current && current->AsksBeforeClosing(); };
   if (!GameManager::current || !GameManager::current->level) return;
   if (AutoRun::PlaysItself()) {
     LevelNumberObj->SetActive(true);

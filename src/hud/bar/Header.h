@@ -153,7 +153,6 @@ class Header : public Subscriber<> {
   void ShowPauseMenu();
   Steps ShowPauseMenuWait();
   void PauseBtnIe();  // the gear turns back: the pause is over
-  bool AsksBeforeClosing();
 
  protected:
   void Created() override;
@@ -179,7 +178,6 @@ class Header : public Subscriber<> {
   void Tapped(SceneObject& target);
   void TappedInLesson(SceneObject& target);
   void ShowBanner();
-  void OpenPause();
   void LiftPauseButton(bool above);
 
   Running _pausing;

@@ -1,10 +1,8 @@
-#include "board/Level.h"
 #include "core/sound/SoundManager.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/ui/Canvas.h"
 #include "hud/bar/Bars.h"
 #include "hud/bar/Header.h"
-#include "hud/windows/AtStake.h"
 #include "hud/windows/PauseControl.h"
 #include "play/GameManager.h"
 #include "state/config/Configure.h"
@@ -21,36 +19,16 @@ Steps Header::ShowPauseMenuWait() {
   if (pauseWinObject) {
     pauseWinObject->Get<PauseControl>()->GameContinue();
   } else if (game.GameMode == GameModes::Play) {
-    OpenPause();
+    CancelBoosters();
+    SoundManager::current()->PlayClickSound();
+    pauseWinObject = OpenWindow(Configure::Pause());
+    if (!pauseWinObject) co_return;
+    pauseWinObject->Get<PauseControl>()->Show(isShowAds);
+    game.OnGamePause(true);
+    LiftPauseButton(true);
+    PauseBtnAnim->Play("Push_Gear\u200C");
+    PauseBtnAnim1->Play("Push_Gear\u200C");
   }
-}
-
-void Header::OpenPause() {
-  CancelBoosters();
-  SoundManager::current()->PlayClickSound();
-  pauseWinObject = OpenWindow(Configure::Pause());
-  if (!pauseWinObject) return;
-  pauseWinObject->Get<PauseControl>()->Show(isShowAds);
-  GameManager::current->OnGamePause(true);
-  LiftPauseButton(true);
-  PauseBtnAnim->Play("Push_Gear\u200C");
-  PauseBtnAnim1->Play("Push_Gear\u200C");
-}
-
-// Who closes the window in the middle of a level is asked what "Quit" asks. Whoever then closes it again
-// means it.
-bool Header::AsksBeforeClosing() {
-  const bool opens = !pauseWinObject;
-  if (opens) {
-    const Ref<GameManager> game = GameManager::current;
-    if (!game || game->GameMode != GameModes::Play || game->level->IsLevelCompleted() ||
-        !AtStake::IsAnything())
-      return false;
-    Stop(_pausing);
-    OpenPause();
-    if (!pauseWinObject) return false;
-  }
-  return pauseWinObject->Get<PauseControl>()->stake->Warn() || opens;
 }
 
 // The gear turns back: the pause is over.

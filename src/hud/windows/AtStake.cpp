@@ -29,17 +29,25 @@ namespace {
 
 constexpr engine::Color kGold = engine::Color::Rgb(0xffe08a);
 
+// Until the player may move, a level costs no more than its life.
+bool HasBegun() {
+  const Ref<GameManager> game = GameManager::current;
+  return game && game->GameMode != GameModes::Init && game->GameMode != GameModes::Spawn;
+}
+
 // The snail's and the pirate's levels have stakes of their own.
-bool IsVolcanoRacing() { return VolcanoData::Instance()->IsRacing() && !AtStake::IsChallenge(); }
+bool IsVolcanoRacing() {
+  return HasBegun() && VolcanoData::Instance()->IsRacing() && !AtStake::IsChallenge();
+}
 
 bool IsStreakAtStake() {
   const GameData& player = *GameData::instance();
-  return player.winbuffCoin > 0 && player.IsWinbuffAtStake();
+  return HasBegun() && player.winbuffCoin > 0 && player.IsWinbuffAtStake();
 }
 
 // The pirate king takes the steps of a voyage, if any were made.
 bool IsChallengeAtStake() {
-  return AtStake::IsChallenge() &&
+  return HasBegun() && AtStake::IsChallenge() &&
          (KindOfLevel() == LevelKind::Snail || GameData::instance()->piratekingPro > 0);
 }
 
