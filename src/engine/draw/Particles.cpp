@@ -110,7 +110,9 @@ class Dice {
 
 constexpr double kForever = std::numeric_limits<double>::infinity();
 
-double NowOf(const Particles& particles) { return objects().standstill.ClockOf(particles.Object()).Now(); }
+double NowOf(const Particles& particles) {
+  return clock().Now() - objects().standstill.MissedBy(particles.Object());
+}
 
 }  // namespace
 

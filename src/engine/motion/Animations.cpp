@@ -23,9 +23,11 @@ void Animations::Miss(const SceneObject& object, std::string_view clip) {
 
 void Animations::Run() {
   CallDue();
+  const Standstill& still = objects().standstill;
   for (std::size_t i = 0, count = _playing.size(); i < count; ++i) {
     Animator* animator = _playing[i].get();
-    if (!animator || !animator->_playing || objects().standstill.Holds(&animator->Object())) continue;
+    if (!animator || !animator->_playing) continue;
+    if (still.Lasts() && still.Holds(&animator->Object())) continue;
     try {
       animator->Step();
     } catch (...) {

@@ -83,7 +83,8 @@ double Animator::Length(std::string_view name) const {
 
 float Animator::Progress() const {
   if (!_clip || _clip->length <= 0) return _clip ? 1 : 0;
-  return static_cast<float>(std::min(Time() / _clip->length, 1.0));
+  const double missed = _playing ? objects().standstill.MissedBy(Object()) * _speed : 0;
+  return static_cast<float>(std::min((Time() - missed) / _clip->length, 1.0));
 }
 
 void Animator::SetSpeed(float speed) {
@@ -98,10 +99,7 @@ void Animator::SetUnscaled(bool on) {
   _since = Now();
 }
 
-double Animator::Now() const {
-  const Clock& clock = objects().standstill.ClockOf(Object());
-  return _unscaled ? clock.Unscaled() : clock.Now();
-}
+double Animator::Now() const { return _unscaled ? clock().Unscaled() : clock().Now(); }
 
 double Animator::Time() const { return _playing ? _time + (Now() - _since) * _speed : _time; }
 

@@ -27,8 +27,8 @@ void Standstill::Follow(Clock& clock) {
   }
 }
 
-const Clock& Standstill::ClockOf(const SceneObject& object) const {
-  return Holds(&object) ? *_stopped : clock();
+double Standstill::MissedBy(const SceneObject& object) const {
+  return Holds(&object) ? clock().Unscaled() - _stopped->Unscaled() : 0;
 }
 
 bool Standstill::IsAlive(const SceneObject* object) const {

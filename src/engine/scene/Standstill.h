@@ -19,7 +19,7 @@ class Standstill {
 
   bool Lasts() const { return _stopped.has_value(); }
   bool Holds(const SceneObject* object) const { return _stopped && !IsAlive(object); }
-  const Clock& ClockOf(const SceneObject& object) const;  // what is drawn by the time stands still, too
+  double MissedBy(const SceneObject& object) const;  // seconds; for what is drawn by the time
 
  private:
   bool IsAlive(const SceneObject* object) const;
