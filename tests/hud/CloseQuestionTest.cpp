@@ -150,6 +150,12 @@ TEST(CloseQuestion, IsNotAskedWhereNothingCanBeLost) {
         Game().EndPlay(GameModes::Quit);
         Transition::LoadLevel("LevelMap 1", 0, {}, 0, "");
       },
+      [] {  // the next level is free, and has yet to begin
+        GameData::instance()->SaveWinbuffCoin(5);
+        Game().EndPlay(GameModes::Quit);
+        Lives::LevelOver();
+        Transition::LoadLevel("PlayNew", 0, {}, 0, "");
+      },
   };
   for (const auto& act : kCases) {
     SCOPED_TRACE(&act - kCases);

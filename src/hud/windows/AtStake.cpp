@@ -16,6 +16,7 @@
 #include "events/snail/SnailRacingData.h"
 #include "events/volcano/VolcanoData.h"
 #include "play/GameManager.h"
+#include "play/LevelLoss.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/lives/Lives.h"
 #include "state/ChosenLevel.h"
@@ -30,10 +31,7 @@ namespace {
 constexpr engine::Color kGold = engine::Color::Rgb(0xffe08a);
 
 // Until the player may move, a level costs no more than its life.
-bool HasBegun() {
-  const Ref<GameManager> game = GameManager::current;
-  return game && game->GameMode != GameModes::Init && game->GameMode != GameModes::Spawn;
-}
+bool HasBegun() { return LevelLoss::IsStillPossible(); }
 
 // The snail's and the pirate's levels have stakes of their own.
 bool IsVolcanoRacing() {
