@@ -67,7 +67,8 @@ void Lay(const SDL_Surface& source, Bitmap& image, int top) {
 }  // namespace
 
 void* LargePages(std::size_t bytes) {
-  const std::size_t whole = bytes / kLargePage * kLargePage;
+  // The last one is worth its room if at least half of it is used.
+  const std::size_t whole = (bytes + kLargePage / 2) / kLargePage * kLargePage;
   char* room = static_cast<char*>(std::aligned_alloc(kLargePage, whole + kLargePage));
   if (!room) throw std::bad_alloc();
   madvise(room, whole, MADV_HUGEPAGE);

@@ -446,23 +446,25 @@ struct Fonts::Pages {
     }
   }
 
+  // Row by row: a second picture of the letters would cost more than putting them on the page.
   static void Lay(Bitmap& page, const SDL_Surface& letters, int left, int top, Color color) {
-    Bitmap word(letters.w, letters.h);
     const auto part = [](float v) {
       return static_cast<std::uint32_t>(std::clamp(v, 0.f, 1.f) * 255 + 0.5f);
     };
     const std::uint32_t r = part(color.r), g = part(color.g), b = part(color.b);
-    for (int y = 0; y < word.height; ++y) {
+    Painter painter(page);
+    Bitmap line(letters.w, 1);
+    for (int y = 0; y < letters.h; ++y) {
       const auto* row = reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(letters.pixels) +
                                                                std::ptrdiff_t{y} * letters.pitch);
-      for (int x = 0; x < word.width; ++x) {
-        const std::uint32_t a = row[x] >> 24;
-        word.Row(y)[x] = a << 24 | (r * a / 255) << 16 | (g * a / 255) << 8 | (b * a / 255);
-      }
+      std::transform(row, row + letters.w, line.Row(0), [&](std::uint32_t pixel) {
+        const std::uint32_t a = pixel >> 24;
+        return a << 24 | (r * a / 255) << 16 | (g * a / 255) << 8 | (b * a / 255);
+      });
+      const Rect area{static_cast<float>(left), static_cast<float>(page.height - top - y - 1),
+                      static_cast<float>(letters.w), 1};
+      painter.Draw(line, area, {});
     }
-    const Rect area{static_cast<float>(left), static_cast<float>(page.height - top - word.height),
-                    static_cast<float>(word.width), static_cast<float>(word.height)};
-    Painter(page).Draw(word, area, {});
   }
 
   Page Write(const std::string& text, const TextStyle& style, int size, int outline, bool withLetters) {
@@ -471,7 +473,9 @@ struct Fonts::Pages {
     int width = 0;
     for (const Line& line : lines) width = std::max(width, Width(line, style, size));
 
-    const int margin = outline + size / 2;  // some faces are taller than their line
+    // Some faces are taller than their line. Figures never are, and a running counter writes many of them.
+    const bool isNumber = text.find_first_not_of("0123456789 ") == text.npos;
+    const int margin = outline + size / (isNumber ? 8 : 2);
     std::vector<Run> runs;
     for (int i = 0; i < static_cast<int>(lines.size()); ++i) {
       const Line& line = lines[static_cast<std::size_t>(i)];
@@ -645,12 +649,15 @@ float Fonts::ScaleFor(unsigned long writer, float scale) {
 }
 
 void Fonts::Tidy() {
-  constexpr std::size_t kKept = 200;
+  constexpr std::size_t kKept = 2 * 1024 * 1024;  // pixels
+  constexpr long kIdle = 30;                      // frames
   ++_pages->frame;
   _pages->rewritten = 0;
   std::erase_if(_pages->writers, [&](const auto& entry) { return entry.second.used < _pages->frame - 1; });
-  if (_pages->pages.size() <= kKept) return;
-  std::erase_if(_pages->pages, [&](const auto& entry) { return entry.second.used < _pages->frame - 120; });
+  std::size_t pixels = 0;
+  for (const auto& [key, page] : _pages->pages) pixels += page.image.pixels.size();
+  if (pixels <= kKept) return;
+  std::erase_if(_pages->pages, [&](const auto& entry) { return entry.second.used < _pages->frame - kIdle; });
 }
 
 }  // namespace engine

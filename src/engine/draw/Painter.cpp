@@ -245,9 +245,10 @@ void Painter::Copy(const Bitmap& image, int left, int top, const Ink& ink) {
 }
 
 void Painter::Sample(const Bitmap& image, const Texture& t, const PixelBox& box, const Ink& ink) {
-  const Pixel tint = Premultiplied(ink.tint);
+  const bool plain = image.width == 1 && image.height == 1 && !ink.grey;  // its colour is tinted once
+  const Pixel tint = plain ? rows::kWhite : Premultiplied(ink.tint);
+  const Pixel color = plain ? rows::Tinted(image.pixels[0], Premultiplied(ink.tint)) : 0;
   UprightReader upright(image);
-  const bool plain = image.width == 1 && image.height == 1;
   // One pixel of the frame in pixels of the picture, across its columns and across its rows.
   const float uPixel = std::hypot(t.uAlong, t.uDown), vPixel = std::hypot(t.vAlong, t.vDown);
   // Nothing is read where the picture is clear, and its edge is softened.
@@ -271,7 +272,7 @@ void Painter::Sample(const Bitmap& image, const Texture& t, const PixelBox& box,
                         Fixed(v0 + static_cast<float>(from) * t.vAlong - 0.5f), Fixed(t.uAlong),
                         Fixed(t.vAlong)};
     if (plain) {
-      std::fill_n(_row.data(), to - from, image.pixels[0]);
+      std::fill_n(_row.data(), to - from, color);
     } else if (way.vStep == 0) {
       upright.Read(_row.data(), way, to - from);
     } else {
