@@ -1,6 +1,7 @@
 // Measures what has to be fast. Scenes have names, so that a slower one can be talked about.
 
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <chrono>
@@ -92,8 +93,7 @@ BENCHMARK(DrawLevelScene)->ArgName("width")->Arg(540)->Arg(1080)->Unit(benchmark
 // drawing thread alone: other programs on the machine don't spoil it.
 class Film {
  public:
-  Film(int level, Vec2 window) {
-    FitInto(window);
+  Film(int level, Vec2 window) : Film(window) {
     LevelFactory::CurrentLevel = level;
     scenes().Load("PlayNew");
     _renderer.Hurry();
@@ -102,8 +102,7 @@ class Film {
     Shoot(60);
   }
 
-  Film(std::string_view scene, Vec2 window) {
-    FitInto(window);
+  Film(std::string_view scene, Vec2 window) : Film(window) {
     scenes().Load(std::string(scene));
     _renderer.Hurry();
     _world.Run(2);
@@ -135,8 +134,12 @@ class Film {
   World& TheWorld() { return _world; }
 
  private:
-  // The upright picture in the middle, and the world around it.
-  static void FitInto(Vec2 window) {
+  // Large blocks of memory go back at once, as in the game. The upright picture stands in the middle, and the
+  // world around it.
+  explicit Film(Vec2 window) {
+    constexpr int kLarge = 512 << 10;  // bytes
+    mallopt(M_MMAP_THRESHOLD, kLarge);
+    mallopt(M_TRIM_THRESHOLD, 2 * kLarge);
     const float width = std::floor(std::min(window.x, window.y * 9 / 16));
     screen().Resize(width, window.y);
     const int beside = static_cast<int>(window.x - width);
