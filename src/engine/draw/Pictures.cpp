@@ -115,7 +115,14 @@ const Bitmap& Pictures::At(const std::string& name, int width, int height, float
     const Bitmap& plain = Unframed(sprite, name, scale);
     // A window that opens asks for many at once: the later ones are stretched whole for a frame or two.
     if (_hurries && isLate) return plain;
-    return drawn.image = Framed(sprite, plain, width, height);
+    // The first touch of a large one's memory can take as long as a frame: that, too, is done in the
+    // background.
+    const Bitmap* near = _hurries && width * height > kLarge ? StandIn(sprite, measure, kNear / 2) : nullptr;
+    if (!near) return drawn.image = Framed(sprite, plain, width, height);
+    Order(name, measure, [plain, edge = EdgeOf(sprite, plain), width, height] {
+      return Sliced(plain, edge, width, height);
+    });
+    return *near;
   }
   return _hurries && !sprite.missing ? InAHurry(sprite, name, measure) : Whole(sprite, name, width, height);
 }
@@ -166,19 +173,19 @@ const Bitmap& Pictures::InAHurry(Sprite& sprite, const std::string& name, const 
     any = &Whole(sprite, name, pixels(width), pixels(height));
   }
   if (width * height <= kLarge || sprite.missing) return *any;
-  Order(sprite, name, measure);
+  Order(name, measure, [file = sprite.file, size = sprite.size, width, height] {
+    return Rasterised(file, size, width, height);
+  });
   _isSketch = !StandIn(sprite, measure, kNear);
   return *any;
 }
 
 // Each that is being drawn takes some megabytes more than its pixels, so there are but a few at a time.
-void Pictures::Order(Sprite& sprite, const std::string& name, const Measure& measure) {
+void Pictures::Order(const std::string& name, const Measure& measure, std::function<Bitmap()> draw) {
   static const std::size_t kHands = std::clamp(std::thread::hardware_concurrency() / 2, 1u, 3u);
   const auto isThis = [&](const Ordered& order) { return order.name == name && order.measure == measure; };
   if (_orders.size() >= kHands || std::ranges::any_of(_orders, isThis)) return;
-  _orders.push_back(
-      {name, measure,
-       std::async(std::launch::async, Rasterised, sprite.file, sprite.size, measure.width, measure.height)});
+  _orders.push_back({name, measure, std::async(std::launch::async, std::move(draw))});
 }
 
 void Pictures::TakeOrders() {
@@ -195,13 +202,16 @@ const Bitmap& Pictures::Unframed(Sprite& sprite, const std::string& name, float 
   return Whole(sprite, name, pixels(sprite.size.x), pixels(sprite.size.y));
 }
 
-Bitmap Pictures::Framed(const Sprite& sprite, const Bitmap& source, int width, int height) {
-  const float x = static_cast<float>(source.width) / sprite.size.x;
-  const float y = static_cast<float>(source.height) / sprite.size.y;
+Border Pictures::EdgeOf(const Sprite& sprite, const Bitmap& picture) {
+  const float x = static_cast<float>(picture.width) / sprite.size.x;
+  const float y = static_cast<float>(picture.height) / sprite.size.y;
   const Border& edge = sprite.border;
+  return {edge.left * x, edge.bottom * y, edge.right * x, edge.top * y};
+}
+
+Bitmap Pictures::Framed(const Sprite& sprite, const Bitmap& source, int width, int height) {
   const Time::time_point begun = Time::now();
-  Bitmap image =
-      Sliced(source, {edge.left * x, edge.bottom * y, edge.right * x, edge.top * y}, width, height);
+  Bitmap image = Sliced(source, EdgeOf(sprite, source), width, height);
   _spent += Time::now() - begun;
   return image;
 }

@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <functional>
 #include <future>
 #include <map>
 #include <string>
@@ -82,8 +83,9 @@ class Pictures {
   const Bitmap* StandIn(Sprite& sprite, const Measure& measure, float least);
   const Bitmap& Whole(Sprite& sprite, const std::string& name, int width, int height);
   const Bitmap& InAHurry(Sprite& sprite, const std::string& name, const Measure& measure);
-  void Order(Sprite& sprite, const std::string& name, const Measure& measure);
+  void Order(const std::string& name, const Measure& measure, std::function<Bitmap()> draw);
   const Bitmap& Unframed(Sprite& sprite, const std::string& name, float scale);
+  static Border EdgeOf(const Sprite& sprite, const Bitmap& picture);  // in pixels of that picture
   Bitmap Framed(const Sprite& sprite, const Bitmap& source, int width, int height);
   Bitmap Render(Sprite& sprite, const std::string& name, int width, int height);
   void TakeOrders();
