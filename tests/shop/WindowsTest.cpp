@@ -1,5 +1,6 @@
 #include "../map/Traveller.h"
 #include "Customer.h"
+#include "board/Level.h"
 #include "core/util/TimeUtil.h"
 #include "engine/base/Text.h"
 #include "engine/device/Device.h"
@@ -17,6 +18,7 @@
 #include "shop/windows/GiftOffers.h"
 #include "shop/windows/ShopPropControl.h"
 #include "shop/windows/ShopWinControl.h"
+#include "state/ChosenLevel.h"
 
 namespace {
 
@@ -274,6 +276,50 @@ TEST(Boss, ShowsItsAwardAndGreysItForWhoIsAboutToGiveUp) {
   EXPECT_FALSE(boss->ShowTipsFlag) << "it would lie over the objectives";
   game.Tap("ReturnChessBoard(Clone)");
   EXPECT_TRUE(boss->ShowTipsFlag);
+}
+
+// His card lies over the boosters where he looks over the lower edge of the screen, else over the board.
+TEST(Boss, ATapClosesHisCardAndReachesNothingBehindIt) {
+  for (const int level : {900, 1047}) {
+    SCOPED_TRACE(level);
+    InLevel game;
+    game.player.fiveMoves = 1;
+    ChooseLevel({.kind = LevelKind::Boss, .number = level, .bossAward = "9#200:4#1:13#30"});
+    engine::scenes().Load("PlayNew");
+    game.world.Run(6);
+    const Ref<EvilTipsControl> boss = SceneObject::FindFirst<EvilTipsControl>();
+    game.Tap("Boss");
+    ASSERT_TRUE(boss->ShowTipsFlag);
+    const SceneObject& booster = *SceneObject::Find("FiveMoves");
+    const engine::Vec3 piece{4, static_cast<float>(GameManager::current->level->Rows - 2)};
+    const engine::Vec3 behind = level == 900 ? booster.Position() : piece;
+    engine::Hand().TapPixel(engine::SceneToPixels().Apply(behind).xy());
+    game.world.Run(0.5);
+    EXPECT_FALSE(boss->ShowTipsFlag);
+    EXPECT_EQ(game.player.fiveMoves, 1);
+    EXPECT_FALSE(GameManager::current->touchJewel);
+  }
+}
+
+// He stands above the window that asks, and goes back to his place when his card is folded.
+TEST(Boss, HisWarningFoldsWhereItWas) {
+  InLevel game;
+  game.player.SaveWinbuffCoin(3);
+  ChooseLevel({.kind = LevelKind::Boss, .number = 900, .bossAward = "9#200:4#1:13#30"});
+  engine::scenes().Load("PlayNew");
+  game.world.Run(6);
+  const Ref<EvilTipsControl> boss = SceneObject::FindFirst<EvilTipsControl>();
+  const auto height = [&] { return boss->Object().Position().y; };
+  const float home = height();
+  game.Tap("Pause");
+  game.Tap("QuitBtn");
+  const float above = height();
+  EXPECT_GT(above, home);
+  engine::Hand().Back();
+  ASSERT_TRUE(game.world.RunUntil([&] { return !boss->ShowTipsFlag; }));
+  for (; boss->card->Object().LocalScale().x > 0.01f; game.world.Step()) ASSERT_EQ(height(), above);
+  game.world.Run(0.1);
+  EXPECT_EQ(height(), home);
 }
 
 TEST(OffersStrip, APackLetsALostLevelGoOn) {

@@ -4,6 +4,7 @@
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/device/Screen.h"
+#include "engine/motion/Collider.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"
 #include "state/ChosenLevel.h"
@@ -33,13 +34,21 @@ void EvilTipsControl::Started() {
   if (IsInLevelWin) animEvil->Play("daiji2");
 }
 
+void EvilTipsControl::LateUpdate() {
+  const bool isBelow = engine::SceneToPixels().Apply(Object().Position()).y < engine::screen().height / 2;
+  card->place.pivot = isBelow || IsWarning() ? kStanding : kHanging;
+}
+
+bool EvilTipsControl::IsWarning() const {
+  return _warned && (ShowTipsFlag || anim->IsPlaying("EvilTips2Hide"));
+}
+
 void EvilTipsControl::InitItem(std::string_view awardStr) { AwardContainer->Show(Rewards::Read(awardStr)); }
 
 void EvilTipsControl::ShowTips() {
   if (_held) return;
   ShowTipsFlag = !ShowTipsFlag;
-  const bool isBelow = engine::SceneToPixels().Apply(Object().Position()).y < engine::screen().height / 2;
-  card->place.pivot = isBelow ? kStanding : kHanging;
+  _warned = false;
   anim->Play(ShowTipsFlag ? "EvilTips2Show" : "EvilTips2Hide");
   BossAwardButton->SetActive(ShowTipsFlag);
   TipsText->Say("IDS_ACTIVITY_EVIL_WIN_1");
@@ -63,7 +72,7 @@ void EvilTipsControl::Warn(bool warns) {
   canvas->order = 17;
   anim->Play(warns ? "EvilTips2Show" : "EvilTips2Hide");
   if (warns) {
-    card->place.pivot = kStanding;
+    _warned = true;
     TipsText->Say("IDS_ACTIVITY_EVIL_WIN_2");
   }
   for (const Ref<StarAwardItemControl>& cell : AwardContainer->cells) cell->SetGray(warns);
@@ -93,9 +102,6 @@ EvilTipsControl& AddEvilTips(const ui::Parent& parent, const ui::Place& place) {
   tips.TipsWindow = panel;
   tips.anim = panel.Add<Animator>().Use(panelClips);
 
-  engine::UiRect& sheet = ui::AddRect(panel, "BossAwardButton", {.size = {4000, 6000}});
-  sheet.Object().Add<engine::Button>().onClick.Add(&tips, &EvilTipsControl::ShowTips);
-  tips.BossAwardButton = Hidden(sheet);
   engine::Image& award =
       ui::AddImage(panel, "Award", {.anchor = ui::kLeft, .size = {620, 300}, .pivot = kHanging}, kRoseCard);
   award.Object().SetLocalScale(0);
@@ -103,6 +109,11 @@ EvilTipsControl& AddEvilTips(const ui::Parent& parent, const ui::Place& place) {
   tips.TipsText =
       AddWords(award, "Words", {.at = {0, 90}, .size = {560, 70}}, "", 40).Get<LocalizationText>();
   tips.AwardContainer = AddRewardRow(award, "Items", {.at = {0, -36}, .size = {560, 170}});
+  // While the card is open, a tap anywhere closes it, and reaches neither the board nor a booster.
+  engine::UiRect& sheet = ui::AddRect(panel, "PopupBackground", {.size = {8000, 8000}});
+  sheet.Object().Add<engine::Button>().onClick.Add(&tips, &EvilTipsControl::ShowTips);
+  sheet.Object().Add<engine::BoxCollider>();
+  tips.BossAwardButton = Hidden(sheet);
   engine::Button& boss = ui::AddButton(panel, "Boss", ui::Filling(), {.sprite = "streak/boss"});
   boss.onClick.Add(&tips, &EvilTipsControl::ShowTips);
   tips.animEvil = boss.Object().Add<Animator>().Use(bossClips, "daiji");

@@ -23,18 +23,20 @@ class EvilTipsControl : public Subscriber<> {
 
   void InitItem(std::string_view awardStr);
   void ShowTips();
-  bool IsWarning() const { return _held && ShowTipsFlag; }
+  bool IsWarning() const;        // until the card is folded again
   void IsLevelFail(int isShow);  // 0: play goes on, 1: about to give up, 2: given up, 3: won
   void ChangeLayer();
   void EventProcess(std::string_view, const Value& p) override { IsLevelFail(p.Int()); }
 
  protected:
   void Started() override;
+  void LateUpdate() override;
 
  private:
   void Warn(bool warns);
 
   bool _held = false;  // by the warning or the win: taps change nothing
+  bool _warned = false;
 };
 
 EvilTipsControl& AddEvilTips(const engine::ui::Parent& parent, const engine::ui::Place& place);
