@@ -55,6 +55,7 @@ TEST(Pass, AtAChaptersEndTheFigureWalksIntoTheNextLand) {
   me.Win(40, 3);
   me.Arrive();
   EXPECT_LT(me.Map().scrollContent->LocalPosition().y, -2000) << "the player looks at the last level";
+  EXPECT_FALSE(me.Sees("FoundTargetBtn")) << "the figure is in sight";
   ASSERT_TRUE(me.world.RunUntil([] { return engine::scenes().Name() == "LevelMap 3"; }));
   me.world.Run(0.5);
   EXPECT_EQ(me.Map().Person->LocalPosition(), me.Map().FrontMapBtn->LocalPosition());

@@ -8,6 +8,7 @@
 #include "engine/ui/UiRect.h"
 #include "map/road/MapScene.h"
 #include "map/road/NextMapBtnControl.h"
+#include "map/road/Pass.h"
 #include "map/road/UILevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -79,7 +80,9 @@ void MapScene::ShowFoundTarget() {
   constexpr float kBelow = 200, kAbove = 250;  // what the bars cover
   const Vec3 node = TargetPosition();
   const float onScreen = node.y + scrollContent->LocalPosition().y;
-  foundTarget->SetActive(node == Vec3() || onScreen <= kBelow || onScreen >= canvasHeight - kAbove);
+  const bool isOutOfSight = onScreen <= kBelow || onScreen >= canvasHeight - kAbove;
+  // At a chapter's end the figure is still here, and walks into the next land by itself.
+  foundTarget->SetActive(node == Vec3() ? !Pass::IsUnderWay() : isOutOfSight);
 }
 
 void MapScene::FoundTargetButtonClick() {
