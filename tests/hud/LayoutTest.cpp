@@ -14,6 +14,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/WideImage.h"
 #include "hud/bar/Bars.h"
+#include "hud/bar/BoardEdges.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
@@ -202,6 +203,21 @@ TEST(Layout, TheSignsOfABossAndOfAStarLieOnNoCell) {
           }
         }
       }
+    }
+  }
+}
+
+// There it stands what an armed booster does.
+TEST(Layout, WhoLooksOverTheLowerEdgeMakesRoomForTheBoostersWords) {
+  for (const bool isWide : {false, true}) {
+    Playing playing(900);
+    if (isWide) ResizeWindow(1920, 1080);
+    Header::current->MaskBgObj->SetActive(true);
+    playing.world.Step();
+    for (const SceneObject* object : {&*GameManager::current->dragonHead, &*Header::current->SignPost}) {
+      engine::DrawScope scope;
+      object->Get<StepsBack>()->Enter(scope);
+      EXPECT_EQ(scope.tint.a, isWide ? 1 : 0) << object->Name();
     }
   }
 }

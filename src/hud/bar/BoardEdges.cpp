@@ -41,5 +41,5 @@ void StepsBack::Enter(engine::DrawScope& scope) const {
   constexpr engine::Color kShaded = engine::Color::Rgb(0x65627a);
   if (!Header::current || !Header::current->MaskBgObj->ActiveInScene()) return;
   const Ref<engine::Canvas> own = Get<engine::Canvas>();
-  if (!own || !own->overrides) scope.tint = scope.tint * kShaded;
+  if (!own || !own->overrides) scope.tint = isBelow ? engine::Color{}.WithAlpha(0) : scope.tint * kShaded;
 }

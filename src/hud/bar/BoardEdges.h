@@ -24,8 +24,11 @@ class AroundBoard : public Component {
   void Stretch();
 };
 
-// While a booster is armed, the bars are as dark as the land behind the board. Its own slot stays bright.
+// While a booster is armed, the bars are as dark as the land behind the board. Its own slot stays bright. Who
+// looks over the lower edge of the screen makes room there for the line that tells what the booster does.
 class StepsBack : public engine::Surrounding {
  public:
+  bool isBelow = false;
+
   void Enter(engine::DrawScope& scope) const override;
 };

@@ -9,6 +9,7 @@
 #include "engine/ui/Build.h"
 #include "events/streak/StarUpActivityControl.h"
 #include "hud/bar/Bars.h"
+#include "hud/bar/BoardEdges.h"
 #include "hud/bar/Header.h"
 #include "play/BoardFit.h"
 #include "play/GameManager.h"
@@ -34,7 +35,11 @@ class SignPost : public Component {
   }
 
   // A warning stands above the window that asks, whatever lies behind that.
-  void LateUpdate() override { Stand(_hasRoom || (boss && boss->IsWarning()) ? kAbove : kBelow); }
+  void LateUpdate() override {
+    const bool isAbove = _hasRoom || (boss && boss->IsWarning());
+    engine::UiRect::Of(Object())->place.at = {_x, isAbove ? kAbove : kBelow};
+    Get<StepsBack>()->isBelow = !isAbove;
+  }
 
  private:
   static constexpr float kAbove = -kEndOfTopBar - 38, kBelow = 68 - engine::Screen::kReference.y;
@@ -46,8 +51,6 @@ class SignPost : public Component {
     _hasRoom = !LiesOnBoard();
     LateUpdate();
   }
-
-  void Stand(float y) { engine::UiRect::Of(Object())->place.at = {_x, y}; }
 
   // Above the board's topmost cells, if not above their golden rim.
   bool LiesOnBoard() const {
@@ -97,6 +100,7 @@ void AddLevelHud(GameManager& game) {
   game.GameHeaderObj = bar;
 
   SceneObject& post = ui::AddRect(canvas, "SignPost", {.anchor = ui::kTop}).Object();
+  post.Add<StepsBack>();
   post.Add<SignPost>().boss = AddEvilTips(post, {.size = {kSign, kSign}});
   AddStarUpToLevel(post, {.size = {90, 90}});
   canLeave(post, kSign);

@@ -54,8 +54,9 @@ class Perch : public Component {
     const BoardFit& fit = game.boardFit;
     const float unit = fit.CellsPerUnit(), eye = game.GameCamera->Object().Position().x;
     Seat seat = RoomiestSeat(*game.level, fit.middle + fit.size - kEndOfTopBar * unit, kMost * unit);
-    if (seat.size < kLeast * unit)
-      seat = {{eye + kAside * unit, fit.middle - fit.size}, kBelowBoosters * unit};
+    const bool isBelow = seat.size < kLeast * unit;
+    Get<StepsBack>()->isBelow = isBelow;
+    if (isBelow) seat = {{eye + kAside * unit, fit.middle - fit.size}, kBelowBoosters * unit};
     for (const auto& picture : Object().GetAllInChildren<engine::Sprite>(true))
       picture->size = {seat.size, seat.size};
     Object().SetPosition({seat.at.x, seat.at.y + seat.size / 2});
