@@ -103,7 +103,7 @@ void AddLevelHud(GameManager& game) {
   post.Add<StepsBack>();
   post.Add<SignPost>().boss = AddEvilTips(post, {.size = {kSign, kSign}});
   AddStarUpToLevel(post, {.size = {90, 90}});
-  canLeave(post, kSign);
+  canLeave(post, 0);  // from wherever it stands
   header.SignPost = post;
   AddObjectiveBanner(header, canvas);
   AddBanners(canvas, game);
