@@ -247,13 +247,17 @@ TEST(BoosterShop, SellsTheBoosterThatWasAskedForWhileTheLevelWaits) {
   EXPECT_EQ(game.Mode(), GameModes::Play);
 }
 
-TEST(Boss, ShowsItsAwardAndGreysItForWhoIsAboutToGiveUp) {
-  InLevel game;
-  game.player.Set_LevelInfo(4, 0, 0, "", "9#200:0#1:14#30", 0);
-  game.player.SaveWinbuffCoin(3);
+Ref<EvilTipsControl> MeetBoss(InLevel& game, int level) {
+  ChooseLevel({.kind = LevelKind::Boss, .number = level, .bossAward = "9#200:0#1:14#30"});
   engine::scenes().Load("PlayNew");
   game.world.Run(6);
-  const Ref<EvilTipsControl> boss = SceneObject::FindFirst<EvilTipsControl>();
+  return SceneObject::FindFirst<EvilTipsControl>();
+}
+
+TEST(Boss, ShowsItsAwardAndGreysItForWhoIsAboutToGiveUp) {
+  InLevel game;
+  game.player.SaveWinbuffCoin(3);
+  const Ref<EvilTipsControl> boss = MeetBoss(game, LevelFactory::CurrentLevel);
   const auto isGrey = [&] { return boss->AwardContainer->cells.at(2)->icon->color != engine::Color{}; };
   game.Tap("Boss");
   EXPECT_TRUE(boss->ShowTipsFlag && !isGrey());
@@ -284,10 +288,7 @@ TEST(Boss, ATapClosesHisCardAndReachesNothingBehindIt) {
     SCOPED_TRACE(level);
     InLevel game;
     game.player.fiveMoves = 1;
-    ChooseLevel({.kind = LevelKind::Boss, .number = level, .bossAward = "9#200:4#1:13#30"});
-    engine::scenes().Load("PlayNew");
-    game.world.Run(6);
-    const Ref<EvilTipsControl> boss = SceneObject::FindFirst<EvilTipsControl>();
+    const Ref<EvilTipsControl> boss = MeetBoss(game, level);
     game.Tap("Boss");
     ASSERT_TRUE(boss->ShowTipsFlag);
     const SceneObject& booster = *SceneObject::Find("FiveMoves");
@@ -305,10 +306,7 @@ TEST(Boss, ATapClosesHisCardAndReachesNothingBehindIt) {
 TEST(Boss, HisWarningFoldsWhereItWas) {
   InLevel game;
   game.player.SaveWinbuffCoin(3);
-  ChooseLevel({.kind = LevelKind::Boss, .number = 900, .bossAward = "9#200:4#1:13#30"});
-  engine::scenes().Load("PlayNew");
-  game.world.Run(6);
-  const Ref<EvilTipsControl> boss = SceneObject::FindFirst<EvilTipsControl>();
+  const Ref<EvilTipsControl> boss = MeetBoss(game, 900);
   const auto height = [&] { return boss->Object().Position().y; };
   const float home = height();
   game.Tap("Pause");
