@@ -62,6 +62,13 @@ void Replace(Services& standIns, const Services& real) {
   if (real.purchases) standIns.purchases = real.purchases;
 }
 
+// Also what stands still hears of its window, and begins what it does then by its own clock.
+void Tell(Objects& objects, Clock& clock, void (Component::*what)(), const char* name) {
+  objects.standstill.SwapClocks(clock);
+  objects.Call(what, name);
+  objects.standstill.SwapClocks(clock);
+}
+
 // Also of a world that could not begin, nothing stays behind for the next.
 void End(std::unique_ptr<Sequences>& sequences, std::unique_ptr<Tweens>& tweens,
          std::unique_ptr<Animations>& animations, std::unique_ptr<Objects>& objects) {
@@ -171,7 +178,7 @@ bool World::RunUntil(const std::function<bool()>& condition, double limit) {
 void World::Pause() {
   if (std::exchange(_paused, true)) return;
   _input->CancelTouches();
-  _objects->Call(&Component::Paused, "Paused");
+  Tell(*_objects, *_clock, &Component::Paused, "Paused");
   _sounds->SetPaused(true);
   _store->Write();
 }
@@ -179,12 +186,12 @@ void World::Pause() {
 void World::Resume() {
   if (!std::exchange(_paused, false)) return;
   _sounds->SetPaused(false);
-  _objects->Call(&Component::Resumed, "Resumed");
+  Tell(*_objects, *_clock, &Component::Resumed, "Resumed");
 }
 
 void World::Quit() {
   if (std::exchange(_quitting, true)) return;
-  _objects->Call(&Component::Quitting, "Quitting");
+  Tell(*_objects, *_clock, &Component::Quitting, "Quitting");
   _store->Write();
 }
 

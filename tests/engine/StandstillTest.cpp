@@ -34,6 +34,10 @@ struct Traveller : Component {
     Note("unscaled");
   }
   void Update() override { Note("update"); }
+  void Resumed() override {
+    Note("window back");
+    After(0.2, [this] { Note("a moment later"); });
+  }
   void Destroyed() override { Note("gone"); }
 };
 
@@ -42,11 +46,14 @@ struct Guest : Component {
   void Update() override { ++updates; }
 };
 
+// Meanwhile the window is hidden and comes back, which everybody hears at once.
 std::string Travel(int stops) {
   std::string diary;
   engine::World world;
   SceneObject::Make("Traveller").Add<Traveller>().diary = &diary;
-  for (; stops > 0; --stops) {
+  const auto hideWindow = [&world] { world.Pause(), world.Resume(); };
+  if (stops == 0) hideWindow();
+  for (int stop = 0; stop < stops; ++stop) {
     SceneObject& object = SceneObject::Make("Guest");
     Guest& guest = object.Add<Guest>();
     engine::objects().standstill.Begin(object);
@@ -54,6 +61,7 @@ std::string Travel(int stops) {
     world.Run(1);
     EXPECT_EQ(guest.updates, 60);
     EXPECT_EQ(diary, before);
+    if (stop == 0) hideWindow();
     object.Destroy();
     world.Step();
     world.Step();

@@ -17,14 +17,13 @@ void Standstill::Begin(SceneObject& alive) {
 }
 
 void Standstill::Follow(Clock& clock) {
-  if (!_stopped) return;
-  if (!_alive) {
-    clock = *std::exchange(_stopped, std::nullopt);
-    input().ForgetHand();
-  } else if (clock.Scale() != 1) {  // an advert came from outside: that stops the game, not the question
-    _stopped->SetScale(clock.Scale());
-    clock.SetScale(1);
-  }
+  if (!_stopped || _alive) return;
+  clock = *std::exchange(_stopped, std::nullopt);
+  input().ForgetHand();
+}
+
+void Standstill::SwapClocks(Clock& clock) {
+  if (_stopped) std::swap(clock, *_stopped);
 }
 
 double Standstill::MissedBy(const SceneObject& object) const {

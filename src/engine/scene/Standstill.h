@@ -15,7 +15,8 @@ class SceneObject;
 class Standstill {
  public:
   void Begin(SceneObject& alive);
-  void Follow(Clock& clock);  // called by the frame: ends it once its object is gone
+  void Follow(Clock& clock);      // called by the frame: ends it once its object is gone
+  void SwapClocks(Clock& clock);  // and back, around what also those that stand hear at once
 
   bool Lasts() const { return _stopped.has_value(); }
   bool Holds(const SceneObject* object) const { return _stopped && !IsAlive(object); }
