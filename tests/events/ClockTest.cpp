@@ -2,6 +2,7 @@
 
 #include "Sitting.h"
 #include "core/tables/ActivityRow.h"
+#include "core/tables/JsonLoader.h"
 #include "core/tables/Tier.h"
 #include "core/util/TimeStamp.h"
 #include "core/util/TimerManager.h"
@@ -391,11 +392,14 @@ TEST(Clock, AWrongOneTakesNothingOfASeasonAndBringsNoPrizeTwice) {
        {{0, 0, 10}, {33, 0}, {33, 0}, {3, 10, 10, true}, {35, 20, 0, true}}},
       {"ahead at each start",
        {{0, 0, 10}, {368, 0}, {368, 0}, {3, 10}, {393, 0}, {29, 0, 10}, {397, 0}, {397, 0}, {31, 10}}}};
-  for (const auto& [trip, moments] : kTrips) {
+  const auto makeTrip = [](const char* trip, const std::vector<Moment>& moments, int daysOfSecond) {
     const engine::PrivateFolder folder;
     const Sitting game(folder, {.utc = kNoon, .opened = 200});
+    for (Row& row : JsonLoader::instance()->ActivityList) {
+      if (row[0].Int() == GameData::FirstSeason + 1) row[5] = std::to_string(daysOfSecond * 86400);
+    }
     for (const auto& [day, points, won, prizesWait] : moments) {
-      SCOPED_TRACE(fmt::format("{}, day {}", trip, day));
+      SCOPED_TRACE(fmt::format("{}, a season of {} days, day {}", trip, daysOfSecond, day));
       engine::wallClock().Fix(kNoon.AddDays(day));
       Look();
       EXPECT_EQ(Player().GetCollectItemNumByType(2), points);
@@ -411,6 +415,9 @@ TEST(Clock, AWrongOneTakesNothingOfASeasonAndBringsNoPrizeTwice) {
       }
       if (points + won > 0) EXPECT_EQ(Player().CollectIsHaveGet(season), prizesWait);
     }
+  };
+  for (const auto& [trip, moments] : kTrips) {
+    for (const int daysOfSecond : {28, 60}) makeTrip(trip, moments, daysOfSecond);
   }
 }
 

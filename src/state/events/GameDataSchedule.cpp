@@ -334,15 +334,17 @@ void GameDataActivities::SaveNextOpenSeasonId() {
 // the one which was put aside, the clock was wrong. An empty one whose beginning is to come begins now.
 void GameDataActivities::ReturnSeason() {
   GameData& player = Player();
-  const Row* cells = player.GetActivityInfo(store().GetInt(kSeason, GameData::FirstSeason));
-  if (!cells) return;
-  const double length = engine::ToInt(ActivityRow(*cells).end);
+  const auto lengthOf = [&player](std::string_view season) -> double {
+    const Row* cells = player.GetActivityInfo(store().GetInt(season, GameData::FirstSeason));
+    return cells ? engine::ToInt(ActivityRow(*cells).end) : 0;
+  };
   const Bygone last = LastSeason();
   const TimeStamp began(kBegan);
-  if (began.IsWithin(length)) player.SeasonTimeOver = false;
+  if (began.IsWithin(lengthOf(kSeason))) player.SeasonTimeOver = false;
   if (began.IsToCome() && !last.IsBegun()) began.Clear();
-  const double ago = began.IsToCome() ? length : began.SecondsAgo().value_or(length);
-  if (!last.HasProgress() || !TimeStamp(Bygone::Of(kBegan)).IsWithin(ago)) return;
+  const double lastLength = lengthOf(Bygone::Of(kSeason));
+  const double ago = began.IsToCome() ? lastLength : began.SecondsAgo().value_or(lastLength);
+  if (lastLength == 0 || !last.HasProgress() || !TimeStamp(Bygone::Of(kBegan)).IsWithin(ago)) return;
   last.Return();
   player.collect02 = store().GetInt(Configure::collect02);
   player.CurOpenSeasonVip = store().GetInt(Configure::is_curopen_season_vip);
