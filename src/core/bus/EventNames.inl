@@ -23,7 +23,7 @@ EVENT(EVENT_OPEN_DAILYREWARDS)
 EVENT(EVENT_OPEN_FREEGIFT)
 EVENT(EVENT_LIFEBUTTON_CLICK)  // none, or true when the map was opened for it
 EVENT(EVENT_UPDATE_LUCKSTAR_SILDER)
-EVENT(EVENT_UPDATE_MAPSENCE_COIN)  // none, or float: the same
+EVENT(EVENT_UPDATE_MAPSENCE_COIN)  // none, or float: the `wait` of GameData::ItemsUpdate
 
 // A level and its windows.
 EVENT(EVENT_OBJECTIVESNEW_GUIDE_MASK)
