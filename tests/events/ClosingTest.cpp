@@ -7,10 +7,12 @@
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
 #include "engine/outside/LocalServices.h"
+#include "events/snail/SnailRacingData.h"
 #include "events/tasks/TaskManager.h"
 #include "events/volcano/VolcanoData.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
+#include "hud/windows/CloseQuestion.h"
 #include "map/Traveller.h"
 #include "play/GameManager.h"
 #include "play/LevelLoss.h"
@@ -191,13 +193,14 @@ void SetTasks() {
     engine::store().SetInt(fmt::format("task_id_{}", slot), TaskManager::Instance()->TaskId[slot]);
 }
 
+void PressPlay(Sitting& me) {
+  me.Tap(me.Sees("CoinLevelBtn") ? "CoinLevelBtn" : me.Sees("SmallPlayBtn") ? "SmallPlayBtn" : "PlayBtn", 0);
+}
+
 void Play(Sitting& me, const Kind& kind) {
   SetTasks();
   kind.open(me);
-  const char* play = me.Sees("CoinLevelBtn")   ? "CoinLevelBtn"
-                     : me.Sees("SmallPlayBtn") ? "SmallPlayBtn"
-                                               : "PlayBtn";
-  me.Tap(play);
+  PressPlay(me);
   ASSERT_TRUE(me.world.RunUntil([] { return LevelLoss::IsStillPossible(); }, 20));
   me.world.Run(1);
   if (kind.name == "road") me.player.SaveWinbuffCoin(2);  // too late for its gifts
@@ -250,6 +253,55 @@ TEST(Closing, ADecidedLevelLeavesWhatGoingOnLeaves) {
         Sitting(again).world.Quit();
         EXPECT_EQ(Differences(Read(*engine::ReadFile(again / "store")), expected), "");
       }
+    }
+  }
+}
+
+// By the cards of the question that the window's cross asks.
+std::map<std::string, int> Owned(const Sitting& me) {
+  constexpr int kBossComes = 8;  // wins in a row
+  const int balloons = me.settings.GetSnailRacingData().BalloonCount;
+  return {{"Life", me.settings.life + me.settings.lifeAct},
+          {"WinBuff", me.player.winbuffCoin + balloons + me.player.piratekingPro},
+          {"Volcano", VolcanoData::Instance()->IsRacing()},
+          {"Prize", me.player.winbuffCoin >= kBossComes}};
+}
+
+std::set<std::string> CardsOfQuestion() {
+  std::set<std::string> cards;
+  if (!CloseQuestion::Asks()) return cards;
+  for (const SceneObject* card : SceneObject::Find("AtStake")->Child("Row")->Children())
+    if (card->ActiveSelf()) cards.insert(card->Name());
+  return cards;
+}
+
+TEST(Closing, CostsWhatItsQuestionNames) {
+  struct Moment {
+    bool hasBegun, isFree;  // free: with unlimited lives, and no streak
+  };
+  for (const Kind& kind : kKinds) {
+    for (const auto [hasBegun, isFree] : {Moment{false, false}, {true, false}, {true, true}}) {
+      if (isFree && kind.name == "boss") continue;  // without a streak he doesn't come
+      SCOPED_TRACE(kind.name + (hasBegun ? ", begun" : "") + (isFree ? ", free" : ""));
+      const engine::PrivateFolder folder;
+      std::map<std::string, int> before;
+      std::set<std::string> named, lost;
+      {
+        Sitting me(folder, kind.opened);
+        me.player.SaveWinbuffCoin(isFree ? 0 : 2);
+        if (isFree) me.player.ItemsUpdate(EnumAll::ITEM_ID::LifeInfinite1, EnumAll::OutputType::none, 1);
+        kind.open(me);
+        before = Owned(me);
+        PressPlay(me);
+        ASSERT_TRUE(me.world.RunUntil(
+            [hasBegun] { return hasBegun ? LevelLoss::IsStillPossible() : GameManager::current != nullptr; },
+            20));
+        named = CardsOfQuestion();
+        me.world.Quit();
+      }
+      for (const auto& [card, count] : Owned(Sitting(folder)))
+        if (count < before[card]) lost.insert(card);
+      EXPECT_EQ(named, lost);
     }
   }
 }

@@ -34,8 +34,8 @@ constexpr engine::Color kGold = engine::Color::Rgb(0xffe08a);
 bool HasBegun() { return LevelLoss::IsStillPossible(); }
 
 // The snail's and the pirate's levels have stakes of their own.
-bool IsVolcanoRacing() {
-  return HasBegun() && VolcanoData::Instance()->IsRacing() && !AtStake::IsChallenge();
+bool IsVolcanoAtStake(bool byClosing) {
+  return !byClosing && HasBegun() && VolcanoData::Instance()->IsRacing() && !AtStake::IsChallenge();
 }
 
 bool IsStreakAtStake() {
@@ -44,9 +44,11 @@ bool IsStreakAtStake() {
 }
 
 // The pirate king takes the steps of a voyage, if any were made.
-bool IsChallengeAtStake() {
-  return HasBegun() && AtStake::IsChallenge() &&
-         (KindOfLevel() == LevelKind::Snail || GameData::instance()->piratekingPro > 0);
+bool IsChallengeAtStake(bool byClosing) {
+  if (!HasBegun()) return false;
+  const LevelKind kind = KindOfLevel();
+  return kind == LevelKind::Snail ||
+         (kind == LevelKind::Pirate && !byClosing && GameData::instance()->piratekingPro > 0);
 }
 
 // A coin level pays at its end.
@@ -54,9 +56,13 @@ bool IsSilverAtStake() {
   return KindOfLevel() == LevelKind::Coin && GameData::instance()->silverCoinCount > 0;
 }
 
+// He comes again, with his gift, as long as the streak lasts.
+bool IsBossAtStake() { return HasBegun() && KindOfLevel() == LevelKind::Boss; }
+
 // What a level can cost beside its life.
-bool HasMoreThanALife() {
-  return IsChallengeAtStake() || IsStreakAtStake() || IsVolcanoRacing() || IsSilverAtStake();
+bool HasMoreThanALife(bool byClosing) {
+  return IsChallengeAtStake(byClosing) || IsStreakAtStake() || IsVolcanoAtStake(byClosing) ||
+         IsSilverAtStake();
 }
 
 const char* WarningText() {
@@ -90,8 +96,8 @@ void StandAlone(SceneObject& card) {
 
 }  // namespace
 
-bool AtStake::IsAnything() {
-  return KindOfLevel() == LevelKind::Snail || Lives::IsAtStake() || HasMoreThanALife();
+bool AtStake::IsAnything(bool byClosing) {
+  return KindOfLevel() == LevelKind::Snail || Lives::IsAtStake() || HasMoreThanALife(byClosing);
 }
 
 bool AtStake::IsChallenge() {
@@ -145,21 +151,21 @@ void AtStake::Created() {
   const GameData& player = *GameData::instance();
   const bool isSnail = KindOfLevel() == LevelKind::Snail;  // it has lives of its own
   const bool costsLife = isSnail || Lives::IsAtStake();
-  (IsAnything() ? otherwise : Look<SceneObject>(Object()))->SetActive(false);
+  (IsAnything(byClosing) ? otherwise : Look<SceneObject>(Object()))->SetActive(false);
   LifeObj->SetActive(costsLife);
   if (isSnail) LifePic->sprite = "snail/life";
-  if (IsChallengeAtStake()) ShowChallenge();
+  if (IsChallengeAtStake(byClosing)) ShowChallenge();
   if (IsStreakAtStake()) {
     WinBuffObj->SetActive(true);
     WinBuffPic->sprite = "ui/streak_" + std::to_string(std::clamp(player.winbuffCoin, 1, 3));
     WinBuffText->text = "x" + std::to_string(player.winbuffCoin);
   }
-  if (IsVolcanoRacing()) {
+  if (IsVolcanoAtStake(byClosing)) {
     VolcanObj->SetActive(true);
     VolcanText->text =
         std::to_string(VolcanoData::Instance()->PassLevel()) + "/" + std::to_string(VolcanoData::kStages);
   }
-  PrizeObj->SetActive(IsSilverAtStake() || KindOfLevel() == LevelKind::Boss);
+  PrizeObj->SetActive(IsSilverAtStake() || IsBossAtStake());
   if (IsSilverAtStake()) {
     PrizePic->sprite = "obstacles/silver_coin";
     PrizeText->text = "x" + std::to_string(player.silverCoinCount);
@@ -189,7 +195,7 @@ bool AtStake::Warn() {
   constexpr double kToRead = 0.6;
   const double now = engine::clock().Unscaled();
   if (std::exchange(_warned, true)) return now < _answersAt;
-  if (!HasMoreThanALife()) return false;
+  if (!HasMoreThanALife(byClosing)) return false;
   _answersAt = now + kToRead;
   InfoText->Say(WarningText());
   InfoText->color = kGold;

@@ -25,11 +25,12 @@ class AtStake : public Component {
   Look<Animator> winbuffAni;
   Look<SceneObject> otherwise;  // shown in its place when there is nothing
   Ref<AnimatedButton> wayOut;   // the button that leaves: it is the one that asks
+  bool byClosing = false;       // the game itself: that ends no volcano race, and no voyage
 
   bool Warn();             // true: the level isn't left yet. The second click of a pair is no answer
   bool BossWarns() const;  // with a card of his own, at the top of the screen
 
-  static bool IsAnything();
+  static bool IsAnything(bool byClosing);
 
   // Levels of the pirate king and of the snail race are left for the map; there is no second try.
   static bool IsChallenge();

@@ -36,7 +36,7 @@ bool IsInLevel() {
 
 bool CloseQuestion::Asks() {
   if (current) return engine::clock().Unscaled() < current->_answersAt;
-  if (!IsInLevel() || !AtStake::IsAnything()) return false;
+  if (!IsInLevel() || !AtStake::IsAnything(true)) return false;
   if (const Ref<SceneObject> last = SceneObject::Find(kCanvas)) last->DestroyNow();  // it is still closing
   SceneObject& front =
       ui::AddCanvas(kCanvas, {.layer = engine::SortingLayer::UILayer, .order = kInFrontOfAll}).Object();
@@ -67,7 +67,7 @@ void BuildCloseQuestion(SceneObject& window) {
   CloseQuestion& question = window.Add<CloseQuestion>();
   engine::Image& panel = BuildWindow(
       window, {.title = "IDS_QUIT_TITLE", .size = {880, 870}, .hasCross = false, .backCloses = false});
-  AddAtStake(panel, {.at = {0, 143}, .size = {740, 290}});
+  AddAtStake(panel, {.at = {0, 143}, .size = {740, 290}}).byClosing = true;
   AddGoldButton(panel, "StayBtn", {.anchor = ui::kBottom, .at = {0, 300}, .size = {620, 170}},
                 "IDS_QUIT_STAY")
       .onClick.Add(&question, &CloseQuestion::Stay);
