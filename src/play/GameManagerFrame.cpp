@@ -251,6 +251,7 @@ void GameManager::Deactivated() { Stop("ShowInterstitialVideoWait"); }
 // A level that is left by quitting the game counts as given up; one that is decided, as what it is.
 void GameManager::Quitting() {
   if (IsWon() && LevelEndWindowPopup) {
+    if (!_isWinTaken && !shoudSlideOut) QuickEndFun();  // who closes the game skips the show
     _mode = GameModes::LevelCleared;
     EndWon();
   } else if (IsLost(GameMode)) {

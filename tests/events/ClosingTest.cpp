@@ -2,6 +2,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include "board/Level.h"
 #include "core/windows/PopupManager.h"
 #include "engine/device/WallClock.h"
 #include "engine/files/Files.h"
@@ -254,6 +255,24 @@ TEST(Closing, ADecidedLevelLeavesWhatGoingOnLeaves) {
         EXPECT_EQ(Differences(Read(*engine::ReadFile(again / "store")), expected), "");
       }
     }
+  }
+}
+
+// What a skip of the show pays for the moves that are left, the one who closes the game gets, too.
+TEST(Closing, InTheShowOfAWinCostsNoStar) {
+  for (const double seconds : {0.0, 1.0, 4.0}) {
+    SCOPED_TRACE(seconds);
+    const engine::PrivateFolder folder;
+    {
+      Sitting me(folder, 95);
+      Play(me, kKinds[0]);
+      ASSERT_GE(HeaderMoves::current->GetMovesLeft(), 20);
+      HeaderScore::current->score = me.Game().level->Score3Star - 10000;
+      me.Game().GM_PassLevel();
+      me.world.Run(seconds);
+      me.world.Quit();
+    }
+    EXPECT_EQ(Sitting(folder).player.GetLevelStar(95), 3);
   }
 }
 
