@@ -1,13 +1,18 @@
 #include "engine/draw/Fonts.h"
 
 #include <SDL_ttf.h>
+#include <fcntl.h>
 #include <fontconfig/fontconfig.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
 #include <thai/thwbrk.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <array>
 #include <map>
 #include <memory>
+#include <span>
 #include <string_view>
 #include <tuple>
 #include <unordered_map>
@@ -68,11 +73,31 @@ std::map<std::string, FontFile> InstalledFaces() {
   return files;
 }
 
-TTF_Font* OpenInstalled(const char* name) {
+// The file as it lies in the system's memory, for as long as the program runs: a face that reads from there
+// opens at once, and writes twice as fast.
+std::span<const char> Mapped(const std::string& path) {
+  static std::map<std::string, std::span<const char>> files;
+  const auto [found, isNew] = files.try_emplace(path);
+  if (!isNew) return found->second;
+  const int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+  struct stat about{};
+  if (file >= 0 && fstat(file, &about) == 0 && about.st_size > 0) {
+    const auto size = static_cast<std::size_t>(about.st_size);
+    void* bytes = mmap(nullptr, size, PROT_READ, MAP_PRIVATE, file, 0);
+    if (bytes != MAP_FAILED) found->second = {static_cast<const char*>(bytes), size};
+  }
+  if (file >= 0) close(file);
+  return found->second;
+}
+
+TTF_Font* OpenInstalled(const char* name, int size) {
   static const std::map<std::string, FontFile> kInstalled = InstalledFaces();
   const auto found = kInstalled.find(name);
   if (found == kInstalled.end()) return nullptr;
-  return TTF_OpenFontIndex(found->second.path.c_str(), kMeasured, found->second.number);
+  const std::span<const char> file = Mapped(found->second.path);
+  if (file.empty()) return nullptr;
+  SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
+  return TTF_OpenFontIndexRW(source, 1, size, found->second.number);
 }
 
 char32_t NextLetter(std::string_view text, std::size_t& at) {
@@ -303,17 +328,17 @@ struct Run {
   int line, left, baseline;
 };
 
-// A face is open once for each use, so that measuring and outlining don't change its size to and fro.
-enum class Use { Measure, Write, Outline };
+// A face is open once for each size and outline in use, because it keeps the letters that it has drawn until
+// one of them changes.
 struct OpenFace {
-  TTF_Font* font = nullptr;
-  int size = 0, outline = 0;
+  std::unique_ptr<TTF_Font, void (*)(TTF_Font*)> font{nullptr, TTF_CloseFont};
+  long used = 0;
 };
 
 }  // namespace
 
 struct Fonts::Pages {
-  std::map<std::tuple<int, bool, Use>, OpenFace> faces;
+  std::map<std::tuple<int, bool, int, int>, OpenFace> faces;
   std::array<bool, kFaceCount> told{};
   std::unordered_map<std::string, Page> pages;
   std::unordered_map<unsigned long, Writer> writers;
@@ -325,27 +350,24 @@ struct Fonts::Pages {
     if (TTF_Init() != 0) Log::Error("text can't be drawn: {}", TTF_GetError());
   }
   ~Pages() {
-    for (auto& [key, face] : faces) {
-      if (face.font) TTF_CloseFont(face.font);
-    }
+    faces.clear();
     TTF_Quit();
   }
 
-  TTF_Font* Font(int number, bool bold, Use use, int size, int outline = 0) {
-    const auto [found, isNew] = faces.try_emplace({number, bold, use});
+  TTF_Font* Font(int number, bool bold, int size = kMeasured, int outline = 0) {
+    const auto [found, isNew] = faces.try_emplace({number, bold, size, outline});
     OpenFace& face = found->second;
-    if (isNew) face.font = Open(number, bold);
-    if (!face.font) return nullptr;
-    if (face.size != size) TTF_SetFontSize(face.font, face.size = size);
-    if (face.outline != outline) TTF_SetFontOutline(face.font, face.outline = outline);
-    return face.font;
+    if (isNew) face.font.reset(Open(number, bold, size, outline));
+    face.used = frame;
+    return face.font.get();
   }
 
-  TTF_Font* Open(int number, bool bold) {
+  TTF_Font* Open(int number, bool bold, int size, int outline) {
     const Face& face = kFaces[number];
-    TTF_Font* font = OpenInstalled(bold ? face.bold : face.plain);
+    TTF_Font* font = OpenInstalled(bold ? face.bold : face.plain, size);
     if (font) {
       TTF_SetFontHinting(font, TTF_HINTING_NONE);
+      TTF_SetFontOutline(font, outline);
       if (face.script) TTF_SetFontScriptName(font, face.script);
       if (face.fromRight) TTF_SetFontDirection(font, TTF_DIRECTION_RTL);
     } else if (!std::exchange(told[static_cast<std::size_t>(number)], true)) {
@@ -358,7 +380,7 @@ struct Fonts::Pages {
   int FaceFor(std::string_view word, const Choice& choice) {
     int best = choice.first, most = -1;
     for (int face = 0; face < kFaceCount; ++face) {
-      TTF_Font* font = choice.Allows(face) ? Font(face, choice.bold, Use::Measure, kMeasured) : nullptr;
+      TTF_Font* font = choice.Allows(face) ? Font(face, choice.bold) : nullptr;
       if (!font) continue;
       int known = 0, letters = 0;
       for (std::size_t at = 0; at < word.size();) {
@@ -374,7 +396,7 @@ struct Fonts::Pages {
   }
 
   bool Knows(int face, std::string_view word, bool bold) {
-    TTF_Font* font = Font(face, bold, Use::Measure, kMeasured);
+    TTF_Font* font = Font(face, bold);
     for (std::size_t at = 0; font && at < word.size();) {
       const char32_t c = NextLetter(word, at);
       if (c > ' ' && c != 0x200d && !TTF_GlyphIsProvided32(font, c)) return false;
@@ -403,7 +425,7 @@ struct Fonts::Pages {
 
   int Width(const Word& word, const TextStyle& style, int size = kMeasured) {
     int width = 0;
-    if (TTF_Font* font = Font(word.face, style.bold, size == kMeasured ? Use::Measure : Use::Write, size))
+    if (TTF_Font* font = Font(word.face, style.bold, size))
       TTF_SizeUTF8(font, word.text.c_str(), &width, nullptr);
     return width;
   }
@@ -473,9 +495,12 @@ struct Fonts::Pages {
     int width = 0;
     for (const Line& line : lines) width = std::max(width, Width(line, style, size));
 
-    // Some faces are taller than their line. Figures never are, and a running counter writes many of them.
-    const bool isNumber = text.find_first_not_of("0123456789 ") == text.npos;
-    const int margin = outline + size / (isNumber ? 8 : 2);
+    // Some faces are taller than their line. The usual ones hardly are, and a page takes no more fresh memory
+    // than it needs.
+    const bool isUsual = std::ranges::all_of(lines, [](const Line& line) {
+      return std::ranges::all_of(line, [](const Word& word) { return word.face <= kPlain; });
+    });
+    const int margin = outline + size / (isUsual && style.lineSpacing >= 1 ? 8 : 2);
     std::vector<Run> runs;
     for (int i = 0; i < static_cast<int>(lines.size()); ++i) {
       const Line& line = lines[static_cast<std::size_t>(i)];
@@ -492,9 +517,9 @@ struct Fonts::Pages {
 
     const float height = step * static_cast<float>(lines.size());
     Page page{Bitmap(width + 2 * margin, static_cast<int>(std::ceil(height)) + 2 * margin)};
-    const auto writeAll = [&](Use use, int border, Color color) {
+    const auto writeAll = [&](int border, Color color) {
       for (const Run& run : runs) {
-        TTF_Font* font = Font(run.word.face, style.bold, use, size, border);
+        TTF_Font* font = Font(run.word.face, style.bold, size, border);
         if (!font) continue;
         const Surface letters(TTF_RenderUTF8_Blended(font, run.word.text.c_str(), {255, 255, 255, 255}));
         // The ascent of an outlined face has its border in it twice, the picture once.
@@ -502,8 +527,8 @@ struct Fonts::Pages {
         if (letters.surface) Lay(page.image, *letters.surface, run.left - border, top, color);
       }
     };
-    if (outline > 0) writeAll(Use::Outline, outline, style.outline);
-    writeAll(Use::Write, 0, style.color);
+    if (outline > 0) writeAll(outline, style.outline);
+    writeAll(0, style.color);
     if (withLetters) page.letters = Quads(runs, page.image, style, size);
     return page;
   }
@@ -637,27 +662,32 @@ void Fonts::Hurry() { _pages->hurries = true; }
 float Fonts::ScaleFor(unsigned long writer, float scale) {
   constexpr long kRest = 3;  // frames
   constexpr int kMostInAFrame = 2;
+  constexpr float kAhead = 1.6f;  // what grows is written for the frames that follow, too
   if (!_pages->hurries) return scale;
   Writer& known = _pages->writers[writer];
   known.used = _pages->frame;
   if (std::exchange(known.asked, scale) != scale) known.since = _pages->frame;
+  const bool rests = _pages->frame - known.since >= kRest;
   const bool isNear = known.written > scale * 0.7f && known.written < scale * 2;
-  const bool isDue = known.written != scale && (!isNear || _pages->frame - known.since >= kRest);
-  const bool isUnusable = known.written < scale * 0.35f || known.written > scale * 4;
-  if (isUnusable || (isDue && _pages->rewritten++ < kMostInAFrame)) known.written = scale;
+  const bool isDue = known.written != scale && (!isNear || rests);
+  const bool isUnusable = known.written < scale * 0.25f || known.written > scale * 4;
+  if (isUnusable || (isDue && _pages->rewritten++ < kMostInAFrame)) {
+    const bool grows = !rests && known.written > 0 && known.written < scale;
+    known.written = grows ? scale * kAhead : scale;
+  }
   return known.written;
 }
 
 void Fonts::Tidy() {
-  constexpr std::size_t kKept = 2 * 1024 * 1024;  // pixels
-  constexpr long kIdle = 30;                      // frames
-  ++_pages->frame;
+  constexpr long kIdle = 30;  // frames
+  const long shown = _pages->frame++;
   _pages->rewritten = 0;
-  std::erase_if(_pages->writers, [&](const auto& entry) { return entry.second.used < _pages->frame - 1; });
-  std::size_t pixels = 0;
-  for (const auto& [key, page] : _pages->pages) pixels += page.image.pixels.size();
-  if (pixels <= kKept) return;
-  std::erase_if(_pages->pages, [&](const auto& entry) { return entry.second.used < _pages->frame - kIdle; });
+  const auto isGone = [&](const auto& entry) { return entry.second.used < shown; };
+  std::erase_if(_pages->writers, isGone);
+  // At once, so that the next number of a running counter takes the room of the last one: the first touch of
+  // fresh memory costs more than the writing.
+  std::erase_if(_pages->pages, isGone);
+  std::erase_if(_pages->faces, [&](const auto& entry) { return entry.second.used < shown - kIdle; });
 }
 
 }  // namespace engine
