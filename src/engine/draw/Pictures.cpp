@@ -1,7 +1,5 @@
 #include "engine/draw/Pictures.h"
 
-#include <malloc.h>
-
 #include <algorithm>
 #include <fstream>
 #include <sstream>
@@ -23,11 +21,11 @@ using Time = std::chrono::steady_clock;
 constexpr int kLarge = 200 * 200;  // pixels; drawing more than that takes a while
 constexpr int kSketch = 96;        // pixels along its longer side
 constexpr int kLongest = 4096;
-constexpr std::size_t kMemory = 2 * 1024 * 1024;   // pixels that are kept though nobody looks at them
-constexpr long kIdle = 8;                          // frames after which a size is no longer looked at
-constexpr std::chrono::milliseconds kPatience(2);  // a frame
-constexpr long kRest = 3;                          // frames in which a size has to stay the same
-constexpr float kNear = 0.7f;                      // of the size that is asked for: good enough in motion
+constexpr std::size_t kMemory = 2 * 1024 * 1024;      // pixels that are kept though nobody looks at them
+constexpr long kIdle = 8;                             // frames after which a size is no longer looked at
+constexpr std::chrono::microseconds kPatience(1500);  // a frame
+constexpr long kRest = 3;                             // frames in which a size has to stay the same
+constexpr float kNear = 0.7f;                         // of the size that is asked for: good enough in motion
 
 // Vector art keeps its proportions; a stretched picture is drawn large enough first.
 Bitmap Rasterised(const std::filesystem::path& file, Vec2 own, int width, int height) {
@@ -296,7 +294,6 @@ void Pictures::Forget() {
   std::ranges::sort(idle, std::greater(), [](const Drawn* drawn) { return drawn->image.pixels.size(); });
   for (auto drawn = idle.begin(); pixels > kMemory; ++drawn)
     pixels -= std::exchange((*drawn)->image, {}).pixels.size();
-  malloc_trim(0);  // they leave holes in the middle of the heap
 }
 
 }  // namespace engine
