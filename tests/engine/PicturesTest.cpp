@@ -67,6 +67,20 @@ TEST(Fonts, PlayersWriteTheirNamesInAnyScript) {
   EXPECT_TRUE(fonts.Write("شمس 12", {}, 1).image.pixels != fonts.Write("12 شمس", {}, 1).image.pixels);
 }
 
+// What has room to spare is not cut off.
+TEST(Fonts, AccentsAndTailsAreWhole) {
+  Fonts fonts;
+  for (const char* text : {"ẨẪỖ", "ŮǺg", "A\u0302\u0301\u0303 e\u0323\u0331", "ที่ปู่ญู", "हिंदी कुर्सी"}) {
+    for (const float size : {9.f, 14.f, 20.f, 48.f, 120.f}) {
+      const Bitmap& page =
+          fonts.Write(text, {.size = size, .letters = Letters::Plain, .outlineWidth = 3}, 1).image;
+      for (const int y : {0, page.height - 1})
+        EXPECT_EQ(std::ranges::count(page.Row(y), page.Row(y) + page.width, 0u), page.width)
+            << text << ", " << size;
+    }
+  }
+}
+
 TEST(Fonts, LinesAreEvenAndEndWhereTheSenseDoes) {
   const struct {
     const char *text, *room, *broken;  // the room is as wide as that text

@@ -116,6 +116,12 @@ bool IsMark(char32_t c) {  // belongs to the letter before it
          (c >= 0xe33 && c <= 0xe3a) || (c >= 0xe47 && c <= 0xe4e) || c == 0x200d ||
          (c >= 0xfe00 && c <= 0xfe0f);
 }
+bool HasMark(std::string_view text) {
+  for (std::size_t at = 0; at < text.size();) {
+    if (IsMark(NextLetter(text, at))) return true;
+  }
+  return false;
+}
 // With its marks, and with what a Hindi half letter is bound to.
 void SkipLetter(std::string_view text, std::size_t& at) {
   constexpr char32_t kHalf = 0x94d;
@@ -329,11 +335,14 @@ struct Run {
 };
 
 // A face is open once for each size and outline in use, because it keeps the letters that it has drawn until
-// one of them changes.
+// one of them changes. Those of the east take long to open, and some megabytes each: they stay open, one to
+// measure, one to write and one to outline in all sizes.
 struct OpenFace {
   std::unique_ptr<TTF_Font, void (*)(TTF_Font*)> font{nullptr, TTF_CloseFont};
+  int size = 0, outline = 0;
   long used = 0;
 };
+bool IsLarge(int face) { return face >= kJapanese; }
 
 }  // namespace
 
@@ -355,9 +364,18 @@ struct Fonts::Pages {
   }
 
   TTF_Font* Font(int number, bool bold, int size = kMeasured, int outline = 0) {
-    const auto [found, isNew] = faces.try_emplace({number, bold, size, outline});
+    const bool isForAll = IsLarge(number) && (size != kMeasured || outline > 0);
+    const auto [found, isNew] =
+        faces.try_emplace({number, bold, isForAll ? 0 : size, isForAll ? std::min(outline, 1) : outline});
     OpenFace& face = found->second;
-    if (isNew) face.font.reset(Open(number, bold, size, outline));
+    if (isNew) {
+      face.font.reset(Open(number, bold, size, outline));
+      face.size = size;
+      face.outline = outline;
+    }
+    if (!face.font) return nullptr;
+    if (face.size != size) TTF_SetFontSize(face.font.get(), face.size = size);
+    if (face.outline != outline) TTF_SetFontOutline(face.font.get(), face.outline = outline);
     face.used = frame;
     return face.font.get();
   }
@@ -495,12 +513,13 @@ struct Fonts::Pages {
     int width = 0;
     for (const Line& line : lines) width = std::max(width, Width(line, style, size));
 
-    // Some faces are taller than their line. The usual ones hardly are, and a page takes no more fresh memory
-    // than it needs.
+    // Some faces are taller than their line, and so are letters under a pile of marks. The usual ones hardly
+    // are, and a page takes no more fresh memory than it needs.
     const bool isUsual = std::ranges::all_of(lines, [](const Line& line) {
-      return std::ranges::all_of(line, [](const Word& word) { return word.face <= kPlain; });
+      return std::ranges::all_of(line,
+                                 [](const Word& word) { return word.face <= kPlain && !HasMark(word.text); });
     });
-    const int margin = outline + size / (isUsual && style.lineSpacing >= 1 ? 8 : 2);
+    const int margin = outline + (isUsual && style.lineSpacing >= 1 ? size / 8 + 2 : size / 2);
     std::vector<Run> runs;
     for (int i = 0; i < static_cast<int>(lines.size()); ++i) {
       const Line& line = lines[static_cast<std::size_t>(i)];
@@ -687,7 +706,9 @@ void Fonts::Tidy() {
   // At once, so that the next number of a running counter takes the room of the last one: the first touch of
   // fresh memory costs more than the writing.
   std::erase_if(_pages->pages, isGone);
-  std::erase_if(_pages->faces, [&](const auto& entry) { return entry.second.used < shown - kIdle; });
+  std::erase_if(_pages->faces, [&](const auto& entry) {
+    return !IsLarge(std::get<0>(entry.first)) && entry.second.used < shown - kIdle;
+  });
 }
 
 }  // namespace engine
