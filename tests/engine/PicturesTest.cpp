@@ -67,7 +67,7 @@ TEST(Fonts, PlayersWriteTheirNamesInAnyScript) {
   EXPECT_TRUE(fonts.Write("شمس 12", {}, 1).image.pixels != fonts.Write("12 شمس", {}, 1).image.pixels);
 }
 
-// What has room to spare is not cut off.
+// Where the outermost rows of a text are free, nothing of it is cut off.
 TEST(Fonts, AccentsAndTailsAreWhole) {
   Fonts fonts;
   for (const char* text : {"ẨẪỖ", "ŮǺg", "A\u0302\u0301\u0303 e\u0323\u0331", "ที่ปู่ญู", "हिंदी कुर्सी"}) {

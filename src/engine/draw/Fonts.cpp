@@ -335,7 +335,7 @@ struct Run {
 };
 
 // A face is open once for each size and outline in use, because it keeps the letters that it has drawn until
-// one of them changes. Those of the east take long to open, and some megabytes each: they stay open, one to
+// one of them changes. The eastern ones take long to open, and some megabytes each: they stay open, one to
 // measure, one to write and one to outline in all sizes.
 struct OpenFace {
   std::unique_ptr<TTF_Font, void (*)(TTF_Font*)> font{nullptr, TTF_CloseFont};

@@ -57,7 +57,7 @@ class Fonts {
   void Hurry();
   float ScaleFor(unsigned long writer, float scale);  // at which that visual's text is written in this frame
 
-  // Once a frame: forgets texts that weren't shown for long.
+  // Once a frame: forgets the texts that are no longer shown.
   void Tidy();
 
  private:
