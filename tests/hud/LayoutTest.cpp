@@ -263,7 +263,9 @@ TEST(Layout, AWinIsCalmAndItsRecordFollowsTheScore) {
   game.GM_PassLevel();
   EXPECT_EQ(HeaderMoves::current->MovesNumber->color, engine::Color{});
   ASSERT_TRUE(playing.world.RunUntil([&] { return game.quickEnd->ActiveInScene(); }));
+  EXPECT_LT(game.quickEnd->Drawn().scale.x, 0.5f) << "the boosters are still there";
   playing.world.Run(0.3);
+  EXPECT_EQ(game.quickEnd->Drawn().scale.x, 1);
   EXPECT_FALSE(Header::current->DownView->ActiveInScene()) << "the button takes the place of the boosters";
 
   ASSERT_TRUE(playing.world.RunUntil([] { return !!SceneObject::FindFirst<LevelEndWindow>(); }, 60));
