@@ -113,7 +113,9 @@ std::array<Level::Objective, 4> Level::Objectives() const {
 
 bool Level::MapContainsBlocks() const {
   const auto objectives = Objectives();
-  if (std::any_of(objectives.begin(), objectives.end(), [](const Objective& one) { return one.left > 0; }))
+  if (std::ranges::any_of(objectives, [](const Objective& one) {
+        return one.left > 0 || ObjectiveKinds::Of(one.name).countsUp;  // even if there is none of it yet
+      }))
     return true;
   return LeavesSpreadNum != 0 &&
          std::none_of(objectives.begin(), objectives.end(), [&](const Objective& one) {

@@ -2,6 +2,7 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "obstacles/Templates.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "support/Board.h"
@@ -90,8 +91,9 @@ TEST(Level, IsWonWhenNothingIsLeft) {
          level.ObstacleNum2Max = 13;
        },
        false},
+      {"coins may still come", [](Level& level) { level.ObstacleName1 = "SilverCoin"; }, false},
   };
-  const engine::World world;
+  const engine::World world({.templates = AddObstacleTemplates});
   for (const Case& one : cases) {
     LevelData nothing;
     nothing.ObstacleName.clear();
