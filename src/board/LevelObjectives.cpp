@@ -130,8 +130,9 @@ bool Level::IsLevelCompleted() const {
   if (MapContainsBlocks()) return false;
   if (PuzzleHide && !(IsPuzzleSolved() && IsPuzzle2Solved() && IsPuzzle3Solved() && IsPuzzle4Solved()))
     return false;
+  // Machines may throw more fruits than are asked for: those need not leave.
   const PoolManager* pool = PoolManager::current.get();
-  return BananaLeft < 1 && (!pool || pool->GetActiveFruitCount() < 1);
+  return BananaLeft + (pool ? pool->GetActiveFruitCount() : 0) < 1;
 }
 
 // --- Questions about objectives ---

@@ -77,8 +77,8 @@ void Pilot::Note(GameManager& game) {
     _result.moves = moves;  // the show at the end uses them up
     _hasBegun = true;
   }
-  // Obstacles may give more fruit than the level has to bring.
-  const int fruit = std::max(0, game.level->BananaLeft) + PoolManager::current->GetActiveFruitCount();
+  // Obstacles may give more fruit than the level asks for.
+  const int fruit = std::max(0, game.level->BananaLeft + PoolManager::current->GetActiveFruitCount());
   _result.objectives = fruit + (game.level->PuzzleHide ? game.level->GetMapContainsPuzzle() : 0);
   for (const Level::Objective& objective : game.level->Objectives()) _result.objectives += objective.left;
 

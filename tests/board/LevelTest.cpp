@@ -103,6 +103,18 @@ TEST(Level, IsWonWhenNothingIsLeft) {
   }
 }
 
+TEST(Level, IsWonWhenAllFruitsThatItAsksForHaveLeft) {
+  Board board(". . .");
+  board.Ask({});
+  board.TheLevel().BananaLeft = 2;
+  for (int column = 0; column < 3; ++column) board.Put({column, 0}, 8);  // one more than it asks for
+  for (int column = 0; column < 2; ++column) {
+    EXPECT_FALSE(board.TheLevel().IsLevelCompleted());
+    board.Piece(column, 0)->Object().SetActive(false);
+  }
+  EXPECT_TRUE(board.TheLevel().IsLevelCompleted());
+}
+
 TEST(Level, HasTheMovesThatSettingsAndBossesLeave) {
   const engine::World world;
   Configure& settings = *Configure::instance();
