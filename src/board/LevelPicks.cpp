@@ -142,16 +142,18 @@ Ref<Jewel> Level::GetRandomNonePowerUpJewelWithoutChain() const {
 
 // --- Several pieces ---
 
+// For boosters. A butterfly would fly off first, and set off the specials that they have just made: like a
+// locked piece, it is taken only where others are missing.
 Jewels Level::GetRandomNonePowerUpJewelList(int number) const {
-  Jewels free, locked;
+  Jewels free, reserve;
   for (Ref<Jewel>& jewel : Collect(*this, [](const Jewel& one) {
          return IsPlain(one) && !one.IsBomb && one.AllowMove && one.IsMatchable();
        }))
-    (jewel->IsLocked() ? locked : free).push_back(std::move(jewel));
+    (jewel->IsLocked() || jewel->IsButterfly ? reserve : free).push_back(std::move(jewel));
 
   const auto wanted = static_cast<std::size_t>(std::max(number, 0));
   if (free.size() >= wanted) return DrawSpread(free, number);
-  free.insert(free.end(), locked.begin(), locked.begin() + std::min(wanted - free.size(), locked.size()));
+  free.insert(free.end(), reserve.begin(), reserve.begin() + std::min(wanted - free.size(), reserve.size()));
   free.resize(wanted);
   return free;
 }

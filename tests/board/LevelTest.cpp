@@ -165,6 +165,8 @@ TEST(Level, PicksCellsAndPieces) {
   EXPECT_EQ(level.GetRandomPowerUpJewel(), board.Piece(1, 1));
   EXPECT_TRUE(level.GetRandomNonePowerUpJewelList(0).empty());
   EXPECT_EQ(level.GetRandomNonePowerUpJewelList(12).size(), 12u);
+  board.Piece(0, 0)->IsButterfly = true;
+  EXPECT_NE(level.GetRandomNonePowerUpJewelList(7)[0], board.Piece(0, 0)) << "a booster for a butterfly";
 }
 
 }  // namespace
