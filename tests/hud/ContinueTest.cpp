@@ -15,6 +15,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "hud/bar/FruitCounter.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
@@ -194,6 +195,14 @@ TEST(Continue, WhoHasGoneOnMayPauseAtOnceAndForLong) {
     loser.world.Run(1);
     EXPECT_EQ(Game().GameMode, GameModes::Play);
   }
+}
+
+TEST(Continue, APuzzleWhoseTokenStillFliesIsNotMissing) {
+  Loser loser({.level = 2690});
+  Level& level = *Game().level;
+  level.PuzzleLeft = level.GetMapContainsPuzzle() + 1;
+  for (const bool shown : {false, true}) Game().loadingBoradObj->SetActive(shown);
+  EXPECT_EQ(Board().objectives[5]->Count, level.GetMapContainsPuzzle());
 }
 
 TEST(Continue, IsNotOfferedOnABoardThatCanHaveNoMove) {

@@ -126,7 +126,9 @@ void LoadingBoard::ShowObjectives() {
     if (name == "LeavesSpread" && level.LeavesSpreadNum < level.*slot.all) show(i, name, level.*slot.all);
   }
   if (level.BananaTargetOpen && level.BananaLeftAll > 0) show(4, "Fruit", level.BananaLeftAll);
-  if (level.PuzzleTargetOpen && level.PuzzleLeft > 0) show(5, "Puzzle", level.PuzzleLeft);
+  // The counter in the bar may still wait for the last token.
+  const int puzzles = level.PuzzleTargetOpen ? level.GetMapContainsPuzzle() : 0;
+  if (puzzles > 0) show(5, "Puzzle", puzzles);
 }
 
 // --- The offer ---
