@@ -77,6 +77,7 @@ void GameManager::processBooster(const Ref<Jewel>& jewel, std::string_view boost
   if (booster == kHammer) return processBooster(column, row, booster);
   PoolManager::current->SelectJewelHide();
   if (MayChange(*jewel)) {
+    CleanShowHint();
     if (booster == "SilverBooster") {
       AddSilverBooster(column, row);
       CountUse(kLineSlot);

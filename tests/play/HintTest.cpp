@@ -45,6 +45,16 @@ TEST(Hint, IsSoughtAnewWhenItsPiecesAreGone) {
   for (const Ref<Jewel>& jewel : board.Game().TempHint.jewels) EXPECT_NE(jewel, gone);
 }
 
+TEST(Hint, IsSoughtAnewWhenABoosterHasChangedItsPieces) {
+  Board board("r r g", "b y r");
+  Configure::instance()->hint_tips = 1;
+  board.world.Run(5.1);
+  ASSERT_EQ(board.Game().TempHint.length(), 4);
+  board.Game().processBooster(board.Piece(0, 1), "SilverBooster");
+  board.world.Run(5.1);
+  EXPECT_EQ(board.Game().TempHint.length(), 1);  // a tap on the line, as the swap makes no match any more
+}
+
 TEST(Hint, KnowsThatAChainedPieceMatches) {
   Board board("r r g r");
   board.Game().AddItem({.name = "Chain", .position = {0, 0}, .id = 10});
