@@ -50,6 +50,12 @@ class Candidates {
   std::size_t _next = 0;
 };
 
+bool GetsBoosters(const GameData& player) {
+  const int chosen[] = {player.beginChooseOne, player.beginChooseTwo, player.beginChooseThree,
+                        player.beginChooseFour};
+  return std::ranges::count(chosen, 1) > 0 || player.IsWinbuffCanShow();
+}
+
 // A booster that was chosen before the level leaves the stock, unless it is free for now.
 void TakeFromStock(GameManager& game, int booster) {
   constexpr std::array kItems = {ITEM_ID::Item7, ITEM_ID::Item8, ITEM_ID::Item9};
@@ -82,7 +88,7 @@ Steps GameManager::FistGoIn() {
   if (gameHeader) co_await ShowObjectives();
   if (GameMode == GameModes::Hint) {
     co_await While([this] { return GameMode == GameModes::Hint; });
-    co_await Seconds(1);
+    if (GetsBoosters(*GameData::instance())) co_await Seconds(1);  // else the player may go on at once
   }
   co_await Until([this] { return IsLanded; });
   co_await PlaceBoosters();

@@ -319,6 +319,7 @@ TEST(Lessons, EachEndsInPlayWhenSkippedOrWaitedOut) {
         Header::current->puzzleWait = false;
       }
       pupil.ExpectFreeToPlay();
+      EXPECT_TRUE(GameManager::current->TakesGestures()) << "the first move after it is refused";
     }
   }
 }

@@ -48,11 +48,6 @@ void HintManager::Deactivated() {
   GameManager::current->SetDragonHeadLayerEndHint();
 }
 
-// The level hides the hand when the window is minimised.
-void HintManager::Resumed() {
-  if (_pointing && (!correctMove || !AllowedBooster.empty())) _pointing();
-}
-
 // The bars have moved against the board.
 void HintManager::OnBoardFitted() {
   for (const Highlights* list : {&cellOvergrounds, &cellOvergrounds1}) {

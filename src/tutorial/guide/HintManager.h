@@ -124,7 +124,6 @@ class HintManager : public Subscriber<> {
   void Activated() override;
   void Deactivated() override;
   void LateUpdate() override;
-  void Resumed() override;
 
  private:
   friend void BuildGuide(SceneObject& object);
