@@ -11,6 +11,7 @@
 #include "hud/bar/HeaderTimer.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "shop/lives/Lives.h"
 #include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -37,6 +38,7 @@ void AddScore(int points, const Jewel& jewel) {
 }  // namespace
 
 Steps GameManager::OnLevelCompleted() {
+  Lives::LevelWon();  // the result comes after the show: a power cut before it costs no life
   const Configure& settings = *Configure::instance();
   const bool automatic = settings.AutoRunLevel || settings.AutoRunLevelTestPass;
   const std::vector<std::string> dealt(colors::kDealt.begin(), colors::kDealt.end());

@@ -276,6 +276,23 @@ TEST(Closing, InTheShowOfAWinCostsNoStar) {
   }
 }
 
+TEST(Closing, APowerCutInTheShowOfAWinCostsNoLife) {
+  const engine::PrivateFolder folder;
+  std::string saved;
+  int lives = 0;
+  {
+    Sitting me(folder, 95);
+    lives = me.settings.life;
+    Play(me, kKinds[0]);
+    me.Game().GM_PassLevel();
+    me.world.Run(2);
+    saved = me.Saved();
+  }
+  const engine::PrivateFolder again;
+  engine::WriteFile(again / "store", saved);
+  EXPECT_EQ(Sitting(again).settings.life, lives);
+}
+
 // By the cards of the question that the window's cross asks.
 std::map<std::string, int> Owned(const Sitting& me) {
   constexpr int kBossComes = 8;  // wins in a row
