@@ -137,6 +137,7 @@ bool CountsOnceSpread(int code) {
 int Supply(const LevelData& level, std::string_view goal) {
   int supply = SupplyBesideBoard(level, goal);
   if (goal == "LeavesSpread") {
+    if (level.LeavesSpreadDrop.empty()) return 0;  // they never begin
     for (const DropLocation& at : level.LeavesSpreadDrop)
       supply += CountsOnceSpread(level.Map.Get(at.column, at.row));
   }
