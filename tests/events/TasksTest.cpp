@@ -96,6 +96,19 @@ TEST(Tasks, YesterdaysCannotBeClaimedAfterMidnight) {
   EXPECT_FALSE(w.Sees("GetBtn1"));
 }
 
+TEST(Tasks, AskForNoGhostTrailBeforeThereIsOne) {
+  Worker w(0);
+  for (const auto& [opened, trails] : {std::pair{29, false}, {30, true}}) {
+    w.player.SaveOpendedLevel(opened);
+    bool drawn = false;
+    for (int day = 0; day < 200; ++day) {
+      w.tasks.ResetData();
+      for (const int id : w.tasks.TaskId) drawn |= id == 14 || id == 15;
+    }
+    EXPECT_EQ(drawn, trails);
+  }
+}
+
 TEST(Tasks, APoorTableStillFillsWhatItCan) {
   Traveller t(26);
   JsonLoader::instance()->TasksDict = {

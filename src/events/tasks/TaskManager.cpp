@@ -24,6 +24,12 @@ constexpr std::string_view kVideoTask = "13";
 std::string Key(std::string_view what, int index) { return fmt::format("task_{}_{}", what, index); }
 bool HasVideo() { return MyAdRotator::current && MyAdRotator::current->IsVideoLoaded(); }
 
+// The first ghost trail opens some levels after the tasks.
+bool CanBeDone(std::string_view task) {
+  const bool isOfTrails = task == "14" || task == "15";
+  return !isOfTrails || GameData::instance()->GetHardLevelPro() != "0/0";
+}
+
 // 0: the task is not for this slot, or its cell cannot be read.
 int TargetOf(const Row& task, int index) { return std::max(0, task[1 + 2 * index].Int()); }
 
@@ -31,7 +37,8 @@ int TargetOf(const Row& task, int index) { return std::max(0, task[1 + 2 * index
 int Draw(int index, const std::vector<std::string>& taken) {
   NamedRows offered;
   for (const auto& task : JsonLoader::instance()->TasksDict) {
-    if (TargetOf(task.second, index) > 0 && (index > 0 || task.first != kVideoTask || HasVideo()))
+    if (TargetOf(task.second, index) > 0 && CanBeDone(task.first) &&
+        (index > 0 || task.first != kVideoTask || HasVideo()))
       offered.push_back(task);
   }
   NamedRows drawn = GameData::RandomValues(offered, 1, taken);
