@@ -99,6 +99,20 @@ TEST(Volcano, FromItsButtonToTheShareOfThePot) {
   EXPECT_TRUE(r.Sees("JoinBtn"));
 }
 
+TEST(Volcano, TheBackKeyLeavesItsPanelAfterAWinAlsoWithAFullPiggyBank) {
+  Racer r(82);
+  r.player.SaveGoldenPigCoin(600);
+  r.volcano.Join();
+  engine::scenes().Load("PlayNew");
+  r.AwaitPlay();
+  r.WinLevel();
+  ASSERT_TRUE(r.Sees("VolcanoPanel(Clone)", 90));
+  r.world.Run(6);
+  r.hand.Back();
+  r.world.Run(1);
+  EXPECT_FALSE(r.Sees("VolcanoPanel(Clone)"));
+}
+
 TEST(Volcano, MayBeEnteredWhileTheMapCelebratesAWin) {
   Racer r(82);
   r.Rest();
@@ -172,6 +186,17 @@ TEST(Volcano, ARestartAfterTheLastWinPaysNothingMore) {
   EXPECT_EQ(again.PassLevel(), 7);
   EXPECT_EQ(again.Share(), 100);
   EXPECT_EQ(r.player.playerCoin, coins);
+}
+
+TEST(Volcano, ALastLevelThatEndsAfterTheDayShowsTheShareThatItPays) {
+  Racer r(82);
+  r.volcano.Join();
+  for (int stage = 1; stage < VolcanoData::kStages; ++stage) r.volcano.SetPassLevel();
+  engine::scenes().Load("PlayNew");
+  r.AwaitPlay();
+  r.Wait(25);
+  r.WinLevel();
+  EXPECT_TRUE(r.Sees("TakeShareBtn", 90));
 }
 
 TEST(Snail, ALevelIsAStepOrABalloonAndAFloorOpensItsChest) {

@@ -37,7 +37,7 @@ const char* TitleOf(const VolcanoData& race) {
 }  // namespace
 
 void VolcanoPanel::Created() {
-  Race().SetLastTime();
+  if (!Race().IsPass || !Race().IsFulfill) Race().SetLastTime();  // who arrives a little late has arrived
   ShowField();
   EndPeopleText->text = std::to_string(Race().PeopleNum);
   LevelNum->text = std::to_string(Race().nowPlassLevel);

@@ -128,6 +128,7 @@ Steps LevelEndWindow::ShowPiggyBank(int coins) {
 }
 
 Steps LevelEndWindow::ShowVolcano() {
+  co_await NextFrame();  // the back key goes to the newer of two windows
   const Ref<SceneObject> panel = OpenWindow(Configure::VolcanoPanel(), "CanvasH");
   co_await While([panel] { return IsShown(panel); });
 }
