@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/windows/PopupManager.h"
+#include "shop/rewards/NewGiftControl.h"
 #include "shop/rewards/RewardPopups.h"
 
 namespace MapWindows {
@@ -12,6 +13,11 @@ bool AnyOpen(std::initializer_list<std::string_view> names) {
 }
 
 bool RewardOpen() { return RewardPopups::IsBusy(); }
+
+bool RewardInTheWay() {
+  const Ref<NewGiftControl> gift = SceneObject::FindFirst<NewGiftControl>();
+  return RewardOpen() && !(gift && gift->IsTaken());
+}
 
 bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveInScene(); }
 

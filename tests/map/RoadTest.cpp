@@ -305,6 +305,29 @@ TEST(Bars, GoodsFlyWhereTheyAreKept) {
   EXPECT_TRUE(me.Sees("System(Clone)"));
 }
 
+TEST(Bars, TheMapAnswersAsSoonAsATakenRewardUncoversIt) {
+  const struct {
+    const char *touched, *window;
+    int level;
+  } kCases[] = {{"ShopBtn", "ShopWin(Clone)", 45},
+                {"SettingBtn", "System(Clone)", 45},
+                {"43", "ObjectivesNew(Clone)", 43}};
+  for (const auto& row : kCases) {
+    SCOPED_TRACE(row.touched);
+    Traveller me(45);
+    me.Rest();
+    RewardPopups::Give("9#40", EnumAll::OutputType::level);
+    me.world.Run(2);
+    me.hand.Back();
+    me.world.Run(2.1);  // the last coins still fly
+    me.Tap(row.touched);
+    EXPECT_EQ(me.Front(), row.window);
+    me.world.Run(3);
+    EXPECT_EQ(me.Front(), row.window);
+    EXPECT_EQ(LevelFactory::CurrentLevel, row.level) << "what the player chose stands";
+  }
+}
+
 TEST(Bars, ButtonsOpenTheirWindowsAndEscapeClosesThem) {
   Traveller me(45);
   me.Rest();

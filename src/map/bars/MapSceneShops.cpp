@@ -61,7 +61,7 @@ void MapScene::ShopLifeButtonClick() {
 }
 
 void MapScene::ShopWinButtonClick() {
-  if (!SceneObject::Find("DailyRewardsPopup(Clone)") && !RewardOpen())
+  if (!SceneObject::Find("DailyRewardsPopup(Clone)") && !MapWindows::RewardInTheWay())
     OpenOnce(ShopWinPopup, "CanvasH", true);
 }
 
@@ -138,7 +138,7 @@ Steps MapScene::_PlayVideoAd() {
 // --- Settings ---
 
 void MapScene::SystemButtonClick() {
-  if (RewardOpen() || AnyOpen({"CollectPopup(Clone)"})) return;
+  if (MapWindows::RewardInTheWay() || AnyOpen({"CollectPopup(Clone)"})) return;
   if (OpenOnce(SystemPopup)) SetSystemWin(CurOpenWin);
 }
 

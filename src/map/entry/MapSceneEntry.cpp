@@ -20,7 +20,7 @@ using MapWindows::IsShown;
 
 namespace {
 
-bool OfferOpen() { return MapWindows::RewardOpen() || AnyOpen({"AbsTip(Clone)", "ShopWin(Clone)"}); }
+bool OfferOpen() { return MapWindows::RewardInTheWay() || AnyOpen({"AbsTip(Clone)", "ShopWin(Clone)"}); }
 bool WheelOpen() { return AnyOpen({"LuckySpinPopup(Clone)", "LuckySpinPopupNew(Clone)"}); }
 
 bool BossWaits() {

@@ -76,7 +76,7 @@ Steps UILevel::MovePerson(bool IsOpenHardLevel) {
   co_await EffectsEnded();
   co_await Gone(Map().LevelStarsEffectTemplate);  // only the way into their chest is left to the stars
   Map().ShowGuideHandStop();
-  Map().Start(Map().ShowTaskAddWin(), "ShowTaskAddWin");  // gone before the first window comes
+  Map().Start(Map().ShowTaskAddWin(), "ShowTaskAddWin");  // windows come in front of it
   if (next) ShowDrop();
   co_await Seconds(1);
   co_await StarsLanded();
