@@ -2,6 +2,8 @@
 #include "services/Adverts.h"
 #include "shop/catalogue/EndlessOffers.h"
 #include "shop/endless/EndlessCard.h"
+#include "shop/endless/EndlessWindow.h"
+#include "state/config/ActivityManager.h"
 
 namespace {
 
@@ -76,8 +78,10 @@ TEST_P(Endless, AWeekThatHasTurnedMeanwhileBeginsAnew) {
   Customer game;
   game.Open(GetParam());
   game.Tap(Offer(0), 2);
-  game.Tap("CloseBtn");
   engine::wallClock().Pass(engine::TimeSpan::Hours(1));
+  ActivityManager::TryRefreshEndlessDataOnMonday();  // as the map does at midnight
+  game.world.Run(1);
+  EXPECT_FALSE(SceneObject::FindFirst<EndlessWindow>()) << "its buttons would do nothing";
   game.Open(GetParam());
   game.Tap(Offer(0));
   EXPECT_EQ(game.Holdings(), "9#60");

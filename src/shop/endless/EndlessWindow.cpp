@@ -30,6 +30,7 @@ void EndlessWindow::Started() {
 }
 
 void EndlessWindow::Update() {
+  if (currentProgress > EndlessOffers::Current()) return Get<Popup>()->Close();  // another week has begun
   if (_advance || currentProgress >= EndlessOffers::Current()) return;
   ++currentProgress;
   _advance = Start(Advance(), "Advance");
