@@ -1026,6 +1026,8 @@ def sea_of_clouds(high, seam):
     page.path(view.span(min(near, far), abs(far - near)), page.lin(0, seam, 0, far, '#9878d0', '#4c3098'))
     for colour, width in (('#4c3078', 94), ('#c89498', 86), ('#eac09c', 74)):
         page.path(box((WIDE - width) / 2, min(near, far), width, abs(far - near)), page.lin(0, near, 0, far, colour, (0.15, colour), (0.65, '#6c4cb4')))
+    if out > 0:  # each land's road has its own colour and its stones: they fade into this one
+        page.path(box((WIDE - 74) / 2, near - 70, 74, 90), page.lin(0, near - 70, 0, near, '#eac09c@0', '#eac09c'))
     for row in sorted(range(last + 1), key=lambda row: row * out):
         k, sky = min(1, row / 4.2), max(0, row - last + 2) / 4
         for side in (-1, 1):
