@@ -36,8 +36,9 @@ void Hauler::CheckDirection(Cell way, int consecutiveId) {
     if (length == 1) bodyList.clear();
     const bool isLast = !level.IsID_Cell(consecutiveId, cell.Column + way.Column, cell.Row + way.Row);
     const engine::Vec2 at = Along(way, static_cast<float>(length));
-    SceneObject& segment =
-        AddPart(Object(), {.picture = SegmentPicture(isLast), .at = at, .order = -1}).Object();
+    engine::Sprite& picture = AddPart(Object(), {.picture = SegmentPicture(isLast), .at = at, .order = -1});
+    picture.size = {1.03f, 1.03f};  // no line shows where two of them meet
+    SceneObject& segment = picture.Object();
     segment.SetLocalRotation(degrees);
     bodyList.emplace_back(segment);
     bodyPosList.push_back(cell);

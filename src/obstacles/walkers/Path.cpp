@@ -51,6 +51,7 @@ bool IsOnRoute(const Level& level, Cell cell, int k) {
 void ShowPath(const Look<engine::Sprite>& sprite, std::string_view name, Cell cell, std::optional<Cell> one,
               std::optional<Cell> other) {
   if (!sprite) return;
+  sprite->size = {1.03f, 1.03f};  // whatever the size of the window, no line shows where two of them meet
   const auto show = [&](const char* form, float leftSide) {
     sprite->picture = "obstacles/" + std::string(name) + form;
     sprite->Object().SetLocalRotation(leftSide - 180);
