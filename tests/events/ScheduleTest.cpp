@@ -26,7 +26,8 @@ struct Planner : Traveller {
   // Its one tier needs two points.
   void AddSeason() {
     settings.s5_ab_season = 1;
-    tables.ActivityList.push_back({1001, "3", "", "", "0", 3 * kDay, "", "seasonT", "", 35, 0});
+    for (const auto& [id, days] : {std::pair{1001, 3}, {1003, 1}})
+      tables.ActivityList.push_back({id, "3", "", "", "0", days * kDay, "", "seasonT", "", 35, 0});
     tables.ActivityInfoList["seasonT"][0] = {"seasonT", 0, 0, 2, 2, 0, 0, "9#10", "9#50"};
   }
 
@@ -92,7 +93,10 @@ TEST(Schedule, ASeasonStaysUntilItsRewardsAreTakenAndThenComesAgain) {
   ASSERT_TRUE(p.Sees("SeasonBtn"));
   EXPECT_TRUE(p.player.updateDropItemNum(35, 1, 1, false));
   EXPECT_EQ(p.player.GetCollectItemNumByType(2), 2);
-  p.Wait(4);
+  p.Wait(2);
+  p.Arrive();
+  EXPECT_FALSE(p.player.SeasonTimeOver) << "that another one is shorter ends nothing";
+  p.Wait(2);
   p.world.Run(1.1);
   EXPECT_TRUE(p.Sees("SeasonBtn") && p.player.SeasonTimeOver && p.player.ActivityIsOpen(1001));
   EXPECT_FALSE(p.player.updateDropItemNum(36, 1, 0, false));

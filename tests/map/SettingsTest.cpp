@@ -2,6 +2,8 @@
 
 #include <fstream>
 
+#include "core/tables/ActivityRow.h"
+#include "core/tables/JsonLoader.h"
 #include "core/text/Localization.h"
 #include "engine/device/Input.h"
 #include "engine/files/PrivateFolder.h"
@@ -90,6 +92,9 @@ TEST(Settings, ASeasonsPrizeIsKeptOnlyOnceItIsWon) {
   me.settings.UserHeadId = 77;  // of a later version
   OpenSettings(me);
   me.Tap("ProfileBtn");
+  for (const Row& row : JsonLoader::instance()->ActivityList) {
+    if (ActivityRow::IsSeason(row[0].Int())) me.Tap("Face" + row[0].Text());
+  }
   me.Tap("Face1001");
   EXPECT_TRUE(me.Sees("NameTips") && me.Sees("OkGrayBtn"));
   for (const char* button : {"Face1002", "SideTab", "Frame1002"}) me.Tap(button);

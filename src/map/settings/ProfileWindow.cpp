@@ -14,12 +14,16 @@ using engine::Image;
 
 namespace {
 
-// There is one frame more than faces, so they stand closer.
+// More than 15 stand closer. There is one frame more than faces.
 struct Grid {
   engine::Vec2 cell;
   int columns;
+  float size;
 };
-constexpr Grid kFaces{{166, 178}, 5}, kFrames{{142, 178}, 6};
+constexpr Grid FormFor(std::size_t count) {
+  return count > 15 ? Grid{{142, 178}, 6, 112} : Grid{{166, 178}, 5, 148};
+}
+constexpr Grid kFaces = FormFor(IconSideType::kIds.size()), kFrames = FormFor(IconSideType::kIds.size() + 1);
 
 void AddPreview(Image& panel, SystemHeadControl& editor) {
   engine::UiRect& portrait =
@@ -81,11 +85,11 @@ void AddChoices(Image& panel, SystemHeadControl& editor) {
   engine::UiRect& faces = AddGrid(well, "Faces", kFaces);
   engine::UiRect& frames = AddGrid(well, "Frames", kFrames);
   for (const int id : IconSideType::kIds) {
-    AddCell<HeadIconControl>(faces, "Face", id, Configure::PersonIcon(id), 148);
-    AddCell<HeadSideControl>(frames, "Frame", id, Configure::PersonSide(id), 112);
+    AddCell<HeadIconControl>(faces, "Face", id, Configure::PersonIcon(id), kFaces.size);
+    AddCell<HeadSideControl>(frames, "Frame", id, Configure::PersonSide(id), kFrames.size);
   }
   AddCell<HeadSideControl>(frames, "Frame", IconSideType::kPiggyFrame,
-                           Configure::PersonSide(IconSideType::kPiggyFrame), 112);
+                           Configure::PersonSide(IconSideType::kPiggyFrame), kFrames.size);
   editor.IconObj = editor.IconList = faces.Object();
   editor.SideObj = editor.SideList = frames.Object();
 

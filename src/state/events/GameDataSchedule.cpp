@@ -269,7 +269,7 @@ bool GameDataActivities::IsInSeasonLevel(int level, int maxLevel) const {
 bool GameDataActivities::SeasonIsInTime(const Row& cells, bool isFirst) {
   const ActivityRow row(cells);
   const int current = std::max(Player().CurOpenSeasonId, GameData::FirstSeason);
-  if (Configure::instance()->s5_ab_season != 1 || !Player().GetActivityInfo(current)) return false;
+  if (Configure::instance()->s5_ab_season != 1 || row.id != current) return false;
   if (IsInSeasonTime(row.start, row.end) && IsInSeasonLevel(row.firstLevel, row.lastLevel)) {
     if (!IsSeasonOpen()) BeginSeason();
     return true;
@@ -325,8 +325,7 @@ void GameDataActivities::SaveNextOpenSeasonId() {
   store().SetText(kBegan, Configure::instance()->seasonOpenDateTime = "0");
   player.SeasonTimeOver = player.NextLoginShow = true;
   const int next = player.CurOpenSeasonId + 1;
-  const bool follows = std::ranges::count(ActivityManager::instance()->GetActivityOpenList(), next) > 0;
-  store().SetInt(kSeason, follows ? next : GameData::FirstSeason);
+  store().SetInt(kSeason, player.GetActivityInfo(next) ? next : GameData::FirstSeason);
   store().Flush();
 }
 
