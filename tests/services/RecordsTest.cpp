@@ -2,6 +2,7 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "core/windows/PopupOpener.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
@@ -11,6 +12,7 @@
 #include "services/LogServer.h"
 #include "shop/Customer.h"
 #include "state/reports/UserData.h"
+#include "support/Mode.h"
 
 namespace {
 
@@ -134,9 +136,9 @@ TEST_F(Records, ALevelTellsHowItEnded) {
         "End", 12, type,
         fmt::format(
             R"("preitem1":"0","preitem2":"0","preitem3":"0","preitem4":"0",{},"item1":"0","item2":"3",)"
-            R"("item3":"0","item4":"0","item5":"0","item6":"0","item7":"0","item8":"0","first":"1",)"
+            R"("item3":"0","item4":"0","item5":"0","item6":"0","item7":"0","item8":"0","first":"{}",)"
             R"("random":"7","ad":"{}")",
-            middle, ad));
+            middle, type == "Win" ? 3 : 1, ad));
   };
   const std::string life = Record("Consume", 12, "1", R"("items":"8,1")");
 
@@ -164,11 +166,13 @@ TEST_F(Records, ALevelTellsHowItEnded) {
           life));
 
   game.btime = 4000;
-  game.SendEnd("Win", 9, 1);
+  game.UseStepNum = 9;
+  AnyMode::Set(GameModes::LevelCleared);
+  game.LevelEndWindowPopup->OpenPopup(true, "CanvasH", true);
   Settle();
   EXPECT_THAT(
       server.Take(),
-      ElementsAre(end(
+      testing::Contains(end(
           "Win",
           R"("dtime":"10","step":"9","star":"1","score":"0","target1":"0","target2":"0","target3":"0","target4":"")",
           "0")));

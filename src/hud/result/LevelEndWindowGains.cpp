@@ -77,7 +77,7 @@ std::shared_ptr<HardLevel> Chapter() {
 void ReportWin(int stars, int score, int first) {
   GameManager& game = *GameManager::current;
   game.UserLevelEnd->SetUserEndData("Win", std::to_string(game.UseStepNum), std::to_string(stars),
-                                    std::to_string(score), std::array{0, 0, 0, 0}, game.UseItemNum, first);
+                                    std::to_string(score), std::array{0, 0, 0}, game.UseItemNum, first);
   GameData::instance()->SendUserEndDataToWeb(*game.UserLevelEnd);
   GameData::instance()->CheckIsWinBuffBossLevel(true);
 }
