@@ -519,6 +519,21 @@ TEST(Silver, AChestPaysForTheFirstWinOfItsLevelOnly) {
   EXPECT_EQ(r.player.openedLevel, 45);
 }
 
+// Its chest opens when the road has left its land.
+TEST(Silver, WhoWinsTheNextLevelFromTheChestsLandSeesTheFigureGoOn) {
+  Racer r(45);
+  GoToSilverChest(r);
+  r.Map().OpenObjectivesForCurrentProgressLevel(true);
+  r.Tap("PlayBtn");
+  r.AwaitPlay();
+  r.WinLevel();
+  ASSERT_TRUE(r.Sees("LevelEndWindow(Clone)", 90));
+  r.world.Run(6);
+  r.hand.Back();
+  r.BackOnMap();
+  EXPECT_TRUE(r.world.RunUntil([] { return Racer::StandsOn(46); }, 10));
+}
+
 TEST(CoinLevels, AllThreeArePlayedByMovesAndOneThatIsLeftPaysNothing) {
   Racer r;
   r.settings.s5_ab_goldcoin_level = 1;

@@ -13,6 +13,7 @@
 #include "hud/result/LevelEndWindow.h"
 #include "map/hard/HardLevel.h"
 #include "map/rewards/LevelGifts.h"
+#include "map/road/MapScene.h"
 #include "play/GameManager.h"
 #include "shop/rewards/Rewards.h"
 #include "state/ChosenLevel.h"
@@ -149,6 +150,7 @@ void LevelEndWindow::PassFirstTime(Win& win) {
   GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
   win.firstPass = true;
+  player.ChooseMap = MapScene::ChapterOf(win.level);  // there the figure goes on, whatever land was looked at
   if (win.level <= NotReturnMapLevel) settings.OldPos = {592, 589.5f, 0};
   player.LevelUpEvent();
   if (win.level <= settings.LevelUpSend) player.JustEvent("level_up_" + std::to_string(win.level));
