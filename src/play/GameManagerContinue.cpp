@@ -100,9 +100,13 @@ Steps GameManager::AddItem(std::string, int AddMove) {
 }
 
 Steps GameManager::FiveAni() {
+  constexpr int kBoostersUsed = 12, kFiveMovesUsed = 21;  // daily tasks
   co_await Seconds(0.3);
   GameData& player = *GameData::instance();
-  if (player.GetFiveMoves() > 0) player.SaveFiveMoves(player.GetFiveMoves() - 1);
+  if (player.GetFiveMoves() > 0) {
+    player.SaveFiveMoves(player.GetFiveMoves() - 1);
+    for (const int task : {kBoostersUsed, kFiveMovesUsed}) player.AddTasksNumList(task, 1);
+  }
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_ITEM);
   BuyMoveShowItem("4#1");
 }

@@ -146,6 +146,8 @@ TEST(Continue, IsPaidForOnceAndBringsItsMoves) {
     EXPECT_EQ(GameData::instance()->fiveMoves, row.boosters);
     if (row.player.level != kPaid) continue;  // before that the slot is locked
     EXPECT_EQ(Header::current->fiveMovesAmount->text, std::to_string(row.boosters));
+    for (const int task : {12, 21})
+      EXPECT_EQ(GameData::instance()->TasksNumList[task], row.player.boosters - row.boosters) << task;
   }
 }
 
