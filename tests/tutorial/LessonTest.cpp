@@ -261,6 +261,16 @@ void Photograph(std::string_view message, const Taught& taught) {
                     fmt::format("{}/{:04}-{}-{}.png", folder, taught.level, taught.variant, message));
 }
 
+TEST(Lessons, EachSubjectIsTaught) {
+  for (const Subject& subject : kSubjects) {
+    const auto names = [&subject](const Taught& taught) {
+      return std::ranges::count(taught.Script().steps, subject.message, &LessonStep::message) > 0;
+    };
+    EXPECT_TRUE(std::ranges::any_of(AllTaught(), names))
+        << "nobody sees " << subject.message << ": does its level say \"ShowHint\": true?";
+  }
+}
+
 // The player may change the window at any moment.
 TEST(Lessons, EachIsGoneThroughWithTheMouse) {
   bool wide = false;
