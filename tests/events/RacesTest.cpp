@@ -302,6 +302,22 @@ TEST(Snail, ClimbsToTheDragonFallingOnceAndTheNextRaceBeginsOnTheGround) {
   EXPECT_FALSE(r.snail.curFloorProgress > 0 || r.snail.IsGet(1));
 }
 
+TEST(Snail, AChestThatNobodyTookComesOnceWhenTheRaceIsOver) {
+  Racer r;
+  r.Rest();
+  r.snail.Add_curFloorProgress(r.snail.Get_FloorInfo(1)->maxCount);
+  r.Tap("DragonBtn", 5);
+  r.Back();
+  const int coins = r.player.playerCoin;
+  for (const auto& [weeks, paid] : {std::pair{0, 0}, {3, 50}, {2, 50}}) {
+    r.Wait(24 * 7 * weeks);
+    r.Arrive();
+    r.world.Run(2);
+    r.TakeRewards();
+    EXPECT_EQ(r.player.playerCoin - coins, paid);
+  }
+}
+
 TEST(Snail, WhoWantsToQuitIsToldOfTheBalloon) {
   Racer r;
   r.Rest();

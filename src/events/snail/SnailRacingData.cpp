@@ -6,7 +6,9 @@
 #include "core/util/Period.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
+#include "shop/rewards/OwedRewards.h"
 #include "state/config/Configure.h"
+#include "state/save/GameData.h"
 
 using engine::store;
 
@@ -47,6 +49,17 @@ void SnailRacingData::BeginRace(int id) {
     ClearData();
   }
   store().SetInt(kRace, id);
+}
+
+// The tower comes first, if it still has a step to show.
+void SnailRacingData::PayLastRace() {
+  if (PassLevel != Outcome::None) return;
+  if (GameData::instance()->ActivityIsOpen(store().GetInt(Configure::is_curopen_dragon))) return;
+  for (const auto& [id, floor] : Floors()) {
+    if (curFloorProgress < floor.maxCount || IsGet(id)) continue;
+    Set_AwardList(id);
+    OwedRewards::Add(floor.Award, EnumAll::OutputType::pirateGift);
+  }
 }
 
 void SnailRacingData::ClearData() {

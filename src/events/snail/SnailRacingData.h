@@ -26,6 +26,7 @@ class SnailRacingData : public SnailRacingDataTemp {
   SnailRacingData() { GM_UpdateData(); }
   void GM_UpdateData();    // reads the store again
   void BeginRace(int id);  // unless it runs
+  void PayLastRace();      // once it is over: the chests that were won and not taken
   void ClearData();
   void TakeSnapshot() { LastShowData = *this; }
 

@@ -49,6 +49,7 @@ void ActivityManager::DragonOrPiratekingUpdate() {
   if (!IsInit) return Init();
   GameData::instance()->ReturnSeason();
   ReadSeasonId();  // the last map may have ended a season, and the next one begins below
+  Configure::instance()->GetSnailRacingData().PayLastRace();
   OpenToday();
 }
 
