@@ -68,10 +68,11 @@ namespace clams {
 
 #include "obstacles/by_a_class_a_clam_1.inc"
 
-// Its family would add it.
+// Its family adds it, if somebody has followed the page.
 struct Board : ::Board {
   template <class... Rows>
   explicit Board(Rows... rows) : ::Board(rows...) {
+    if (ItemRegistry::instance().Find("Clam")) return;
     Kinds kinds{engine::templates(), ItemRegistry::instance(), ObjectiveKinds::instance()};
     AddClams(kinds);
   }
