@@ -303,18 +303,21 @@ TEST(Snail, ClimbsToTheDragonFallingOnceAndTheNextRaceBeginsOnTheGround) {
 }
 
 TEST(Snail, AChestThatNobodyTookComesOnceWhenTheRaceIsOver) {
-  Racer r;
-  r.Rest();
-  r.snail.Add_curFloorProgress(r.snail.Get_FloorInfo(1)->maxCount);
-  r.Tap("DragonBtn", 5);
-  r.Back();
-  const int coins = r.player.playerCoin;
-  for (const auto& [weeks, paid] : {std::pair{0, 0}, {3, 50}, {2, 50}}) {
-    r.Wait(24 * 7 * weeks);
-    r.Arrive();
-    r.world.Run(2);
-    r.TakeRewards();
-    EXPECT_EQ(r.player.playerCoin - coins, paid);
+  using Maps = std::vector<std::pair<int, int>>;  // weeks after the last one, and coins by then
+  for (const Maps& maps : {Maps{{0, 0}, {3, 50}, {2, 50}}, Maps{{5, 50}}}) {
+    Racer r;
+    r.Rest();
+    r.snail.Add_curFloorProgress(r.snail.Get_FloorInfo(1)->maxCount);
+    r.Tap("DragonBtn", 5);
+    r.Back();
+    const int coins = r.player.playerCoin;
+    for (const auto& [weeks, paid] : maps) {
+      r.Wait(24 * 7 * weeks);
+      r.Arrive();
+      r.world.Run(2);
+      r.TakeRewards();
+      EXPECT_EQ(r.player.playerCoin - coins, paid) << "after " << weeks << " weeks";
+    }
   }
 }
 

@@ -37,6 +37,7 @@ void SnailRacingData::BeginRace(int id) {
   constexpr std::string_view kRace = Configure::is_curopen_dragon;
   const int last = store().GetInt(kRace);
   if (last == id) return;
+  PayChests();  // without a map between the two races nothing has
   std::vector<std::string> progress{std::string(Configure::string_snailracing_floorprogress)};
   for (int floor = 1; floor <= maxCount; ++floor) progress.push_back(AwardKey(floor));
   const Bygone lastRace({std::string(kRace), std::string(Configure::string_snailracing_ballooncount)},
@@ -54,7 +55,10 @@ void SnailRacingData::BeginRace(int id) {
 // The tower comes first, if it still has a step to show.
 void SnailRacingData::PayLastRace() {
   if (PassLevel != Outcome::None) return;
-  if (GameData::instance()->ActivityIsOpen(store().GetInt(Configure::is_curopen_dragon))) return;
+  if (!GameData::instance()->ActivityIsOpen(store().GetInt(Configure::is_curopen_dragon))) PayChests();
+}
+
+void SnailRacingData::PayChests() {
   for (const auto& [id, floor] : Floors()) {
     if (curFloorProgress < floor.maxCount || IsGet(id)) continue;
     Set_AwardList(id);

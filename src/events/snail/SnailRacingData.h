@@ -44,4 +44,7 @@ class SnailRacingData : public SnailRacingDataTemp {
 
   bool IsGet(int floor) const;
   void Set_AwardList(int floor);
+
+ private:
+  void PayChests();  // that were won and not taken
 };
