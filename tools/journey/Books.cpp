@@ -5,8 +5,10 @@
 #include <algorithm>
 
 #include "board/LevelFactory.h"
+#include "core/tables/JsonLoader.h"
 #include "engine/base/Json.h"
 #include "engine/base/Text.h"
+#include "events/snail/SnailRacingData.h"
 #include "hud/result/LevelEndWindow.h"
 #include "map/hard/HardLevel.h"
 #include "play/GameManager.h"
@@ -79,12 +81,18 @@ Purse Books::Held() {
           player.beginEffectThree, player.playerCoin,  Configure::instance()->life};
 }
 
+// Also the chests of the snail race that stand open: who takes none finds them on a map after its end.
 Purse Books::Owed() {
   Purse owed{};
-  for (const OwedRewards::Entry& entry : OwedRewards::All()) {
-    for (const Good& good : entry.goods) {
-      if (good.Id() < std::ssize(owed)) owed[good.Id()] += good.count * (entry.doubled ? 2 : 1);
+  const auto add = [&owed](const Goods& goods, int times) {
+    for (const Good& good : goods) {
+      if (good.Id() < std::ssize(owed)) owed[good.Id()] += good.count * times;
     }
+  };
+  for (const OwedRewards::Entry& entry : OwedRewards::All()) add(entry.goods, entry.doubled ? 2 : 1);
+  const SnailRacingData& race = Configure::instance()->GetSnailRacingData();
+  for (const auto& [id, floor] : JsonLoader::instance()->DragonLevelDict) {
+    if (race.curFloorProgress >= floor.maxCount && !race.IsGet(id)) add(Rewards::Read(floor.Award), 1);
   }
   return owed;
 }
