@@ -91,6 +91,14 @@ Steps GameManager::FistGoIn() {
     if (GetsBoosters(*GameData::instance())) co_await Seconds(1);  // else the player may go on at once
   }
   co_await Until([this] { return IsLanded; });
+  if (GetsBoosters(*GameData::instance())) {
+    // Some boards begin with a match of their own, or with gaps that fill only in play: either would set off
+    // the boosters.
+    ResumePlay();
+    CheckProcessMatch();
+    co_await Until([this] { return HasSettled() && NotNeedWait() && CanTriggerAutoMatch(); });
+    SetMode(GameModes::Spawn);
+  }
   co_await PlaceBoosters();
 
   // A window or a count-up may hold the level; whoever holds it gives it back.
@@ -148,6 +156,7 @@ std::vector<JewelChange> GameManager::ChosenBoosters(const std::function<Ref<Jew
     OpenBeginItemWin(item, changes.back().Index, changes.back());
   };
 
+  // Some boards begin without a piece that could change: then the player keeps the booster.
   if (std::exchange(player.beginChooseOne, 0) == 1) {
     if (IsRoadLevel(kFirstLines)) {
       bool horizontal = true;
@@ -164,7 +173,7 @@ std::vector<JewelChange> GameManager::ChosenBoosters(const std::function<Ref<Jew
         LastSilverVertical = !LastSilverVertical;
       }
     }
-    TakeFromStock(*this, 0);
+    if (!changes.empty()) TakeFromStock(*this, 0);
   }
   if (std::exchange(player.beginChooseTwo, 0) == 1) {
     add(ITEM_ID::Item8, nullptr, Jewel::kLine, LastSilverVertical);
@@ -175,8 +184,10 @@ std::vector<JewelChange> GameManager::ChosenBoosters(const std::function<Ref<Jew
     const bool introduced = IsRoadLevel(player.GetGiftID(2));
     Ref<Jewel> piece = introduced ? level->GetJewel(4, 0) : nullptr;
     if (!piece) piece = next();
-    add(ITEM_ID::Item9, piece, Jewel::kOrb, true);
-    TakeFromStock(*this, 2);
+    if (piece) {
+      add(ITEM_ID::Item9, piece, Jewel::kOrb, true);
+      TakeFromStock(*this, 2);
+    }
   }
   if (std::exchange(player.beginChooseFour, 0) == 1) {
     constexpr int kVideoGift = 42;

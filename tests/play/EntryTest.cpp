@@ -45,6 +45,62 @@ TEST(Entry, BoostersStandBeforeTheFirstSwap) {
   EXPECT_EQ(player.beginEffectTwo, 0);
 }
 
+// A level of its own: what stands in each column.
+void EnterWithBoosters(std::vector<int> codes) {
+  LevelFactory::Add({.first = 9904, .last = 9904, .GetLevel = [codes = std::move(codes)](int) {
+                       LevelData level;
+                       level.MaxMoves = 20;
+                       level.Map = level.MapTop = level.MapDown = level.MapPath =
+                           Grid<int>(level.Columns, level.Rows);
+                       for (int column = 0; column < level.Columns; ++column) {
+                         for (int row = 0; row < level.Rows; ++row)
+                           level.Map.Set(column, row, codes[column % codes.size()]);
+                       }
+                       return level;
+                     }});
+  LevelFactory::CurrentLevel = 9904;
+  GameData& player = *GameData::instance();
+  player.SaveBeginOne(2);
+  player.SaveBeginThree(2);
+  player.beginChooseOne = player.beginChooseThree = 1;
+  engine::scenes().Load("PlayNew");
+}
+
+std::vector<Ref<Jewel>> SpecialsOnBoard() {
+  std::vector<Ref<Jewel>> specials;
+  const Level& level = *GameManager::current->level;
+  for (int column = 0; column < level.Columns; ++column) {
+    for (int row = 0; row < level.Rows; ++row) {
+      const Ref<Jewel> piece = level.GetJewel(column, row);
+      if (piece && piece->PowerUp != Jewel::kPlain) specials.push_back(piece);
+    }
+  }
+  return specials;
+}
+
+TEST(Entry, AMatchWithWhichTheBoardBeginsSetsOffNoBooster) {
+  engine::World world({.templates = AddRooms});
+  constexpr int kBlue = -3, kGreen = -4;
+  EnterWithBoosters({kBlue, kGreen});
+  ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->isEntering; }));
+  ASSERT_TRUE(world.RunUntil([] { return !GameManager::current->isEntering; })) << world.Dump();
+  const std::vector<Ref<Jewel>> specials = SpecialsOnBoard();
+  EXPECT_GE(specials.size(), 4u);
+  world.Run(2);
+  EXPECT_EQ(SpecialsOnBoard(), specials);
+  EXPECT_TRUE(GameManager::current->TakesGestures());
+}
+
+TEST(Entry, BoostersThatFindNoPieceAreKept) {
+  engine::World world({.templates = AddRooms});
+  constexpr int kOrb = 4;
+  EnterWithBoosters({kOrb});
+  ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->isEntering; }));
+  ASSERT_TRUE(world.RunUntil([] { return !GameManager::current->isEntering; })) << world.Dump();
+  EXPECT_EQ(GameData::instance()->GetBeginChooseOne(), 2);
+  EXPECT_EQ(GameData::instance()->GetBeginChooseThree(), 2);
+}
+
 TEST(Entry, ASizedCoverIsAskedForByItsNameAlone) {
   engine::World world({.templates = AddRooms});
   Cell size;
