@@ -51,6 +51,14 @@ std::string ColorIn(std::string_view name) {
   return "blue";
 }
 
+std::vector<Cell> AllCells(const Level& level) {
+  std::vector<Cell> cells;
+  for (int column = 0; column < level.Columns; ++column) {
+    for (int row = 0; row < level.Rows; ++row) cells.push_back({column, row});
+  }
+  return cells;
+}
+
 bool MayChange(const Jewel& jewel) {
   return !jewel.IsBomb && !jewel.IsFruit && jewel.PowerUp == Jewel::kPlain && !jewel.IsDirt &&
          !jewel.IsLilipad;
@@ -186,9 +194,15 @@ void GameManager::AddColorJewel(int column, int row, std::string_view name, bool
 
 // --- Those that act at once ---
 
-// One deal at a time, and none after the end.
+// One deal at a time, and none after the end. Where all would stay as it is, the player keeps the booster.
 void GameManager::UpdateAllJewel(bool isGift) {
   if (!AllowMove || (GameMode != GameModes::Play && GameMode != GameModes::Hint)) return;
+  const auto isDealtAnew = [this](Cell cell) {
+    if (const Ref<Jewel> jewel = level->GetJewel(cell.Column, cell.Row))
+      return jewel->IsRandom || IsDealtAnew(*jewel);
+    return level->IsCellEmpty(cell.Column, cell.Row);
+  };
+  if (std::ranges::none_of(AllCells(*level), isDealtAnew)) return;
   CleanShowHint();
   Reshuffle(CheckSameColor);
   if (!isGift)

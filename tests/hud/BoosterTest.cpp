@@ -76,6 +76,22 @@ TEST_F(Boosters, AHammerThatCanHarmNothingIsKept) {
   EXPECT_EQ(GameData::instance()->singleBreaker, 1);
 }
 
+TEST_F(Boosters, AShuffleThatWouldChangeNothingIsKept) {
+  GameData::instance()->SaveRainbowBreaker(2);
+  Play(30);
+  GameManager& game = *GameManager::current;
+  for (const bool stays : {true, false}) {
+    for (int cell = 0; cell < game.level->Columns * game.level->Rows; ++cell) {
+      if (const Ref<Jewel> piece =
+              game.level->GetJewel(cell % game.level->Columns, cell / game.level->Columns))
+        piece->IsFruit = stays;
+    }
+    Header::current->ActivateBooster("Storm");
+    EXPECT_EQ(GameData::instance()->GetRainbowBreaker(), stays ? 2 : 1);
+    EXPECT_EQ(game.UseItemNum[3], stays ? 0 : 1);
+  }
+}
+
 TEST_F(Boosters, AreArmedAndSpent) {
   GameData& player = *GameData::instance();
   player.SaveSingleBreaker(2);

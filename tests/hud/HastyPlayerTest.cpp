@@ -180,7 +180,7 @@ TEST(HastyPlayer, ABoosterIsNoSwapAndADoubleClickWithItNoMove) {
 }
 
 TEST(HastyPlayer, WhoShufflesIsNotToldThatThereAreNoMoves) {
-  Player player;
+  Player player(30);
   player.hand.Tap("Storm");
   EXPECT_EQ(Game().GameMode, GameModes::Spawn);
   EXPECT_EQ(GameData::instance()->GetRainbowBreaker(), 2) << "one shuffle was spent";

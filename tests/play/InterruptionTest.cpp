@@ -32,10 +32,10 @@ void MeetObjectives() {
 struct Player {
   Player() {
     GameData& data = *GameData::instance();
-    data.SaveOpendedLevel(26);
+    data.SaveOpendedLevel(30);
     data.SaveFiveMoves(3);
     data.SaveRainbowBreaker(3);
-    LevelFactory::CurrentLevel = 26;
+    LevelFactory::CurrentLevel = 30;
     engine::scenes().Load("PlayNew");
     EXPECT_TRUE(world.RunUntil([] { return GameManager::current && Game().TakesGestures(); }));
     world.Run(1);

@@ -172,8 +172,9 @@ void Header::ActivateBooster(std::string_view boosterName) {
   GameManager& game = *GameManager::current;
   if (!CheckUpBooster(slot) && game.GameMode != GameModes::Hint) return game.OpenShop(slot);
   if (boosterName == "Storm") {
-    ShowPropEffect(kFiveMoves);
     game.UpdateAllJewel();
+    if (game.GameMode != GameModes::Spawn) return;  // nothing is dealt anew, so nothing was used
+    ShowPropEffect(kFiveMoves);
     CountUse(slot);
     SendItemUse(slot);
   } else if (boosterName == "FiveMoves") {
