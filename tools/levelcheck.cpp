@@ -65,6 +65,7 @@ void CheckPlay(const LevelData& level, const Binds& binds) {
 // Of every level as it is played, whoever made its board.
 void CheckPlaces(const LevelData& level) {
   for (const std::string& fault : workshop::PlaceFaults(level)) Fault(level, "{}", fault);
+  for (const std::string& fault : workshop::CornerFaults(level)) Fault(level, "{}", fault);
 }
 
 // The same, on the road and of a board by hand.

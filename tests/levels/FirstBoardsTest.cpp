@@ -1,6 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <algorithm>
 #include <string>
 
 #include "app/Rooms.h"
@@ -46,20 +45,6 @@ TEST(FirstBoards, HoldWhatTheyAskFor) {
     for (const Level::Objective& one : level->Objectives()) {
       if (!one.name.empty()) EXPECT_EQ(one.left, kSpare) << one.name;
     }
-  }
-}
-
-// They rest there on a bed or at the board's edge, and no swap beside them can make a line.
-TEST(Boards, LetFruitOutWhereNoMatchMovesIt) {
-  const engine::World world({.templates = AddRooms});
-  constexpr int kCorners[][3] = {{230, 0, 7},  {288, 7, 1},  {418, 8, 2},  {688, 0, 5},  {1205, 0, 4},
-                                 {1219, 8, 6}, {1261, 4, 9}, {1294, 8, 8}, {1495, 0, 9}, {1882, 1, 8},
-                                 {2380, 0, 6}, {2529, 8, 4}, {3376, 1, 6}};
-  for (const auto& [number, column, row] : kCorners) {
-    const std::vector<DropLocation> exits = LevelFactory::GetLevelToPlay(number)->FruitDrop;
-    EXPECT_TRUE(std::ranges::any_of(exits, [&](const DropLocation& exit) {
-      return exit.column == column && exit.row == row;
-    })) << number;
   }
 }
 

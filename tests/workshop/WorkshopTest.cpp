@@ -109,6 +109,42 @@ TEST_F(Workshop, SeesWhatLiesOutsideTheBoardOrTwice) {
   }
 }
 
+TEST_F(Workshop, SeesWhereAFruitWouldStayForGood) {
+  constexpr const char *kOne = R"("BananaCount": 1)", *kTwo = R"("BananaCount": 2)";
+  const struct {
+    const char *rows, *fields, *corner;
+  } cases[] = {
+      {R"("8 1 1 1", "1 1 1 1", "0 1 1 1", "0 1 1 1")", kOne, "(0,2)"},
+      {R"("8 1 1 1", "1 1 1 1", "404 1 1 1", "1 1 1 1")", kOne, "(0,2)"},
+      {R"("8 1 1 1", "1 1 1 1", "20 1 1 1", "1 1 1 1")", kOne, nullptr},
+      {R"("8 1 1 1", "1 1 1 1", "-2 1 1 1", "1 1 1 1")", kOne, nullptr},
+      {R"("8 1 1 1", "101 1 1 1", "0 1 1 102", "0 1 1 1")", kOne, nullptr},
+      {R"("8 1 1 1", "1 1 1 1", "0 1 1 1", "0 1 1 1")", R"("BananaCount": 1, "FruitDrop": [[0, 2]])",
+       nullptr},
+      // Nothing falls into the column beside it but what slides there.
+      {R"("8 0 1 1", "1 1 1 1", "0 1 1 1", "0 1 1 1")", kOne, nullptr},
+      // A piece from beside it matches the two above it, unless a rope hangs between them.
+      {R"("8 1 1 1", "1 1 1 1", "1 1 1 1", "0 1 1 1")", kOne, nullptr},
+      {R"("8 1 1 1", "1 1 1 1", "1 1 1 1", "0 1 1 1")",
+       R"("BananaCount": 1, "VerticalRopes": [[0, 1], [0, 0]])", "(0,1)"},
+      // Only another fruit could come there: one that falls, or one that a machine throws.
+      {R"("1 0 8 1", "0 0 1 1", "1 1 1 1", "1 1 1 1")", kOne, nullptr},
+      {R"("1 0 8 1", "0 0 1 1", "1 1 1 1", "1 1 1 1")", kTwo, "(0,3)"},
+      {R"("1 0 8 1", "0 0 1 1", "1 1 53 53", "1 1 868 53")", R"("BananaCount": 4, "BananaDrop": false)",
+       "(0,3)"},
+  };
+  for (const auto& [rows, fields, corner] : cases) {
+    SCOPED_TRACE(fmt::format("{} {}", rows, fields));
+    const std::vector<std::string> faults = CornerFaults(
+        CatalogueOf(FileWith(fmt::format(R"("Columns": 4, "Map": [{}], {})", rows, fields))).Record(1));
+    if (corner) {
+      EXPECT_THAT(faults, ElementsAre(HasSubstr(corner)));
+    } else {
+      EXPECT_THAT(faults, IsEmpty());
+    }
+  }
+}
+
 TEST_F(Workshop, DrawsWhatIsAskedForAndTheSameForTheSameSeed) {
   const Taste taste({});
   for (

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "workshop/check/Corners.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
 
@@ -173,6 +174,12 @@ Faults PlaceFaults(const LevelData& level) {
       if (code != kVoid) check(Cells::At(at), StuffOf(sheet, code).family);
     }
   }
+  return faults;
+}
+
+Faults CornerFaults(const LevelData& level) {
+  Faults faults;
+  Complain(faults, CornersOf(level), "a fruit that comes here can never leave");
   return faults;
 }
 

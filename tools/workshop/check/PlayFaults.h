@@ -12,6 +12,7 @@ namespace workshop {
 std::vector<std::string> PlayFaults(const LevelData& level, const Binds& binds);  // how it is built
 std::vector<std::string> SupplyFaults(const LevelData& level);  // what it lacks for its objectives
 std::vector<std::string> PlaceFaults(const LevelData& level);   // what lies outside the board, or twice
+std::vector<std::string> CornerFaults(const LevelData& level);  // where a fruit would stay for good
 
 bool HasFirstMove(const Survey& survey);
 
