@@ -126,7 +126,11 @@ Steps GameManager::ShowObjectives() {
 Steps GameManager::PlaceBoosters() {
   Candidates candidates(*level);
   std::vector<JewelChange> changes = ChosenBoosters([&] { return candidates.Next(); });
-  std::vector<JewelChange> gifts = WinGifts(changes.size(), [&] { return candidates.Next(); });
+  std::vector<JewelChange> gifts = WinGifts(changes.size(), [&] {
+    Ref<Jewel> piece = candidates.Next();
+    while (piece && std::ranges::count(changes, piece, &JewelChange::jewel) > 0) piece = candidates.Next();
+    return piece;
+  });
 
   if (BeginItemWinObject) {
     const Ref<BeginItemWinControl> window = BeginItemWinObject->Get<BeginItemWinControl>();

@@ -91,6 +91,19 @@ TEST(Entry, AMatchWithWhichTheBoardBeginsSetsOffNoBooster) {
   EXPECT_TRUE(GameManager::current->TakesGestures());
 }
 
+// The level itself tells where the lines go that it introduces.
+TEST(Entry, NoGiftForARowOfWinsGoesToAPieceThatBecomesALine) {
+  engine::World world({.seed = 5, .templates = AddRooms});
+  LevelFactory::CurrentLevel = 7;
+  GameData::instance()->beginChooseOne = 1;
+  GameData::instance()->winbuffCoin = 3;
+  engine::scenes().Load("PlayNew");
+  ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->isEntering; }));
+  const std::size_t own = SpecialsOnBoard().size();
+  ASSERT_TRUE(world.RunUntil([] { return !GameManager::current->isEntering; })) << world.Dump();
+  EXPECT_EQ(SpecialsOnBoard().size(), own + 6);
+}
+
 TEST(Entry, BoostersThatFindNoPieceAreKept) {
   engine::World world({.templates = AddRooms});
   constexpr int kOrb = 4;
