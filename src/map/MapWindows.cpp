@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "core/windows/Popup.h"
 #include "core/windows/PopupManager.h"
+#include "shop/rewards/GiftControl.h"
 #include "shop/rewards/NewGiftControl.h"
 #include "shop/rewards/RewardPopups.h"
 
@@ -15,8 +17,13 @@ bool AnyOpen(std::initializer_list<std::string_view> names) {
 bool RewardOpen() { return RewardPopups::IsBusy(); }
 
 bool RewardInTheWay() {
-  const Ref<NewGiftControl> gift = SceneObject::FindFirst<NewGiftControl>();
-  return RewardOpen() && !(gift && gift->IsTaken());
+  const auto isReward = [](const Ref<Popup>& window) {
+    return window->Get<GiftControl>() || window->Get<NewGiftControl>();
+  };
+  const std::vector<Ref<Popup>>& windows = PopupManager::Instance()->All();
+  if (std::ranges::none_of(windows, isReward)) return RewardOpen();
+  return std::ranges::any_of(
+      windows, [&](const Ref<Popup>& window) { return isReward(window) && window->IsInTheWay(); });
 }
 
 bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveInScene(); }

@@ -311,21 +311,43 @@ TEST(Bars, TheMapAnswersAsSoonAsATakenRewardUncoversIt) {
     int level;
   } kCases[] = {{"ShopBtn", "ShopWin(Clone)", 45},
                 {"SettingBtn", "System(Clone)", 45},
+                {"StarBtn", "Gift(Clone)", 45},
                 {"43", "ObjectivesNew(Clone)", 43}};
   for (const auto& row : kCases) {
-    SCOPED_TRACE(row.touched);
-    Traveller me(45);
-    me.Rest();
-    RewardPopups::Give("9#40", EnumAll::OutputType::level);
-    me.world.Run(2);
-    me.hand.Back();
-    me.world.Run(2.1);  // the last coins still fly
-    me.Tap(row.touched);
-    EXPECT_EQ(me.Front(), row.window);
-    me.world.Run(3);
-    EXPECT_EQ(me.Front(), row.window);
-    EXPECT_EQ(LevelFactory::CurrentLevel, row.level) << "what the player chose stands";
+    for (const bool newer : {true, false}) {
+      SCOPED_TRACE(std::string(row.touched) + (newer ? "" : ", after a box"));
+      Traveller me(45);
+      me.Rest();
+      if (newer) {
+        RewardPopups::Give("9#40", EnumAll::OutputType::level);
+      } else {
+        RewardPopups::GiveInBox({.itemList = "0#1:1#1", .outPutType = EnumAll::OutputType::level});
+      }
+      me.world.Run(2);
+      me.hand.Back();
+      me.world.Run(newer ? 2.1 : 1.4);  // the last goods still land
+      me.Tap(row.touched);
+      EXPECT_EQ(me.Front(), row.window);
+      me.world.Run(3);
+      EXPECT_EQ(me.Front(), row.window);
+      EXPECT_EQ(LevelFactory::CurrentLevel, row.level) << "what the player chose stands";
+    }
   }
+}
+
+TEST(Bars, AChestOpensWhileTheGoodsOfTheLastOneLand) {
+  Traveller me(96);
+  me.Rest();
+  const int chests = me.Map().StarNum, taken = me.player.startAwardId;
+  ASSERT_GT(chests, 1);
+  for (int chest = 1; chest <= chests; ++chest) {
+    me.Tap("StarBtn", 0.3);
+    me.Tap("OpenBtn", 0.7);
+    me.Tap("GetBtn", 1.4);
+    EXPECT_EQ(me.player.startAwardId, taken + chest);
+  }
+  me.world.Run(3);
+  EXPECT_FALSE(RewardPopups::IsBusy());
 }
 
 TEST(Bars, ButtonsOpenTheirWindowsAndEscapeClosesThem) {

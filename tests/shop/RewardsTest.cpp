@@ -120,6 +120,17 @@ TEST(RewardPopups, LookingGivesNothingAndAClosedBoxWaits) {
   EXPECT_EQ(game.Holdings(), "");
 }
 
+TEST(RewardPopups, TheBoxShowsNoButtonThatDoesNotAnswerYet) {
+  for (const bool closed : {false, true}) {
+    Customer game;
+    RewardPopups::OpenGift()->SetCommonInfo({.itemList = "0#1:1#1", .GetItem = true, .IsWait = closed});
+    if (closed) game.Tap("Box", 0);
+    ASSERT_TRUE(game.world.RunUntil([] { return SceneObject::Find("GetBtn") != nullptr; }, 2));
+    game.Tap("GetBtn", 2);
+    EXPECT_FALSE(RewardPopups::IsBusy());
+  }
+}
+
 TEST(RewardPopups, AnActivitysGiftIsTakenOnce) {
   Customer game;
   JsonLoader::instance()->ActivityList.push_back({"77", "", "", "", "", "", "9#40"});

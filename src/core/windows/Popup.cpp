@@ -56,6 +56,7 @@ void Popup::AddBackground() {
 }
 
 void Popup::RemoveBackground() {
+  _cleared = true;
   if (m_background) Tween::Fade(m_background->Get<engine::Image>(), 0, kBrightenSeconds);
 }
 

@@ -33,7 +33,8 @@ class Popup : public Component {
   bool IsClosing() const { return _closing; }
 
   void AddBackground();
-  void RemoveBackground();
+  void RemoveBackground();  // what lies behind is bright again
+  bool IsInTheWay() const { return !_cleared; }
 
   // Buttons call this when they close the window.
   void MenuCloseClickAudio();
@@ -47,6 +48,7 @@ class Popup : public Component {
   void FadeHeadline();
 
   bool _closing = false;
+  bool _cleared = false;
 
  public:
   // --- Neither the game nor a tool calls these ---

@@ -60,7 +60,7 @@ void MapScene::CountAllStars() {
 // --- The chests ---
 
 void MapScene::StarAwardButtonClick() {
-  if (MapWindows::RewardOpen() || IsChangingScene()) return;
+  if (MapWindows::RewardInTheWay() || IsChangingScene()) return;
   updateStarAward();
   if (StarNum == 0) return OpenOnce(StarAwardWin, Configure::StarAward());
   GameData& player = *GameData::instance();
@@ -69,6 +69,7 @@ void MapScene::StarAwardButtonClick() {
     player.SaveStartAwardId(player.startAwardId + 1);
     return updateStarAward();
   }
+  FreeGiftWin = nullptr;  // the goods of the last chest may still be landing
   FreeGift3ButtonClick();
   ShowGift(list);
 }

@@ -119,11 +119,11 @@ void GiftControl::PlayAni(std::string_view AniName) {
 }
 
 void GiftControl::ShowButtons() {
-  const bool closed = CurAniName.starts_with("Gift_Wait");
-  const bool doubles = !closed && _manner.ShowDouble && Videos::IsReady() && !Rewards::Extra(_goods).empty();
+  const bool doubles =
+      !IsPlayAni && _manner.ShowDouble && Videos::IsReady() && !Rewards::Extra(_goods).empty();
   GiftItemsGrid->OfferTwice(doubles);
-  OpenBtn->SetActive(closed);
-  GetBtn->SetActive(!closed && !doubles);
+  OpenBtn->SetActive(CurAniName.starts_with("Gift_Wait"));
+  GetBtn->SetActive(!IsPlayAni && !doubles);
   DoubleGiftBtn->SetActive(doubles);
   DoubleGiftGetBtn->SetActive(doubles);
 }
@@ -153,6 +153,7 @@ void GiftControl::Reveal() {
 
 void GiftControl::PlayAniEnd() {
   IsPlayAni = false;
+  ShowButtons();
   HandObj->SetActive(ShowHand);
 }
 
@@ -248,6 +249,7 @@ Steps GiftControl::ShowGoToPackage() {
   co_await Seconds(1.05);
   LowerHomes();
   Get<Popup>()->RemoveBackground();  // not before: nothing flies over what lies behind
+  Shield->SetActive(false);
   if (addsMoves > 0) SpendFiveMoves();
   IsFlying = false;
   _goods.clear();

@@ -71,6 +71,7 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
   Look<Animator> Ani;
   Look<engine::Image> GiftBoxObj;
   Look<engine::Particles> burst;
+  Look<SceneObject> Shield;  // takes the touches, also while the goods fly
   Look<SceneObject> BackBG, ButtonObj, ReturnGift, PackageObj, HandObj;
   Look<SceneObject> OpenBtn, GetBtn, DoubleGiftBtn, DoubleGiftGetBtn;
   Look<LocalizationText> TaskText, GiftNameText, InfoText;

@@ -68,7 +68,8 @@ void BuildGift(SceneObject& window) {
   BuildStageWindow(window);
   GiftControl& gift = window.Add<GiftControl>();
   gift.transition = window.Add<SceneTransition>();
-  ui::AddRect(window, "Shield", ui::Filling()).Object().Add<engine::Button>();  // also while the goods fly
+  gift.Shield = ui::AddRect(window, "Shield", ui::Filling()).Object();
+  gift.Shield->Add<engine::Button>();
   gift.PackageObj = AddBag(window);
 
   SceneObject& stage = ui::AddRect(window, "Stage", {}).Object();

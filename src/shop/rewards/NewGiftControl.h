@@ -38,7 +38,6 @@ class NewGiftControl : public Subscriber<>, public engine::BackHandler {
   void OnGetBtnWithAd2Click();
   void OnDoubleByVideoBack();
   bool OnBack() override;
-  bool IsTaken() const { return _stage == Stage::Taken; }
   void EventProcess(std::string_view cmd, const Value& p) override;
 
   float FlyEndWaitTime = 1;
