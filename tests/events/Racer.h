@@ -34,8 +34,8 @@ struct Racer : Traveller {
     AwaitPlay();
   }
   void AwaitPlay() {
-    ASSERT_TRUE(world.RunUntil(
-        [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }, 20));
+    ASSERT_TRUE(
+        world.RunUntil([] { return GameManager::current && GameManager::current->TakesGestures(); }, 20));
     world.Run(1);
   }
   void WinLevel() { GameManager::current->GM_PassLevel(); }

@@ -25,8 +25,7 @@ struct Winner : Traveller {
     ASSERT_TRUE(world.RunUntil(ObjectivesNewControl::IsOpen, 5));
     world.Run(0.5);
     Tap("PlayBtn");
-    ASSERT_TRUE(world.RunUntil(
-        [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
+    ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->TakesGestures(); }));
   }
 
   void EndWon(int score) {

@@ -19,8 +19,7 @@ void AwaitWindow(Traveller& me) {
 }
 
 bool Plays(Traveller& me) {
-  return me.world.RunUntil(
-      [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; });
+  return me.world.RunUntil([] { return GameManager::current && GameManager::current->TakesGestures(); });
 }
 
 TEST(Entry, PlayTakesALifeAndTheArmedBoostersOnce) {
