@@ -94,6 +94,24 @@ TEST(Streak, FromItsButtonToTheBossAndHisReward) {
   EXPECT_TRUE(w.world.RunUntil([&] { return shown() == "9/10"; }, 20));
 }
 
+TEST(Streak, ABossInSightTurnsNobodyFromTheStarChestOrTheBay) {
+  for (const bool fromTheBay : {false, true}) {
+    Winner w(95, 8);
+    if (fromTheBay) {
+      w.player.AddPiratekingNum();
+    } else {
+      ChooseLevel({.number = 92, .forStars = true});
+      w.Win(92, 3);
+    }
+    w.Arrive();
+    EXPECT_TRUE(w.Sees(fromTheBay ? "PirateKing(Clone)" : "Gift(Clone)", 2));
+    w.world.Run(3);
+    w.hand.Back();
+    w.world.Run(3);
+    EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+  }
+}
+
 TEST(Streak, QuittingSendsTheBossAway) {
   Winner w(52, 8);
   w.Arrive();

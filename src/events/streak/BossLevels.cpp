@@ -13,7 +13,8 @@ namespace {
 constexpr int kReportedAbove = 30000;  // the log server knows a boss level by its number and this
 }  // namespace
 
-bool GameDataChallenges::IsPirateBossOpen(const Level* level, bool) {
+// For the sign on the map he is only seen. Else his level is the chosen one from now on.
+bool GameDataChallenges::IsPirateBossOpen(const Level* level, bool isMapShow) {
   constexpr int kWinsBefore = 3;
   GameData& player = *GameData::current;
   Configure& settings = *Configure::instance();
@@ -22,6 +23,7 @@ bool GameDataChallenges::IsPirateBossOpen(const Level* level, bool) {
   const ActivityRow boss(*player.GetActivityInfo(ActivityRow::Boss));
   const int every = engine::ToInt(boss.other1);
   if (every < 1 || winbuffCoin <= kWinsBefore || (winbuffCoin - kWinsBefore) % every != 0) return false;
+  if (isMapShow) return true;
   settings.BossDecayMove = static_cast<float>(engine::ToDouble(boss.other2));
   ChooseLevel({.kind = LevelKind::Boss,
                .number = level->LevelNumber,

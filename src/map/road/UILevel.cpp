@@ -107,7 +107,7 @@ void UILevel::SetStarPic(int num) {
 // The sign of the streak's boss, if he waits in this level.
 void UILevel::AddEvilBtn() {
   GameData& player = *GameData::instance();
-  if (!player.IsPirateBossOpen(CurLevelInfo.get(), false)) return;
+  if (!player.IsPirateBossOpen(CurLevelInfo.get(), true)) return;
   engine::Instantiate(Configure::EvilBtn(), {.parent = &background->Object()});
   player.LogEvent("UILevel-" + std::to_string(CurLevelInfo->LevelNumber));
 }
