@@ -70,6 +70,8 @@ bool IsBehindWindow(engine::Vec2 pixel) {
 // --- Gestures ---
 
 void GameManager::OnSwipe(Actions action) {
+  const bool endsBoosterClick = action == Actions::DoubleTap && _hasUsedBooster;
+  if (action != Actions::Touch) _hasUsedBooster = false;
   if (action == Actions::Escape || !TakesGestures()) return;
   if (GameMode == GameModes::Play && IsBehindWindow(ControlKit::current->TouchPosition)) return;
   const engine::Vec3 pressed = GameCamera->ScreenToWorld(ControlKit::current->TouchPosition);
@@ -89,8 +91,12 @@ void GameManager::OnSwipe(Actions action) {
     return SwipeJewels(touchJewel, selectedJewel);
   }
   if (!selectedJewel || level->GetTopReinforceLevelBool(selectedJewel->column, selectedJewel->row)) return;
-  if (UseBooster()) return;
+  if (UseBooster()) {
+    _hasUsedBooster = true;
+    return;
+  }
   if (action <= Actions::Down) return OnDrag(action);
+  if (endsBoosterClick) return;  // it would set off what the booster has made
   const Ref<HintManager> lesson = HintManager::current;
   if (lesson && lesson->LetsTap(selectedJewel->OwnCell())) return FireByClick();
   if (GameMode == GameModes::Hint || (lesson && !lesson->needWaitGuide)) return;

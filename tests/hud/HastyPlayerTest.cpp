@@ -165,18 +165,24 @@ TEST(HastyPlayer, GetsFiveMovesForEveryBoosterThatIsTaken) {
 }
 
 TEST(HastyPlayer, ABoosterIsNoSwapAndADoubleClickWithItNoMove) {
-  Player player(20);
-  const Ref<Jewel> marked = Game().level->GetJewel(4, 4), beside = Game().level->GetJewel(4, 5);
-  ASSERT_TRUE(marked && beside);
-  const int moves = Moves();
-  player.Click(*marked);
-  player.hand.Tap("SilverBooster");
-  player.world.Run(0.4);
-  player.Click(*beside);
-  player.Click(*beside);
-  player.world.Run(1);
-  EXPECT_EQ(beside->PowerUp, Jewel::kLine);
-  EXPECT_EQ(Moves(), moves);
+  for (const double gap : {0.0, 0.2}) {  // seconds between the clicks
+    Player player(20);
+    const Ref<Jewel> marked = Game().level->GetJewel(4, 4), beside = Game().level->GetJewel(4, 5);
+    ASSERT_TRUE(marked && beside);
+    const int moves = Moves();
+    player.Click(*marked);
+    player.hand.Tap("SilverBooster");
+    player.world.Run(0.4);
+    player.Click(*beside);
+    player.world.Run(gap);
+    player.Click(*beside);
+    player.world.Run(1);
+    EXPECT_EQ(beside->PowerUp, Jewel::kLine) << gap;
+    EXPECT_EQ(Moves(), moves) << gap;
+    player.Click(*beside);
+    player.world.Run(0.5);
+    EXPECT_EQ(Moves(), moves - 1) << "a click of its own sets it off";
+  }
 }
 
 TEST(HastyPlayer, WhoShufflesIsNotToldThatThereAreNoMoves) {
