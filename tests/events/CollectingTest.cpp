@@ -295,6 +295,9 @@ TEST(Festival, AWonLevelBringsLanternsAndVideosBringMore) {
   const int lanterns = game.player.festivalCollect;
   EXPECT_GT(lanterns, 0);
   game.world.Run(2);
+  Outside().advertising.script = {engine::AdOutcome::ClosedEarly};
+  game.Tap("LanternVideoBtn", 2);
+  EXPECT_EQ(game.player.festivalCollect, lanterns);
   game.Tap("LanternVideoBtn", 15);
   EXPECT_EQ(game.player.festivalCollect, 2 * lanterns);
   EXPECT_EQ(game.settings.CurDayDrop, 2 * lanterns);

@@ -201,7 +201,7 @@ TEST(VideoButtons, AGiftInTheMiddleOfALevel) {
   HeaderMoves::current->OnMove(false);
   ASSERT_TRUE(me.Sees("AdGift", 5));
   me.world.Run(0.5);
-  me.Tap("AdGift");
+  CloseOneAndWatchOne("AdGift", [&] { EXPECT_FALSE(me.Sees("LevelAdProp(Clone)")); });
   EXPECT_TRUE(me.Sees("LevelAdProp(Clone)"));
   HeaderMoves::current->OnMove(false);
   EXPECT_FALSE(me.Sees("AdGift", 5)) << "once a level";

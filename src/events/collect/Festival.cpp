@@ -147,6 +147,12 @@ CollectCoinBar::CollectCoinBar() : Subscriber({E::EVENT_LOOK_VIDEO_BACK}) {}
 void CollectCoinBar::ClickVideo() {
   VideoBtn->SetActive(false);
   _asked = Videos::Show("CollectDouble");
+  Start(OfferAgain(), "OfferAgain");
+}
+
+Steps CollectCoinBar::OfferAgain() {
+  co_await Videos::OneIsOver();
+  VideoBtn->SetActive(!JuseOne);
 }
 
 void CollectCoinBar::EventProcess(std::string_view, const Value&) {

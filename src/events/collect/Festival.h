@@ -72,6 +72,7 @@ class CollectCoinBar : public Subscriber<> {
   void EventProcess(std::string_view cmd, const Value& p) override;
 
  private:
+  Steps OfferAgain();
   Steps AddEffect(int from, int to);
 
   bool _asked = false;  // other videos end with the same event

@@ -15,6 +15,7 @@
 #include "play/GameManager.h"
 #include "play/LevelPause.h"
 #include "services/adverts/MyAdRotator.h"
+#include "services/adverts/Videos.h"
 #include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -217,10 +218,17 @@ void HeaderMoves::QuestAdGiftView() {
   HideAdGift();
   GameData::instance()->VideoRequestType = kGiftVideo;
   adverts->ShowVideoFast();
+  Start(OfferAdGiftAgain(), "ShowAdGift");
+}
+
+Steps HeaderMoves::OfferAdGiftAgain() {
+  co_await Videos::OneIsOver();
+  co_await ShowAdGift();
 }
 
 // A level that was won during the video needs no help.
 void HeaderMoves::ShowAdGiftViewBack() {
+  HideAdGift();
   if (!IsWon()) OpenWindow(Configure::LevelAdProp());
 }
 

@@ -46,6 +46,7 @@ class HeaderMoves : public Subscriber<> {
   Steps PlayAni(int newMoves, int addMoves);
   Steps AddMoveEffect(int addMoves);
   Steps ShowAdGift();
+  Steps OfferAdGiftAgain();
   void TellFirstMoves() const;
   void OfferAdGift();
   void ShowNumber(int number);

@@ -22,3 +22,9 @@ bool Videos::Show(std::string_view tag) {
   GameData::instance()->VideoRequestType = tag;
   return MyAdRotator::current->ShowVideoFast();
 }
+
+Steps Videos::OneIsOver() {
+  co_await While(IsPlaying);
+  co_await Seconds(0.5);
+  co_await Until(IsReady);
+}
