@@ -73,11 +73,14 @@ TEST(Road, ScrollsAndFindsThePlayersLevelAgain) {
   EXPECT_LT(me.Map().scrollContent->LocalPosition().y, rest - 1000);
   me.Tap("FoundTargetBtn", 1.2);
   EXPECT_EQ(me.Map().scrollContent->LocalPosition().y, rest);
-  engine::input().Move({-300, 480});  // the land beside the road, in a wide window
-  engine::input().TurnWheel(8);
-  me.world.Run(1);
-  EXPECT_LT(me.Map().scrollContent->LocalPosition().y, rest - 1000);
-  me.Tap("FoundTargetBtn", 1.2);
+  // The land beside the road, in a wide window, and the bar below.
+  for (const engine::Vec2 mouse : {engine::Vec2{-300, 480}, engine::Vec2{270, 20}}) {
+    engine::input().Move(mouse);
+    engine::input().TurnWheel(8);
+    me.world.Run(1);
+    EXPECT_LT(me.Map().scrollContent->LocalPosition().y, rest - 1000);
+    me.Tap("FoundTargetBtn", 1.2);
+  }
   EXPECT_TRUE(me.hand.Drag("12", {0, 900}));
   me.world.Run(1);
   EXPECT_TRUE(me.Sees("FoundTargetBtn"));

@@ -156,16 +156,14 @@ void UserInterface::TakeTouches() {
   TakeWheel();
 }
 
-// A notch is spread over some frames, so that the eye can follow. A finger ends it. Beside the picture, in a
-// wide window, the wheel turns what lies in the middle.
+// A notch is spread over some frames, so that the eye can follow. A finger ends it. Where no list lies under
+// the mouse, as on a bar or beside the picture, the wheel turns the one in the middle.
 void UserInterface::TakeWheel() {
   constexpr float kNotch = 160;   // canvas units
   constexpr float kShare = 0.2f;  // of what is left, in a frame
   if (input().Wheel() != 0) {
-    const Rect picture{0, 0, screen().width, screen().height};
-    const Vec2 mouse = input().GetMouse().position,
-               place = picture.Contains(mouse) ? mouse : picture.Center();
-    const Ref<ScrollView> view = NearestAbove<ScrollView>(ElementAt(place).get());
+    Ref<ScrollView> view = NearestAbove<ScrollView>(ElementAt(input().GetMouse().position).get());
+    if (!view) view = NearestAbove<ScrollView>(ElementAt(screen().Size() * 0.5f).get());
     if (view != _wheeled) _wheelLeft = 0;
     _wheeled = view;
     _wheelLeft += input().Wheel() * kNotch;
