@@ -459,6 +459,11 @@ TEST_F(Scrolling, AButtonInsideIsClickedOrDraggedAlongNeverBoth) {
   hand.Drag("Buy", {0, 60});
   EXPECT_EQ(clicks, 1);
   EXPECT_GT(view.Position().y, 30);
+  view.velocity = {0, 300};
+  hand.Tap("Buy");  // only stops the list
+  EXPECT_EQ(clicks, 1);
+  hand.Tap("Buy");
+  EXPECT_EQ(clicks, 2);
   view.SetPosition({0, 600});  // out of sight
   EXPECT_FALSE(hand.Tap("Buy"));
   EXPECT_EQ(support::TakeErrors().size(), 1u);

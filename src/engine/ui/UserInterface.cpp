@@ -104,6 +104,13 @@ class Search {
   Sheet _front;
 };
 
+// Fast enough to be seen.
+bool IsGliding(const DragHandler* dragged) {
+  constexpr float kSlow = 200;  // canvas units a second
+  const auto* list = dynamic_cast<const ScrollView*>(dragged);
+  return list && Length(list->velocity) > kSlow;
+}
+
 bool AnswersToFingers(const SceneObject* object) {
   for (; object; object = object->Parent()) {
     const CanvasGroup* group = ActivePart<CanvasGroup>(*object);
@@ -192,9 +199,10 @@ void UserInterface::Press(const Touch& touch) {
   focus = nullptr;
   const Ref<SceneObject> element = TargetAt(touch.position);
   if (!element || !AnswersToFingers(element.get())) return;
-  const Finger finger{.touch = touch,
-                      .pressed = NearestAbove<ClickHandler>(element.get()),
-                      .dragged = NearestAbove<DragHandler>(element.get())};
+  Finger finger{.touch = touch,
+                .pressed = NearestAbove<ClickHandler>(element.get()),
+                .dragged = NearestAbove<DragHandler>(element.get())};
+  if (IsGliding(finger.dragged.get())) finger.pressed = nullptr;  // who stops it has not aimed at anything
   if (!finger.pressed && !finger.dragged) return;
   _fingers.push_back(finger);
   Tell(finger.dragged, "OnDragReady", [&](DragHandler& handler) { handler.OnDragReady(touch); });
