@@ -188,6 +188,7 @@ TEST_F(Ui, AClickIsPressAndReleaseOnTheFrontMostElement) {
   EXPECT_EQ(support::TakeErrors().size(), 1u);
   b.Get<Image>()->color.a = 1;
   b.Object().SetLocalScale(0);
+  world.Run(0.3);  // or it would be a double click
   hand.TapPixel({600, 960});
   EXPECT_EQ(std::exchange(clicked, ""), "a");
   b.Object().SetLocalScale(1);
@@ -265,6 +266,21 @@ TEST(UiScenes, ATouchBegunBeforeASceneLoadNeverReachesTheNewScene) {
   EXPECT_EQ(clicks, 0);
   Hand().Tap("Play");
   EXPECT_EQ(clicks, 1);
+}
+
+TEST_F(Ui, ADoubleClickIsNotForWhatItsFirstHalfUncovers) {
+  int offers = 0;
+  SceneObject& window = canvas.AddChild("Window");
+  ui::AddButton(canvas.AddChild("Bar"), "Offer", {.size = {100, 100}}).onClick.Add([&] { ++offers; });
+  window.SetSiblingIndex(1);
+  ui::AddButton(window, "Cross", {.size = {100, 100}}).onClick.Add([&] { window.SetActive(false); });
+  hand.Tap("Cross");
+  hand.Tap("Offer");
+  EXPECT_EQ(offers, 0);
+  world.Run(0.4);
+  hand.Tap("Offer");
+  hand.Tap("Offer");
+  EXPECT_EQ(offers, 2);
 }
 
 TEST_F(Ui, TheBackKeyGoesToTheNewestWindowThatTakesIt) {

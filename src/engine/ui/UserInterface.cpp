@@ -104,6 +104,17 @@ class Search {
   Sheet _front;
 };
 
+// What lies on the canvas itself and holds this element, such as a window.
+SceneObject& WindowOf(SceneObject& element) {
+  SceneObject* window = &element;
+  while (SceneObject* parent = window->Parent()) {
+    const Canvas* canvas = ActivePart<Canvas>(*parent);
+    if (canvas && canvas->IsTop()) break;
+    window = parent;
+  }
+  return *window;
+}
+
 // Fast enough to be seen.
 bool IsGliding(const DragHandler* dragged) {
   constexpr float kSlow = 200;  // canvas units a second
@@ -198,7 +209,7 @@ void UserInterface::Take(const Touch& touch) {
 void UserInterface::Press(const Touch& touch) {
   focus = nullptr;
   const Ref<SceneObject> element = TargetAt(touch.position);
-  if (!element || !AnswersToFingers(element.get())) return;
+  if (!element || !AnswersToFingers(element.get()) || RepeatsClick(touch, *element)) return;
   Finger finger{.touch = touch,
                 .pressed = NearestAbove<ClickHandler>(element.get()),
                 .dragged = NearestAbove<DragHandler>(element.get())};
@@ -235,7 +246,18 @@ void UserInterface::LetGo(const Finger& finger) {
   const bool clicks =
       below && AnswersToFingers(below.get()) && NearestAbove<ClickHandler>(below.get()) == finger.pressed;
   Tell(finger.pressed, "OnRelease", [&](ClickHandler& handler) { handler.OnRelease(touch); });
-  if (clicks) Tell(finger.pressed, "OnClick", [&](ClickHandler& handler) { handler.OnClick(); });
+  if (!clicks) return;
+  _click = {touch.position, clock().Unscaled(), WindowOf(*below)};
+  Tell(finger.pressed, "OnClick", [&](ClickHandler& handler) { handler.OnClick(); });
+}
+
+// Who double-clicks means one click: its second half is not for what the first has opened or uncovered.
+bool UserInterface::RepeatsClick(const Touch& touch, SceneObject& element) const {
+  constexpr double kSoon = 0.35;          // seconds
+  constexpr float kBeside = 60.f / 1080;  // of the screen's width
+  return _click.at >= 0 && clock().Unscaled() - _click.at < kSoon &&
+         Length(touch.position - _click.place) < kBeside * screen().width &&
+         _click.window.get() != &WindowOf(element);
 }
 
 // Where no element lies, fingers reach the colliders of the scene.

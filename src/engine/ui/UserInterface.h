@@ -39,11 +39,20 @@ class UserInterface {
   void Press(const Touch& touch);
   void Drag(Finger& finger);
   void LetGo(const Finger& finger);
+  bool RepeatsClick(const Touch& touch, SceneObject& element) const;
   void TakeBack();
   void TakeWheel();
   Ref<SceneObject> TargetAt(Vec2 pixel) const;
 
+  // The latest click: on which window, or bar, of its canvas.
+  struct Click {
+    Vec2 place;
+    double at = -1;
+    Ref<SceneObject> window{};
+  };
+
   std::vector<Finger> _fingers;
+  Click _click;
   std::vector<Ref<UiRect>> _watched;
   Ref<ScrollView> _wheeled;
   float _wheelLeft = 0;
