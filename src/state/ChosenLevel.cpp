@@ -43,6 +43,14 @@ int StarsWonBefore() {
   return chapter.star.at(chapter.PlaceOf(player.HardLevelId));
 }
 
+// Neither the pirate king's levels nor the last one of the road do, and coin levels pay otherwise.
+bool PaysForStars() {
+  const LevelKind kind = KindOfLevel();
+  if (kind == LevelKind::Hard) return true;
+  return kind != LevelKind::Pirate && kind != LevelKind::Coin &&
+         !IsRoadLevel(Configure::instance()->maxLevel);
+}
+
 void ChooseLevel(const LevelChoice& level) {
   const auto is = [kind = level.kind](LevelKind asked) { return kind == asked; };
   const bool inAChapter = is(LevelKind::Hard) || is(LevelKind::Pirate);

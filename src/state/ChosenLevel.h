@@ -25,6 +25,7 @@ bool IsOnTheRoad();              // the chosen level is one of the road, with or
 bool IsRoadLevel(int number);    // the chosen level is the road's level of that number
 bool IsAmongTheFirst(int last);  // the chosen level is one of the road, up to that number
 int StarsWonBefore();            // of the chosen level; only the road and the trails keep stars
+bool PaysForStars();             // a win with three stars brings coins
 
 // Every way into a level says here what it opens. That sets all of it afresh: nothing is left of a level that
 // was declined or played before.

@@ -40,6 +40,15 @@ TEST(Entry, PlayTakesALifeAndTheArmedBoostersOnce) {
   EXPECT_EQ(me.player.beginEffectThree, 2);
 }
 
+TEST(Entry, TheThirdStarPromisesCoinsWhereItBringsThem) {
+  for (const bool isLast : {false, true}) {
+    Traveller me(11);
+    if (isLast) me.settings.maxLevel = 11;
+    AwaitWindow(me);
+    EXPECT_EQ(Window().starToGold[2]->ActiveSelf(), !isLast);
+  }
+}
+
 TEST(Entry, ASlotIsLockedSoldOutOrFreeForATime) {
   {
     Traveller me(6);

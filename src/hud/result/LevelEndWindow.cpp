@@ -33,14 +33,6 @@ constexpr engine::Vec2 kStarCoins{55, -225}, kLoot{0, -660}, kParcel{330, 545};
 
 bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveInScene(); }
 
-// Neither the pirate king's levels nor the last one of the road do, and coin levels pay otherwise.
-bool PaysForStars() {
-  const LevelKind kind = KindOfLevel();
-  if (kind == LevelKind::Hard) return true;
-  return kind != LevelKind::Pirate && kind != LevelKind::Coin &&
-         !IsRoadLevel(Configure::instance()->maxLevel);
-}
-
 }  // namespace
 
 LevelEndWindow::LevelEndWindow()

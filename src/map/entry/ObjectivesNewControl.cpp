@@ -63,7 +63,7 @@ void ObjectivesNewControl::Activated() {
   ShowStars();
   ShowDrop();
   updateItems();
-  if (starToGold.size() > 2) starToGold[2]->SetActive(settings.ShowStar3Gift());
+  if (starToGold.size() > 2) starToGold[2]->SetActive(settings.ShowStar3Gift() && PaysForStars());
 }
 
 void ObjectivesNewControl::Started() {
