@@ -179,7 +179,7 @@ void GameManager::EndWon() {
 
 void GameManager::EndWonSnailRace() {
   GameData& player = *GameData::instance();
-  player.ItemsUpdate(EnumAll::ITEM_ID::LifeAct, EnumAll::OutputType::pirateGift, 1);
+  Lives::LevelWon();
   Configure::instance()->GetSnailRacingData().Add_curFloorProgress(1);
   CountTowardsAdvert(player);
   if (IsAdvertDue(player) && MyAdRotator::current->IsInterstitialsLoaded())

@@ -277,20 +277,24 @@ TEST(Closing, InTheShowOfAWinCostsNoStar) {
 }
 
 TEST(Closing, APowerCutInTheShowOfAWinCostsNoLife) {
-  const engine::PrivateFolder folder;
-  std::string saved;
-  int lives = 0;
-  {
-    Sitting me(folder, 95);
-    lives = me.settings.life;
-    Play(me, kKinds[0]);
-    me.Game().GM_PassLevel();
-    me.world.Run(2);
-    saved = me.Saved();
+  const auto livesOf = [](const Sitting& me) { return std::pair(me.settings.life, me.settings.lifeAct); };
+  for (const Kind& kind : kKinds) {
+    SCOPED_TRACE(kind.name);
+    const engine::PrivateFolder folder;
+    std::string saved;
+    std::pair<int, int> lives;
+    {
+      Sitting me(folder, kind.opened);
+      lives = livesOf(me);
+      Play(me, kind);
+      me.Game().GM_PassLevel();
+      me.world.Run(2);
+      saved = me.Saved();
+    }
+    const engine::PrivateFolder again;
+    engine::WriteFile(again / "store", saved);
+    EXPECT_EQ(livesOf(Sitting(again)), lives);
   }
-  const engine::PrivateFolder again;
-  engine::WriteFile(again / "store", saved);
-  EXPECT_EQ(Sitting(again).settings.life, lives);
 }
 
 // By the cards of the question that the window's cross asks.

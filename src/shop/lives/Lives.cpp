@@ -22,6 +22,9 @@ const Configure& UpToDate() {
   return *Configure::instance();
 }
 
+// The snail race has lives of its own.
+ITEM_ID LifeOfLevel() { return KindOfLevel() == LevelKind::Snail ? ITEM_ID::LifeAct : ITEM_ID::Life; }
+
 bool IsFreeLevel() {
   const Configure& settings = *Configure::instance();
   return settings.AutoRunLevel || settings.AutoRunLevelTestPass || KindOfLevel() == LevelKind::Snail;
@@ -41,10 +44,8 @@ bool Lives::CanPlay() { return IsFreeLevel() || IsUnlimited() || Configure::inst
 bool Lives::PayForLevel() {
   lifeAtStake = false;
   if (!CanPlay()) return false;
-  if (KindOfLevel() == LevelKind::Snail)
-    GameData::instance()->ItemsUpdate(ITEM_ID::LifeAct, OutputType::none, -1);
-  if (IsFreeLevel() || IsUnlimited()) return true;
-  GameData::instance()->ItemsUpdate(ITEM_ID::Life, OutputType::none, -1);
+  if (LifeOfLevel() == ITEM_ID::Life && (IsFreeLevel() || IsUnlimited())) return true;
+  GameData::instance()->ItemsUpdate(LifeOfLevel(), OutputType::none, -1);
   lifeAtStake = true;
   return true;
 }
@@ -53,7 +54,7 @@ bool Lives::IsAtStake() { return lifeAtStake; }
 
 void Lives::LevelWon() {
   if (std::exchange(lifeAtStake.get(), false))
-    GameData::instance()->ItemsUpdate(ITEM_ID::Life, OutputType::none, 1);
+    GameData::instance()->ItemsUpdate(LifeOfLevel(), OutputType::none, 1);
 }
 
 void Lives::LevelOver() { lifeAtStake = false; }
