@@ -128,7 +128,9 @@ void GameManager::LookChess() {
   ShowWindow(loadingBoradObj, false);
 }
 
+// Also when whoever looks reaches for a booster or the gear, which need a move.
 void GameManager::ReturnChess() {
+  if (!button_Returnchessboard || !button_Returnchessboard->ActiveSelf()) return;
   button_Lookchessboard->SetActive(true);
   button_Returnchessboard->SetActive(false);
   ShowWindow(loadingBoradObj, true);

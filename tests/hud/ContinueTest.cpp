@@ -226,12 +226,15 @@ TEST(Continue, IsNotOfferedOnABoardThatCanHaveNoMove) {
 TEST(Continue, ThePlayerMayLookAtTheLevelFirst) {
   Loser loser({});
   const Ref<SceneObject> board = Game().loadingBoradObj;
-  EXPECT_TRUE(engine::Hand().Tap("LookChessBoard(Clone)"));
-  EXPECT_FALSE(board->ActiveInScene());
-  loser.world.Run(3);
-  EXPECT_EQ(Game().GameMode, GameModes::Paused);
-  EXPECT_TRUE(engine::Hand().Tap("ReturnChessBoard(Clone)"));
-  EXPECT_TRUE(board->ActiveInScene());
+  for (const std::string_view back : {"ReturnChessBoard(Clone)", "Lightening", "FiveMoves", "Pause", ""}) {
+    EXPECT_TRUE(engine::Hand().Tap("LookChessBoard(Clone)"));
+    EXPECT_FALSE(board->ActiveInScene());
+    loser.world.Run(3);
+    EXPECT_EQ(Game().GameMode, GameModes::Paused);
+    back.empty() ? engine::Hand().Back() : static_cast<void>(engine::Hand().Tap(back));
+    EXPECT_TRUE(board->ActiveInScene()) << back;
+    loser.world.Run(1);
+  }
 }
 
 TEST(Continue, ATouchThatWasMeantForTheBoardNeitherGivesUpNorPays) {

@@ -137,7 +137,8 @@ void Header::Update() {
   if (TargetObj->ActiveInScene()) return;
   const Ref<GameManager> game = GameManager::current;
   if (!game) return;
-  if (engine::input().BackPressed() && game->GameMode != GameModes::Paused) return ShowPauseMenu();
+  if (engine::input().BackPressed())
+    return game->GameMode == GameModes::Paused ? game->ReturnChess() : ShowPauseMenu();
   if (Lands()) return;
   if (const Ref<engine::Collider> tapped = engine::Collider::Pressed()) Tapped(tapped->Object());
 }
@@ -159,15 +160,17 @@ bool Header::Lands() {
 void Header::Tapped(SceneObject& target) {
   const GameManager& game = *GameManager::current;
   const bool paused = game.GameMode == GameModes::Paused;
-  if (target.Name() == "Pause" && (!paused || pauseWinObject)) return ShowPauseMenu();
-  if (game.GameMode == GameModes::Hint) return TappedInLesson(target);
-
   const std::string& name = target.Name();
+  const bool isBooster = std::ranges::find(kSlots, name) != std::end(kSlots);
+  if (name == "Pause" && (!paused || pauseWinObject)) return ShowPauseMenu();
+  if (game.GameMode == GameModes::Hint) return TappedInLesson(target);
+  if (paused && (isBooster || name == "Pause")) return GameManager::current->ReturnChess();
+
   if (name == "MaskBg" && !paused) return CancelBoosters();
   if (!game.TakesGestures() || !PoolManager::current->AllJewelsLanded()) return;
   if (name == "Shop") {
     GameManager::current->OpenShop(0);
-  } else if (std::ranges::find(kSlots, name) != std::end(kSlots)) {
+  } else if (isBooster) {
     if (ActsAtOnce(name)) Bounce(target);
     ActivateBooster(name);
   } else {
