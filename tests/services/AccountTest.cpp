@@ -170,6 +170,39 @@ TEST_F(Devices, AtTheSameLevelTheCopyWinsOnlyIfAnotherDeviceHasChangedIt) {
   EXPECT_EQ(visit("a", 0, 0), 1621);
 }
 
+// It is level 30 here. Another device has played on, and this one is used again.
+TEST_F(Devices, AGameThatWasLeftOpenWritesNothingOverAnothers) {
+  const std::string other = Json::Parse(CopyOfAGame(40, 900)).Set("revision", "other:1:").Write();
+  Customer me(Device("a"));
+  PlayTo(30, 100);
+  LogIn();
+  const auto earnLater = [&me] {
+    engine::wallClock().Pass(engine::TimeSpan::Hours(1));
+    me.player.EarnPlayerCoin(5);
+    me.world.Run(1);
+  };
+  earnLater();
+  EXPECT_EQ(Json::Parse(Copy())["player_coin"].Int(), 105);
+  SetCopy(other);
+  earnLater();
+  EXPECT_EQ(Copy(), other);
+  EXPECT_FALSE(Account::IsLoggedIn());
+  LogIn();
+  EXPECT_EQ(Progress(), "level 40, coins 900, score 901");
+}
+
+TEST_F(Devices, ACopyThatIsBehindNeverTakesLevelsBack) {
+  const std::string other = Json::Parse(CopyOfAGame(11, 900)).Set("revision", "other:1:").Write();
+  for (const bool again : {false, true}) {
+    Customer me(Device("a"));
+    if (again) SetCopy(other);
+    if (!again) PlayTo(30, 100);
+    LogIn();
+    EXPECT_EQ(Progress(), "level 30, coins 100, score 101");
+    EXPECT_EQ(Json::Parse(Copy())["player_coin"].Int(), 100);
+  }
+}
+
 // The window is closed before the last answer, or the device is killed.
 TEST_F(Devices, WhatWasBoughtSinceTheLastLogInIsKept) {
   {

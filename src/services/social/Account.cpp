@@ -54,14 +54,14 @@ void StoreOwnerOfSave(const GameData& player) {
 
 // What only one side has changed since they last agreed goes to the other. If both have, the further game
 // wins, and then the copy. A copy that is further than its own writer comes from a save that was damaged
-// since.
+// since, and one that is behind a save without changes from a game that was left open.
 Way Decide(Owner owner, int openedLevel, const CloudCopy& copy, const CloudMarks::Changed& changed) {
   const bool hasPlayed = openedLevel >= 2;
   if (copy.state == CloudCopy::State::Empty) return Way::Upload;
   if (!changed.there && copy.openedLevel <= openedLevel) return changed.here ? Way::Upload : Way::Stay;
-  if (!changed.here || !hasPlayed) return Way::Download;
-  if (copy.openedLevel == openedLevel) return owner == Owner::ThisAccount ? Way::Download : Way::Upload;
-  return copy.openedLevel > openedLevel ? Way::Download : Way::Upload;
+  if (!hasPlayed || copy.openedLevel > openedLevel) return Way::Download;
+  if (copy.openedLevel < openedLevel) return Way::Upload;
+  return !changed.here || owner == Owner::ThisAccount ? Way::Download : Way::Upload;
 }
 
 // --- What the player sees ---

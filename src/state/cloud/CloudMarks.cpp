@@ -42,6 +42,9 @@ struct Mark {
     return {parts[0], engine::ToInt(parts[1]), parts[2]};
   }
   std::string Text() const { return fmt::format("{}:{}:{}", writer, changes, digest); }
+  bool IsOfSameWriting(const Mark& agreed) const {
+    return writer.empty() || (writer == agreed.writer && changes == agreed.changes);
+  }
 };
 
 // A number is the same whether it travels as one or as a text.
@@ -111,10 +114,14 @@ CloudMarks::Changed CloudMarks::SinceAgreement(const Json& copy) {
   const bool isOwn =
       !mark.writer.empty() && mark.writer == store().GetText(kWriter) && mark.changes <= Changes();
   const bool isAsWritten = isOwn && digest == mark.digest;
-  const bool isSameWriting =
-      mark.writer.empty() || (mark.writer == agreed.writer && mark.changes == agreed.changes);
   return {.here = differs && Changes() != (isOwn ? mark.changes : store().GetInt(kAgreedChanges)),
-          .there = !isAsWritten && !(isSameWriting && digest == agreed.digest)};
+          .there = !isAsWritten && !(mark.IsOfSameWriting(agreed) && digest == agreed.digest)};
+}
+
+bool CloudMarks::IsLast(std::string_view text) {
+  const Mark mark = Mark::Read(text);
+  return mark.writer == store().GetText(kWriter) ||
+         mark.IsOfSameWriting(Mark::Read(store().GetText(kAgreed)));
 }
 
 void CloudMarks::Agree(const Json& copy) {

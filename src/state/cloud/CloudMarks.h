@@ -32,6 +32,7 @@ class CloudMarks {
   };
   static bool Knows(std::string_view account);  // the save has been there, or was on its way
   static Changed SinceAgreement(const engine::Json& copy);
+  static bool IsLast(std::string_view mark);  // no other device has written since
 
   static void Agree(const engine::Json& copy);  // from now on this device writes under a new name
   static std::string MarkFor(const engine::Json& save);

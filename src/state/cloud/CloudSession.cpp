@@ -2,6 +2,7 @@
 
 #include "engine/World.h"
 #include "engine/base/Log.h"
+#include "engine/device/WallClock.h"
 #include "engine/files/OnceSaved.h"
 #include "engine/outside/Cloud.h"
 #include "state/cloud/CloudMarks.h"
@@ -13,7 +14,8 @@ using engine::Reply;
 
 namespace {
 
-constexpr float kPause = 5;  // seconds after a write that failed
+constexpr float kPause = 5;   // seconds after a write that failed
+constexpr double kSure = 60;  // seconds in which nobody goes to another device, plays there and returns
 
 // A number is the same whether it travels as one or as a text.
 bool IsSame(const Json& one, const Json& other) {
@@ -26,6 +28,7 @@ void CloudSession::Begin(const Json& copy) {
   _there = copy;
   _here = GameData::current->PrepareGameData();
   _sentChanges = CloudMarks::Changes();
+  _heard = engine::wallClock().Utc();
   ++_writes;
 }
 
@@ -41,7 +44,25 @@ void CloudSession::Note(std::string_view key, const Json& value) {
 }
 
 void CloudSession::Follow() {
-  if (IsOpen() && _sentChanges != CloudMarks::Changes()) Send();
+  if (_sentChanges != CloudMarks::Changes() && MayWrite([this] { Follow(); })) Send();
+}
+
+bool CloudSession::MayWrite(std::function<void()> again) {
+  if (!IsOpen()) return false;
+  if (std::abs((engine::wallClock().Utc() - _heard).TotalSeconds()) < kSure) return true;
+  engine::services()
+      .cloud->Read(fmt::format("messages/{}/{}", GameData::current->UserId, CloudMarks::kKey))
+      .Then([this, again = std::move(again), writes = _writes](const Reply& reply) {
+        if (writes != _writes) return again();  // it has changed since
+        if (!reply) return engine::answers().Add(again, kPause);
+        if (!CloudMarks::IsLast(Json::Parse(reply.text).Text())) {
+          GameData::current->IsReconciled = false;
+          return;
+        }
+        _heard = engine::wallClock().Utc();
+        again();
+      });
+  return false;
 }
 
 engine::Answer<Reply> CloudSession::Send() {
@@ -65,6 +86,7 @@ engine::Answer<Reply> CloudSession::Send() {
       return engine::answers().Add([this] { Follow(); }, kPause);
     }
     for (const auto& [key, value] : news.Members()) _there.Set(key, value);
+    _heard = engine::wallClock().Utc();
     CloudMarks::HasArrived(mark);
   });
   return answer;

@@ -92,7 +92,7 @@ void MergedCopy::Follow() {
 }
 
 void MergedCopy::Send() {
-  if (!CloudSession::IsOpen()) return;
+  if (!CloudSession::Instance()->MayWrite(Send)) return;
   const GameData& player = *GameData::current;
   const std::pair<std::string_view, std::string> members[] = {{Configure::puzzle_collect, AlbumCopy::Text()},
                                                               {kClaims, ClaimsText()}};
