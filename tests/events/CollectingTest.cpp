@@ -167,6 +167,25 @@ TEST(Season, ClimbsToTheTierThatALevelHasReached) {
   EXPECT_FALSE(game.Sees("LockWin"));
 }
 
+TEST(Season, OpensAtAChaptersEndOnlyIfARewardWaits) {
+  for (const bool taken : {false, true}) {
+    Collector game(60);
+    game.settings.s5_ab_season = 1;
+    game.Settle();
+    game.player.addCollectItenNum(2, 2);
+    game.Settle();
+    game.Tap("SeasonBtn");
+    game.Tap("Common0");
+    if (taken) game.Tap("Common1");
+    game.Tap("CloseBtn");
+    game.Win(60, 3);
+    game.Arrive();
+    ASSERT_TRUE(game.world.RunUntil(
+        [&] { return game.Sees("SeasonPopup(Clone)") || game.player.ChooseMap == 4; }, 60));
+    EXPECT_EQ(game.Sees("SeasonPopup(Clone)"), !taken);
+  }
+}
+
 TEST(Season, ThePassLetsALostLevelGoOn) {
   Collector game(131);
   game.settings.s5_ab_season = 1;

@@ -129,7 +129,7 @@ Steps UILevel::ShowEventGains() {
   ShowDrop();
   player.ActivityCollectStateId = 0;
   co_await Seconds(1);
-  if (const int id = player.ActivityCollectCanGetId; id > 1000) {
+  if (const int id = player.ActivityCollectCanGetId; id > 1000 && player.GetActivityRedNumDic(id) > 0) {
     co_await AllClosed();
     player.LogEvent((status == MAP_LEVEL_STATUS::CURRENT ? "UILevel-307-" : "UILevel-1098-") +
                     std::to_string(id));
