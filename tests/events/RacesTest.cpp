@@ -289,7 +289,7 @@ TEST(Snail, ClimbsToTheDragonFallingOnceAndTheNextRaceBeginsOnTheGround) {
     EXPECT_EQ(r.player.playerCoin, coins + CoinsIn(floor.Award));
   }
   r.Photograph("snail-free");
-  EXPECT_FALSE(r.Sees("SnailPlayBtn"));
+  EXPECT_FALSE(r.Sees("SnailPlayBtn") || r.Sees("SnailLives")) << "no level is left, nor a use for lives";
   EXPECT_EQ(r.player.openedLevel, 95);
 
   r.volcano.Clear();

@@ -278,6 +278,7 @@ void AddTower(SceneObject& window, SnailRacingControl& race) {
 }
 
 void AddLives(SceneObject& window, SnailRacingControl& race) {
+  if (Race().IsTop()) return;  // there is nothing left to play with them
   engine::Image& well =
       AddWell(window, "SnailLives", {.anchor = ui::kBottomRight, .at = {-210, 70}, .size = {370, 96}});
   well.Object().Add<engine::Button>().onClick.Add(&race, &SnailRacingControl::LifeShopClick);
