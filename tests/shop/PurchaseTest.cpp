@@ -7,7 +7,10 @@
 #include "core/tables/JsonLoader.h"
 #include "core/text/LocalizationText.h"
 #include "engine/base/Signature.h"
+#include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
+#include "engine/ui/Text.h"
+#include "hud/offer/PayShowControl.h"
 #include "shop/catalogue/PayTable.h"
 #include "shop/rewards/ErrorShowControl.h"
 #include "support/Log.h"
@@ -307,6 +310,24 @@ TEST(Purchase, WhatHasNoContentsIsNotSold) {
   game.world.Run(1);
   EXPECT_EQ(support::TakeErrors().size(), 3u);
   EXPECT_EQ(Owned(game), 0);
+}
+
+TEST(Prices, ButtonsShowWhatTheStoreAsks) {
+  Json prices = Json::Object();
+  for (const Product& product : Products::All()) prices.Set(product.id, "9 Kč");
+  const engine::PrivateFolder folder;
+  engine::WriteFile(folder / "settings.json", Json::Object({{"local_prices", prices}}).Write(),
+                    engine::Power::StaysOn);
+  Customer game(folder.Path());
+  const Ref<SceneObject> canvas = SceneObject::Find("Canvas");
+  canvas->SetActive(false);
+  AddPayShow(*canvas);
+  canvas->SetActive(true);
+  for (const std::string_view window : {Configure::ShopWin(), Configure::Shop3(), Configure::Shop6()}) {
+    game.Open(window);
+    for (const Ref<engine::Text>& label : canvas->GetAllInChildren<engine::Text>())
+      EXPECT_FALSE(label->text.starts_with('$')) << window << ": " << label->text;
+  }
 }
 
 TEST(Prices, TablesAgreeWithTheStoreAndBiggerPacksAreCheaperAPiece) {

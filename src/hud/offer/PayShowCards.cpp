@@ -21,7 +21,7 @@ bool PayShowGiftItem::IsForSale(int id) { return PackOf(id).has_value(); }
 void PayShowGiftItem::Init(int id) {
   GiftId = id;
   const PayRow pack = PackOf(id).value();
-  MoneyText->text = pack.payMoney;
+  MoneyText->text = Purchaser::PriceOf(ProductOf(id));
   NameText->Say(pack.itemName);
   picture->sprite = "shop/bundle_" + std::to_string(id);
   adsObj->SetActive(MyAdRotator::HasAnyToRemove());

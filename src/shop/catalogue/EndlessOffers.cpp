@@ -26,11 +26,10 @@ Goods Claim(int index) {
 }  // namespace
 
 int EndlessOffers::Count() { return static_cast<int>(Rows().size()); }
-std::string EndlessOffers::PriceOf(int index) { return Rows().at(index)[kPrice].Text(); }
 std::string EndlessOffers::ProductOf(int index) { return Rows().at(index)[kProduct].Text(); }
 
 EndlessOffers::Kind EndlessOffers::KindOf(int index) {
-  if (!PriceOf(index).empty()) return Kind::Bought;
+  if (!Rows().at(index)[kPrice].Text().empty()) return Kind::Bought;
   return index == kVideoOffer && Configure::instance()->s5_ab_ads_endless == 1 ? Kind::Video : Kind::Free;
 }
 

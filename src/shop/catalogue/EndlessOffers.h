@@ -13,8 +13,7 @@ class EndlessOffers {
 
   static int Count();
   static Kind KindOf(int index);
-  static std::string PriceOf(int index);  // of a bought one, like its product
-  static std::string ProductOf(int index);
+  static std::string ProductOf(int index);  // of a bought one
 
   static int Current();
   static int IndexOf(std::string_view productId);  // -1: no offer sells it

@@ -9,6 +9,7 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/motion/Tween.h"
 #include "shop/catalogue/EndlessOffers.h"
+#include "shop/catalogue/Purchaser.h"
 #include "shop/endless/EndlessWindow.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"
@@ -86,7 +87,8 @@ void EndlessCard::Fill(int index, int current) {
   getBtn->Object().SetName(fmt::format("Offer{}", index + 1));
   const Kind kind = EndlessOffers::KindOf(index);
   adsPic->SetActive(kind == Kind::Video);
-  btnText->Say(kind == Kind::Free ? "IDS_CONTINUE_FREE" : EndlessOffers::PriceOf(index));
+  btnText->Say(kind == Kind::Free ? "IDS_CONTINUE_FREE"
+                                  : Purchaser::PriceOf(EndlessOffers::ProductOf(index)));
   picture->sprite = PictureOfOffer(index);
   itemList->Show(EndlessOffers::RewardOf(index));
   LockType(current);

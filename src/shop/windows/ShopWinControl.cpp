@@ -21,7 +21,7 @@ using Event = EventNameConfig;
 void ShopItemControl::SetInit(const PayRow& row) {
   id = row.itemId;
   GoldText->text = engine::Grouped(row.getGold);
-  MoneyText->text = row.payMoney;
+  MoneyText->text = Purchaser::PriceOf(id);
   if (CollectObj) CollectObj->SetActive(row.collect > 0 && Configure::instance()->IsCollectActCommon);
   collectText->text = std::to_string(row.collect);
   if (row.isGift) return;
