@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/base/Codec.h"
+#include "engine/base/Signature.h"
 
 namespace engine {
 
@@ -23,5 +24,21 @@ TEST(Codec, Base64ForgivesWhatPeersDo) {
 }
 
 TEST(Codec, Md5) { EXPECT_EQ(Md5(""), "d41d8cd98f00b204e9800998ecf8427e"); }
+
+TEST(Signature, AStoreMaySignWithEitherDigest) {
+  constexpr const char* kKey =
+      "MIGfMA0GCSqGSIb3DQEBAQUAA4GNADCBiQKBgQCXHyMdrP96y2obpaFm+F/RNAMoCZbsS+wMopaIR8etNTdxhmhIn3"
+      "ztOvA7sscdyLcpBjSbzbadO9br85WmOBUcxm5l8eDv59KIBR1xyUekP6ME6szDnaaN2GcPbYpnvhmsIT4cSQMXwAjy"
+      "7fdBVMSCl5KPmFul6s0jfx5v8CG7xQIDAQAB";
+  constexpr const char* kSigned[] = {
+      "iUFuY493LHfYeohgyLKKtuFCW61qgdmQL69TkEwMAcDZz1kVkoL6johT8RlBKepju9pEBTj6rqmqRKl2jrBQiPA6dd"
+      "YRgxRSEWKsgkeQfOHxCvX0xW5uEIrqctFsOBv0Pq4OB9C067jwnQL/CbE+68y5jT8/RFULCnTgVlP38iw=",
+      "A0pik/7OrXEvHSfae97O2CGjpdNdU5gUqEMYPyZHUEw694pNhVjK0sUZMyb73ZfOszPZpQpKXy8O3V08LNnbBo0Brs"
+      "y+5cF45oC0IRl5w2RUvmsmNqw+TdjqCYQwsEIw8XVRdOZH0Ot2tt60WZkM9gANq5yUPWjkBcKasZUj3N0="};
+  for (const char* signature : kSigned) {
+    EXPECT_TRUE(IsSignedBy("a receipt", signature, kKey));
+    EXPECT_FALSE(IsSignedBy("another", signature, kKey));
+  }
+}
 
 }  // namespace engine

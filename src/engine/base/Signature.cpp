@@ -4,6 +4,8 @@
 #include <openssl/rand.h>
 #include <openssl/x509.h>
 
+#include <algorithm>
+#include <array>
 #include <memory>
 
 #include "engine/base/Codec.h"
@@ -56,12 +58,16 @@ std::string Sign(std::string_view text, std::string_view privateKey) {
   return done ? Base64(signature) : std::string();
 }
 
+// A key doesn't tell by which digest its store signs. Some have kept SHA-1.
 bool IsSignedBy(std::string_view text, std::string_view signature, std::string_view publicKey) {
   const Key key = ReadPublic(publicKey);
-  const Digest digest(EVP_MD_CTX_new(), EVP_MD_CTX_free);
   const std::string bytes = FromBase64(signature).value_or("");
-  return key && EVP_DigestVerifyInit(digest.get(), nullptr, nullptr, nullptr, key.get()) == 1 &&
-         EVP_DigestVerify(digest.get(), Bytes(bytes), bytes.size(), Bytes(text), text.size()) == 1;
+  const EVP_MD* const usual = nullptr;
+  return key && std::ranges::any_of(std::array{usual, EVP_sha1()}, [&](const EVP_MD* kind) {
+           const Digest digest(EVP_MD_CTX_new(), EVP_MD_CTX_free);
+           return EVP_DigestVerifyInit(digest.get(), nullptr, kind, nullptr, key.get()) == 1 &&
+                  EVP_DigestVerify(digest.get(), Bytes(bytes), bytes.size(), Bytes(text), text.size()) == 1;
+         });
 }
 
 }  // namespace engine
