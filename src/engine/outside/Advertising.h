@@ -14,6 +14,7 @@ namespace engine {
 enum class AdFormat { Banner, FullScreen, Rewarded, RewardedFullScreen, AppOpen };
 
 struct AdEvent {
+  // Closed is the last word of an advert that filled the screen: a reward comes before it.
   enum class What { Loaded, Failed, Opened, Shown, Clicked, Paid, Rewarded, Closed };
   enum class Precision { Unknown, Estimated, PublisherProvided, Precise };
 
@@ -34,7 +35,7 @@ class Advert {
  public:
   virtual ~Advert() = default;
   virtual bool CanShow() const = 0;
-  virtual void Show() = 0;
+  virtual void Show() = 0;                  // one that fills the screen stops the clock and the sounds
   virtual void Hide() = 0;                  // for banners; they can be shown again
   virtual std::string Network() const = 0;  // who sold the place
 };

@@ -64,6 +64,8 @@ struct Reply {
 };
 
 // Calls that are due later, in the order of their moments. The world makes them at their place in a frame.
+// Only the game's thread may add one, or give an answer. So what a service hears on another thread waits in a
+// list of its own, for a call that looks there and adds itself again.
 class AnswerQueue {
  public:
   void Add(std::function<void()> call, float delay = 0);  // in seconds of unscaled time; 0 is the next frame
