@@ -15,6 +15,7 @@
 namespace workshop {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -107,6 +108,13 @@ TEST_F(Workshop, SeesWhatLiesOutsideTheBoardOrTwice) {
       EXPECT_THAT(PlaceFaultsOf(fields), IsEmpty());
     }
   }
+}
+
+// A board that follows its lender no more is drawn anew.
+TEST_F(Workshop, KeepsNoBoardWithSuchAFault) {
+  Catalogue catalogue = CatalogueOf(FileWith(
+      R"("Columns": 4, "Map": ["1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "AllDrop": [[3, 0, "PenguinS_2x3"]])"));
+  EXPECT_THAT(Brief(catalogue, 1, false).Faults(catalogue.Record(1)), Contains(HasSubstr("reaches out")));
 }
 
 TEST_F(Workshop, SeesWhereAFruitWouldStayForGood) {

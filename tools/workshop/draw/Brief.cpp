@@ -139,6 +139,7 @@ std::vector<std::string> Brief::Faults(const LevelData& board) const {
   };
   for (const Vocabulary& vocabulary : _vocabularies) add(vocabulary.Faults(board));
   add(PlayFaults(board, binds));
+  if (isPlayed) add(PlaceFaults(board));
   if (isPlayed) add(CornerFaults(board));
   if (isPlayed && level.LevelNumber <= kLastOfRoad) add(SupplyFaults(board));
   return faults;
