@@ -151,8 +151,11 @@ int main(int count, char** arguments) {
 
   std::set<std::string> files;
   for (int i = 1; i < count; ++i) {
-    const int level = engine::ToInt(arguments[i]);
-    files.insert(level > 0 ? Catalogue::FileOf(level) : std::filesystem::path(arguments[i]).stem().string());
+    const std::vector<std::string> ends = engine::Split(arguments[i], '-');
+    const int first = engine::ToInt(ends.front());
+    if (first < 1) files.insert(std::filesystem::path(arguments[i]).stem().string());
+    for (int level = first; level > 0 && level <= engine::ToInt(ends.back()); ++level)
+      files.insert(Catalogue::FileOf(level));
   }
   if (files.empty()) {
     for (const auto& entry : std::filesystem::directory_iterator(folder)) files.insert(entry.path().stem());

@@ -126,12 +126,16 @@ std::string Work(Catalogue& catalogue, const Job& job, const Taste& taste, const
                        : fmt::format("no board: {}\n", drawing.trouble);
 }
 
-int Run(const Options& options, bool borrowers) {
+struct Outcome {
+  int reports = 0, failures = 0;
+};
+
+Outcome Run(const Options& options, bool borrowers) {
   Catalogue catalogue = OpenCatalogue();
   const Taste taste = LearnTaste(catalogue);
   std::vector<Job> jobs = FindJobs(catalogue, options.levels);
   std::erase_if(jobs, [&](const Job& job) { return job.borrows != borrowers; });
-  int failures = 0;
+  Outcome outcome;
   InParallel::Run(
       std::ssize(jobs), options.jobs, [&](int index) { return Work(catalogue, jobs[index], taste, options); },
       [&](int index, std::optional<std::string> answer) {
@@ -139,11 +143,12 @@ int Run(const Options& options, bool borrowers) {
         const std::string text = answer.value_or("no board: crashed\n"),
                           report = text.substr(0, text.find('\n'));
         if (!report.empty()) fmt::print("{} {:4}  {}\n", job.IsMend() ? "mend " : "level", job.level, report);
+        outcome.reports += !report.empty();
         if (text.size() > report.size() + 1)
           WriteBoard(PathOf(job.file), job.level, text.substr(report.size() + 1));
-        failures += report.starts_with("no board") || report.starts_with("wrong");
+        outcome.failures += report.starts_with("no board") || report.starts_with("wrong");
       });
-  return failures;
+  return outcome;
 }
 
 }  // namespace
@@ -155,7 +160,8 @@ int main(int count, char** arguments) {
     return 2;
   }
   LearnStuff();
-  int failures = 0;
-  for (const bool borrowers : {false, true}) failures += Run(options, borrowers);
-  return failures > 0 ? 1 : 0;
+  const Outcome lenders = Run(options, false), borrowers = Run(options, true);
+  if (lenders.reports + borrowers.reports == 0)
+    fmt::print("nothing to draw: a board that is sound, given or made by hand stays\n");
+  return lenders.failures + borrowers.failures > 0 ? 1 : 0;
 }
