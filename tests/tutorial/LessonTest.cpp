@@ -121,7 +121,7 @@ const std::vector<Taught>& AllTaught() {
     for (const int variant : {0, 1}) {
       Configure::instance()->s5_ab_level = variant;
       for (int level = 1; level <= (variant ? 100 : LevelFactory::TotalLevels); ++level) {
-        const std::shared_ptr<Level> record = LevelFactory::GetLevel(level);
+        const std::shared_ptr<Level> record = LevelFactory::GetLevelToPlay(level);
         if (record->ShowHint && (!variant || record->IsAB)) found.push_back({level, variant});
       }
     }
