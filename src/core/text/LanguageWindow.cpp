@@ -38,11 +38,12 @@ constexpr Choice kChoices[] = {
 };
 
 constexpr engine::Vec2 kButton{400, 124};
-constexpr int kRows = 9;
+constexpr int kRows = (std::ssize(kChoices) + 1) / 2;
+constexpr float kFirstRow = 530, kHeight = 1260;  // of all rows
 
 engine::Vec2 PlaceOf(int choice) {
   const int column = choice / kRows, row = choice % kRows;
-  return {column == 0 ? -212.f : 212.f, 530 - 140 * static_cast<float>(row)};
+  return {column == 0 ? -212.f : 212.f, kFirstRow - kHeight / kRows * static_cast<float>(row)};
 }
 
 void BuildLanguageWindow(SceneObject& window) {

@@ -57,7 +57,8 @@ void LocalizationText::OnLocalize() {
 }
 
 void LocalizationText::UpdateFontSize() {
-  const Row& row = *std::ranges::find(kRows, Localization::Language(), &Row::language);
+  const Row* found = std::ranges::find(kRows, Localization::Language(), &Row::language);
+  const Row& row = found == std::end(kRows) ? kRows[0] : *found;
   if (const Font font = this->*row.font ? this->*row.font : CommonFont) style.letters = *font;
   if (const int size = this->*row.size ? this->*row.size : FontSizeReal)
     style.size = static_cast<float>(size);
