@@ -248,6 +248,16 @@ TEST_F(Devices, ALogInAloneChangesNothingForTheOthers) {
   EXPECT_EQ(me.player.rowBreaker, 2);
 }
 
+TEST_F(Devices, ALogInThatIsNeverAnsweredCanBeTriedAgain) {
+  Customer me(Device("a"));
+  Outside().orders.delay = 1e6f;
+  LogIn();
+  me.world.Run(20);
+  Outside().orders.delay = 0.1f;
+  LogIn();
+  EXPECT_TRUE(Account::IsLoggedIn());
+}
+
 TEST_F(Devices, WhatAnotherWritesDuringALogInStays) {
   for (const bool hasBought : {false, true}) {
     fs::remove_all(folder / "a");

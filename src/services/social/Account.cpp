@@ -31,6 +31,7 @@ using engine::store;
 namespace {
 
 constexpr int kMostReconnects = 2;
+constexpr float kPatience = 20;                  // seconds, with the social network
 constexpr int kGiftPromised = -1, kGiftDue = 1;  // for the first copy, when it has arrived
 
 engine::Cloud& Cloud() { return *engine::services().cloud; }
@@ -108,6 +109,7 @@ bool Account::IsLoggedIn() { return GameData::instance()->IsReconciled; }
 void Account::SocialLoginButtonClick() {
   if (!MayWriteSave()) return AskForUpdate();
   if (_signIn || std::exchange(_asksNetwork, true)) return;
+  After(kPatience, [this] { _asksNetwork = false; });  // who closed the network's page may try again
   SocialManager::current()->Login([this](bool isConnected) {
     _asksNetwork = false;
     isConnected ? CloudLogin() : SocialLoginFailWinOpen();
