@@ -45,7 +45,7 @@ std::optional<Receipt> Receipt::Read(std::string_view purchaseJSON, std::string_
   const Json said = Json::Parse(text);
   if (!engine::IsSignedBy(text, Field(purchase, "Signature"), publicKey) ||
       Field(said, "purchaseToken").empty()) {
-    engine::Log::Warning("A purchase that the store has not signed gives nothing");
+    engine::Log::Warning("A purchase whose signature doesn't fit \"store_key\" gives nothing");
     return std::nullopt;
   }
   return Receipt{.orderId = Field(said, "orderId"),
