@@ -177,7 +177,7 @@ TEST_F(Devices, AGameThatWasLeftOpenWritesNothingOverAnothers) {
   PlayTo(30, 100);
   LogIn();
   const auto earnLater = [&me] {
-    engine::wallClock().Pass(engine::TimeSpan::Hours(1));
+    engine::wallClock().Pass(engine::TimeSpan::Hours(30));
     me.player.EarnPlayerCoin(5);
     me.world.Run(1);
   };

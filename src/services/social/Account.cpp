@@ -193,7 +193,7 @@ bool Account::Settle(const Json& record, const CloudCopy& copy) {
   if (copy.state == CloudCopy::State::Empty) store().SetInt(Configure::fb_first_loading, kGiftPromised);
   CloudMarks::Agree(record);
   if (way == Way::Upload) CloudMarks::CountChange();
-  CloudSession::Instance()->Begin(record);
+  CloudSession::Instance()->Begin(record, [] { Instance()->CallSocialLogout(); });
   MergedCopy::Begin(record);
   return way == Way::Upload;
 }

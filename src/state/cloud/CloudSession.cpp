@@ -24,7 +24,8 @@ bool IsSame(const Json& one, const Json& other) {
 
 }  // namespace
 
-void CloudSession::Begin(const Json& copy) {
+void CloudSession::Begin(const Json& copy, std::function<void()> logOut) {
+  _logOut = std::move(logOut);
   _there = copy;
   _here = GameData::current->PrepareGameData();
   _sentChanges = CloudMarks::Changes();
@@ -53,12 +54,10 @@ bool CloudSession::MayWrite(std::function<void()> again) {
   engine::services()
       .cloud->Read(fmt::format("messages/{}/{}", GameData::current->UserId, CloudMarks::kKey))
       .Then([this, again = std::move(again), writes = _writes](const Reply& reply) {
+        if (!IsOpen()) return;
         if (writes != _writes) return again();  // it has changed since
         if (!reply) return engine::answers().Add(again, kPause);
-        if (!CloudMarks::IsLast(Json::Parse(reply.text).Text())) {
-          GameData::current->IsReconciled = false;
-          return;
-        }
+        if (!CloudMarks::IsLast(Json::Parse(reply.text).Text())) return _logOut();
         _heard = engine::wallClock().Utc();
         again();
       });

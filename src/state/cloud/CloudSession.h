@@ -16,9 +16,9 @@ class CloudSession : private Singleton<CloudSession> {
   using Singleton::Instance;
 
   static bool IsOpen();
-  void Begin(const engine::Json& copy);                        // as the cloud has it now
-  void Note(std::string_view key, const engine::Json& value);  // for the next write
-  void Follow();                                               // sends what has changed
+  void Begin(const engine::Json& copy, std::function<void()> logOut);  // as the cloud has it now
+  void Note(std::string_view key, const engine::Json& value);          // for the next write
+  void Follow();                                                       // sends what has changed
   engine::Answer<engine::Reply> Send();
   bool MayWrite(std::function<void()> again);  // false: not now, and `again` is called when it may be asked
 
@@ -28,4 +28,5 @@ class CloudSession : private Singleton<CloudSession> {
   int _writes = 0;
   int _sentChanges = 0;
   engine::DateTime _heard;  // from the cloud, that the copy is ours
+  std::function<void()> _logOut;
 };
