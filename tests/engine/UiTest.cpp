@@ -485,6 +485,12 @@ TEST_F(Scrolling, AButtonInsideIsClickedOrDraggedAlongNeverBoth) {
   EXPECT_EQ(support::TakeErrors().size(), 1u);
 }
 
+TEST_F(Scrolling, ABarThatOnlyShowsAValueIsPushedAlong) {
+  ui::AddSlider(*view.content, "Progress", {.anchor = ui::kTop, .at = {0, -400}, .size = {400, 60}});
+  hand.Drag("Progress", {0, 60});
+  EXPECT_GT(view.Position().y, 30);
+}
+
 TEST_F(Scrolling, ALongListHasAsManyCellsAsCanBeSeen) {
   Rows& rows = SceneObject::Make("Rows").Add<Rows>();
   ListView& list = view.Object().Add<ListView>();

@@ -53,6 +53,7 @@ Slider& AddSlider(const Parent& parent, std::string_view name, const Place& plac
   UiRect& way = AddRect(frame, "Way", Filling(6));
   slider.fill = AddImage(way, "Fill", {.anchor = {{0, 0}, {0, 1}}}, look.fill).Get<UiRect>();
   slider.interactable = !look.handle.empty();
+  slider.SetEnabled(slider.interactable);  // a finger on a mere bar belongs to what lies below it
   if (slider.interactable) {
     const float size = place.size.y * 1.6f;
     slider.handle =

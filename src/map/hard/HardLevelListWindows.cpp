@@ -38,7 +38,6 @@ void BuildChest(SceneObject& object) {
 
 void AddStarBar(SceneObject& object, Cell& cell) {
   engine::Slider& bar = ui::AddSlider(object, "Stars", {.at = {50, -36}, .size = {330, 56}});
-  bar.SetEnabled(false);  // a finger here belongs to the list
   AddPicture(bar, "Star", {.anchor = ui::kLeft, .at = {4, 2}, .size = {84, 84}}, "ui/star_full");
   cell.StarText = AddFigure(bar, "Count", {.at = {14, 0}, .size = {240, 52}}, 38);
   cell.StarBar = bar;
