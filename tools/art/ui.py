@@ -496,7 +496,10 @@ def festival():
 
 def objectives():
     """Objectives whose pictures on the board are grey until they get their tint, or too large to read small."""
+    import covers
     import creatures
+    import groups
+    import guns
     import machines
     import obstacles
     import regions
@@ -505,18 +508,34 @@ def objectives():
         with tinted(colour):
             return draw(*words)
 
+    def colour_crate(colour):
+        page = one(colour, obstacles.colour_crate)
+        page.place(jewels.shape(colour), 25, 25, 0.6)
+        return page
+
+    def three(draw, scale=0.56):
+        """Where one would ask for its own colour: those of every colour count."""
+        page = Page()
+        for colour, x, y in (('yellow', 64, 36), ('blue', 36, 92), ('red', 92, 92)):
+            page.place(draw(colour), x - 64 * scale, y - 64 * scale, scale)
+        return page
+
     pages = {
-        'colour_jar': one('pink', machines.jar),
         'helmet': Page(),
         'macaron': one('pink', machines.macaron),
         'fish': one('orange', creatures.fish),
         'butterfly': one('blue', machines.butterfly),
         'dart': one('red', machines.dart),
         'battery': one('green', machines.battery),
-        'colour_crate': one('blue', obstacles.colour_crate),
+        'colour_crate': three(colour_crate),
+        'carpet': three(covers.carpet_roll),
+        'colour_jar': three(lambda colour: one(colour, machines.jar)),
+        'butterflies': three(lambda colour: one(colour, machines.butterfly)),
+        'darts': three(lambda colour: one(colour, machines.dart), 0.68),
+        'rocket_gun': three(guns.rocket),
+        'tortoise': three(lambda colour: groups.awake(groups.GROUPS.index(colour))),
     }
     pages['helmet'].place(one('yellow', creatures.helmet), -6, 22, 1.1)
-    pages['colour_crate'].place(jewels.shape('blue'), 25, 25, 0.6)
     curtain = Page()
     curtain.path(box(12, 12, 104, 104, 14), '#1c1440')
     for colour, sw in (('#0f0a2c', 17), ('#6a7ca4', 10), ('#b8c6e4', 3)):

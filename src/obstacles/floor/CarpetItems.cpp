@@ -46,5 +46,5 @@ void AddCarpets(Kinds& kinds) {
                      .code = WorkCode::IdOr(1),
                      .objective = {"Carpet"}});
   }
-  kinds.objectives.Add({.name = "Carpet", .icon = "obstacles/carpet_roll_red", .isLayer = true});
+  kinds.objectives.Add({.name = "Carpet", .icon = "ui/objective_carpet", .isLayer = true});
 }

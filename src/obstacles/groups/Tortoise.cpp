@@ -125,7 +125,7 @@ void BuildTortoise(SceneObject& object) {
 
 void AddTortoises(Kinds& kinds) {
   kinds.templates.Add(std::string(ConfigurePaths::Tortoise()), BuildTortoise);
-  kinds.objectives.Add({.name = "Tortoise", .icon = "obstacles/tortoise_awake_1"});
+  kinds.objectives.Add({.name = "Tortoise", .icon = "ui/objective_tortoise"});
   for (int group = 1; group <= Grouped::kGroups; ++group) {
     for (const int hits : {1, 0}) {
       kinds.items.Add({.name = "Tortoise_" + std::to_string(group) + (hits == 0 ? "_1" : ""),

@@ -162,7 +162,7 @@ void AddRocketGuns(Kinds& kinds) {
         {.name = sort.name, .icon = std::string("obstacles/rocket_gun_") + sort.color, .way = Way::AtOnce});
   }
   for (const Sort& sort : kBirds) AddRow(kinds, sort, BuildBird, "Birds");
-  kinds.objectives.Add({.name = "RG", .icon = "obstacles/rocket_gun_red", .way = Way::AtOnce});
+  kinds.objectives.Add({.name = "RG", .icon = "ui/objective_rocket_gun", .way = Way::AtOnce});
   kinds.objectives.Add({.name = "Birds", .icon = "obstacles/birds", .way = Way::AtOnce});
   kinds.templates.Add("Effects/RGC", BuildFeeding);
   kinds.templates.Add("Effects/RGFly", BuildRocket);

@@ -135,6 +135,6 @@ void AddButterflies(Kinds& kinds) {
   templates.Add("Effects/DartsSelected", BuildTargetMark);
   templates.Add("Effects/ButterflyHitEffect", BuildButterflyHit);
   templates.Add("Effects/DartsHitEffect", BuildDartsHit);
-  kinds.objectives.Add({.name = "Butterfly", .icon = "ui/objective_butterfly", .way = Way::AtOnce});
-  kinds.objectives.Add({.name = "Darts", .icon = "ui/objective_dart", .way = Way::AtOnce});
+  kinds.objectives.Add({.name = "Butterfly", .icon = "ui/objective_butterflies", .way = Way::AtOnce});
+  kinds.objectives.Add({.name = "Darts", .icon = "ui/objective_darts", .way = Way::AtOnce});
 }
