@@ -40,7 +40,7 @@ constexpr Kind kKinds[] = {
     {"Crate", "A match beside it. A chain or a lock goes first.", "20 21 22"},
     {"Colour crate", "A match of its colour beside it, for each mark.", "-23 -24 -25 -26 -27 653 664"},
     {"Chain and lock", "Match the jewel in it, once or twice.", "10 11"},
-    {"Web", "Match the jewel in it.", "15"},
+    {"Web", "A match beside it, or of the jewel in it.", "15"},
     {"Soft rock", "Matches beside it.", "1103 41 40"},
     {"Hard rock", "Only blasts.", "46 45 44"},
     {"Boulder", "Two hits, like its rocks; then it falls into four.", "52 54", 2},
@@ -107,7 +107,7 @@ constexpr Kind kKinds[] = {
        level.PuzzleType = 0;
        level.PuzzleType2 = 10;
      }},
-    {"Water lily", "A hit in each of three moves running.", "2186 2186 2187"},
+    {"Water lily", "Three hits; the second must come with the next move.", "2186 2186 2187"},
 
     {"Fire, inferno, blaze", "A match beside it, or it spreads.", "30 33 49"},
     {"Torch and switch", "A hit on the switch puts it out; blasts break both.", "80 81 86 87"},
