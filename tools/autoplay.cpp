@@ -112,18 +112,24 @@ std::string LineOf(int level, std::uint64_t seed, const Pilot::Result& result) {
       result.reshuffles, result.frames, result.trouble);
 }
 
-// Once for all its tries. None: it has no board.
+// Once for all its tries. None: it has no board. Throws what is wrong with its entry.
 std::optional<LevelData> ReadLevel(int level) {
   const engine::World world({.templates = AddRooms});
+  LevelData record = Catalogue::instance().Mended(level);
   if (!LevelFactory::HasLayout(level)) return std::nullopt;
-  return Catalogue::instance().Mended(level);
+  return record;
 }
 
 // The first letter of a level's lines says whether all was well.
 constexpr char kFine = '+', kFailed = '-';
 
 std::string PlayLevel(int level, const Options& options) {
-  const std::optional<LevelData> record = ReadLevel(level);
+  std::optional<LevelData> record;
+  try {
+    record = ReadLevel(level);
+  } catch (const std::exception& error) {
+    return kFailed + fmt::format("{}\n", error.what());
+  }
   if (!record) return {kFine};
   std::string lines;
   int tries = 0, won = 0, wrong = 0, spare = 0, left = 0;

@@ -14,6 +14,7 @@
 
 #include "app/Options.h"
 #include "app/Rooms.h"
+#include "board/LevelData.h"
 #include "board/LevelFactory.h"
 #include "engine/World.h"
 #include "engine/base/Errors.h"
@@ -29,6 +30,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "hud/windows/CloseQuestion.h"
+#include "levels/Catalogue.h"
 #include "services/PracticePanels.h"
 
 namespace {
@@ -69,6 +71,7 @@ void Claim(const std::string& folder) {
 
 void LoadFirstScene(const Options& options) {
   if (options.level) {
+    if (*options.level > 0) Catalogue::instance().Mended(*options.level);  // one with a typo says where
     if (*options.level < 1 || !LevelFactory::HasLayout(*options.level))
       throw std::runtime_error(fmt::format("there is no level {}; the road leads from 1 to {}",
                                            *options.level, LevelFactory::TotalLevels));

@@ -172,6 +172,14 @@ TEST_F(ServicesTest, RemoteValuesCountOnceActivatedAndLast) {
   EXPECT_EQ(services().cloud->Value("b"), "");
 }
 
+TEST_F(ServicesTest, ATypoInTheRemoteValuesThatShipIsTold) {
+  WriteFile(folder / "remote.json", R"({"a": 1; "b": 2})");
+  game.reset();
+  game = std::make_unique<World>(WorldOptions{.assets = folder.Path()});
+  EXPECT_TRUE(WaitFor(services().cloud->Fetch()));
+  EXPECT_THAT(support::TakeErrors(), ElementsAre(testing::HasSubstr("remote.json is not used: line 1")));
+}
+
 TEST_F(ServicesTest, APurchaseStaysUntilItIsConsumed) {
   std::vector<std::string> heard;
   const auto listen = [&] {

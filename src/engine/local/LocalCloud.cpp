@@ -1,6 +1,7 @@
 #include "engine/local/LocalCloud.h"
 
 #include "engine/World.h"
+#include "engine/base/Log.h"
 #include "engine/base/Text.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Files.h"
@@ -41,7 +42,11 @@ Answer<Reply> LocalCloud::Fetch() {
   answer.Then([this](const Reply& reply) {
     if (!reply) return;
     _fetched = _ground.Load(kRemoteFile);
-    if (_fetched.IsNull()) _fetched = Json::Parse(assets().Text("remote").value_or(""));
+    const std::optional<std::string> shipped = assets().Text("remote");
+    if (!_fetched.IsNull() || !shipped) return;
+    JsonResult read = Json::TryParse(*shipped);
+    if (!read) Log::Warning("assets/remote.json is not used: {}", read.error);
+    _fetched = std::move(read.value);
   });
   return answer;
 }
