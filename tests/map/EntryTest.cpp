@@ -86,6 +86,16 @@ TEST(Entry, LevelSevenLendsAllBoostersAndOnlyToItself) {
   EXPECT_FALSE(me.player.isTenFree) << "the next level's window would lend them, too";
 }
 
+TEST(Entry, LevelSevenLendsWhatIsThereAndSellsNothingUnasked) {
+  Traveller me(9);
+  me.player.ItemsUpdate(EnumAll::ITEM_ID::Item8, EnumAll::OutputType::none, 1);
+  me.Rest();
+  me.Tap("7");
+  EXPECT_EQ(me.Front(), "ObjectivesNew(Clone)");
+  EXPECT_FALSE(Window().Boosters[0]->IsUsed());
+  EXPECT_TRUE(Window().Boosters[1]->IsUsed());
+}
+
 TEST(Entry, WithoutALifeTheShopOpensAndAHardLevelIsRemembered) {
   Traveller me(30);
   me.Rest();

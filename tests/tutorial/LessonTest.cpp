@@ -398,6 +398,10 @@ TEST(Lessons, ALentBoosterCostsNothingLosesNothingAndIsTakenBack) {
     }
     pupil.ExpectFreeToPlay();
     EXPECT_EQ(player.GetItemNum(item), stock + std::ssize(Taught{level}.Script().steps));
+    player.ItemsUpdate(item, EnumAll::OutputType::none, -player.GetItemNum(item));
+    EXPECT_TRUE(Hand().Tap(Header::current->Boosters.at(Taught{level}.Script().steps[0].booster)->Name()));
+    pupil.world.Run(0.3);
+    EXPECT_FALSE(SceneObject::Find("ShopProp(Clone)")) << "it is free all through the level";
 
     player.isTenFree = true;
     pupil.Enter(3);

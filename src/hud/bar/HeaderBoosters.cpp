@@ -170,7 +170,7 @@ void Header::ActivateBooster(std::string_view boosterName) {
   if (wasArmed) return;
 
   GameManager& game = *GameManager::current;
-  if (!CheckUpBooster(slot) && game.GameMode != GameModes::Hint) return game.OpenShop(slot);
+  if (!CheckUpBooster(slot) && !IsFree(slot) && game.GameMode != GameModes::Hint) return game.OpenShop(slot);
   if (boosterName == "Storm") {
     game.UpdateAllJewel();
     if (game.GameMode != GameModes::Spawn) return;  // nothing is dealt anew, so nothing was used
