@@ -156,8 +156,9 @@ float StepOf(float width, float room) {
 void EnlargeCount(StarAwardItemControl& cell, float width, float step) {
   cell.num->style.size *= std::min(kRoomy / width, 1.4f);
   cell.num->style.outlineWidth = cell.num->style.size / 8;
-  engine::UiRect::Of(cell.num->Object())->place.size = {step / width * StarAwardItemControl::kSize.x - 8,
-                                                        110};
+  const float between = 2 * cell.num->style.outlineWidth + 8;  // or "30min" and "10min" would grow together
+  engine::UiRect::Of(cell.num->Object())->place.size = {
+      step / width * StarAwardItemControl::kSize.x - between, 110};
 }
 
 }  // namespace
