@@ -28,7 +28,8 @@ struct TokenLooks {
   std::string clip = "flyTarget_A";  // before it sets off,
   float wait = 0;                    // which it does after so many seconds
   std::string star{};                // a clip of sparkles around it
-  std::string effect{};              // a template of its own below "Effects/"; without one it shows the icon
+  std::string effect{};              // a template of its own below "Effects/"; without one it shows the icon,
+  std::string picture{};             // or this: a single one, where the icon has several
   engine::Vec3 offset{};             // of its start, from the middle of what was hit
   bool curved = false;               // it swerves, and is slower
   bool flies = true;                 // or lands as soon as it is made

@@ -73,6 +73,9 @@ TEST(Flight, TokensKnowTheirObjectives) {
     EXPECT_TRUE(control.FlyAni->IsPlaying()) << name;
     token->SetActive(false);
   }
+  FlyTargetControl& hat = *PoolManager::current->GetFlyTargetEffect("Helmet")->Get<FlyTargetControl>();
+  hat.SetTargetPic("Helmet");
+  EXPECT_EQ(hat.targetPic->picture, "ui/objective_helmet") << "one, though the bar shows several";
 }
 
 }  // namespace

@@ -64,12 +64,15 @@ def lid_layer(number):
     return page
 
 
-def battery():
-    """Tinted when full."""
+def battery(*charges):
+    """Tinted when full, or filled with several colours."""
     page = Page(64, 64)
     light, middle, dark, edge = RAMPS['tint']
     page.path(box(24, 3, 16, 10, 3), '#ffffff', edge, 4)
     page.path(box(12, 10, 40, 50, 8), page.lin(12, 0, 52, 0, light, middle, dark), edge, 5)
+    for i, colour in enumerate(charges):
+        y, high = 15 + 40 * i / len(charges), 40 / len(charges)
+        page.path(box(16, y, 32, high, 2), page.ramp(colour, 16, y, 48, y + high))
     page.path(poly((36, 16), (20, 38), (31, 38), (27, 54), (44, 31), (33, 31)), '#ffffff', edge, 3)
     return page
 

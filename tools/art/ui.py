@@ -517,19 +517,22 @@ def objectives():
         """Where one would ask for its own colour: those of every colour count."""
         page = Page()
         for colour, x, y in (('yellow', 64, 36), ('blue', 36, 92), ('red', 92, 92)):
-            page.place(draw(colour), x - 64 * scale, y - 64 * scale, scale)
+            one_of_them = draw(colour)
+            left, top = x - one_of_them.width / 2 * scale, y - one_of_them.height / 2 * scale
+            page.place(one_of_them, left, top, scale)
         return page
 
     pages = {
         'helmet': Page(),
-        'macaron': one('pink', machines.macaron),
         'fish': one('orange', creatures.fish),
         'butterfly': one('blue', machines.butterfly),
         'dart': one('red', machines.dart),
-        'battery': one('green', machines.battery),
+        'battery': one('white', machines.battery, 'yellow', 'red', 'blue'),
         'colour_crate': three(colour_crate),
         'carpet': three(covers.carpet_roll),
         'colour_jar': three(lambda colour: one(colour, machines.jar)),
+        'macaron': three(lambda colour: one(colour, machines.macaron)),
+        'helmets': three(lambda colour: one(colour, creatures.helmet), 0.62),
         'butterflies': three(lambda colour: one(colour, machines.butterfly)),
         'darts': three(lambda colour: one(colour, machines.dart), 0.68),
         'rocket_gun': three(guns.rocket),

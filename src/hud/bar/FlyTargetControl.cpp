@@ -25,6 +25,7 @@ void FlyTargetControl::SetTargetPic(std::string_view Pic, std::string_view sprit
   Object().SetActive(true);
   targetName = Pic;
   waitTime = looks.wait;
+  if (sprite.empty()) sprite = looks.picture;
   if (!keepsPicture)
     targetPic->picture = sprite.empty() ? ab_s5_jewel::Plain(Pic, Configure::instance()->GetTargetRes(Pic))
                                         : std::string(sprite);

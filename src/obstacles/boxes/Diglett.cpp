@@ -60,8 +60,9 @@ void BuildMole(SceneObject& object) {
 void AddMoles(Kinds& kinds) {
   kinds.templates.Add(std::string(ConfigurePaths::Diglett()), BuildMole);
   kinds.objectives.Add({.name = "Helmet",
-                        .icon = "ui/objective_helmet",
+                        .icon = "ui/objective_helmets",
                         .aim = Aim::Block,
+                        .token = {.picture = "ui/objective_helmet"},
                         .metEvent = std::string(EventNameConfig::EVENT_Diglett_FULL)});
   for (int type = 0; type <= 5; ++type) {
     kinds.items.Add({.name = "Diglett" + std::to_string(type),
