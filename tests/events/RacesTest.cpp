@@ -125,6 +125,17 @@ TEST(Volcano, MayBeEnteredWhileTheMapCelebratesAWin) {
   EXPECT_EQ(LevelFactory::CurrentLevel, 83);
 }
 
+TEST(Volcano, ADoubleClickOnPlayKeepsTheLanternsThatTheLevelPromises) {
+  Racer r;
+  r.Rest();
+  r.volcano.Join();
+  r.Tap("VolcanoBtn", 1);
+  r.Tap("RacePlayBtn", 0.1);
+  r.Tap("RacePlayBtn", 1);  // it answers when the level's window has just opened
+  ASSERT_TRUE(ObjectivesNewControl::IsOpen());
+  EXPECT_TRUE(r.settings.IsDropCollectLevel);
+}
+
 TEST(Volcano, ALossLeadsToTheMapAndHalfAnHourOfWaiting) {
   Racer r;
   r.Rest();

@@ -15,6 +15,7 @@
 #include "events/RaceStage.h"
 #include "events/volcano/VolcanHeads.h"
 #include "events/volcano/VolcanoData.h"
+#include "map/entry/ObjectivesNewControl.h"
 #include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -133,6 +134,7 @@ bool VolcanoPanel::LeaveLevel() {
 
 // Only the newest level counts.
 void VolcanoPanel::OnPlayBtn() {
+  if (ObjectivesNewControl::IsOpen()) return;
   ChooseLevel({});
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_VOLCANO_OPENLEVEL);
 }
