@@ -4,6 +4,8 @@
 
 #include "core/windows/Popup.h"
 #include "core/windows/PopupManager.h"
+#include "engine/World.h"
+#include "engine/device/Input.h"
 #include "shop/rewards/GiftControl.h"
 #include "shop/rewards/NewGiftControl.h"
 #include "shop/rewards/RewardPopups.h"
@@ -30,10 +32,12 @@ bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveIn
 
 bool NoneOpen() { return PopupManager::Instance()->NothingIsShowing() && !RewardOpen(); }
 
+bool MayCome() { return NoneOpen() && engine::input().Touches().empty(); }
+
 engine::Wait Gone(Ref<SceneObject> window) {
   return While([window = std::move(window)] { return IsShown(window); });
 }
 
-engine::Wait AllClosed() { return Until(NoneOpen); }
+engine::Wait AllClosed() { return Until(MayCome); }
 
 }  // namespace MapWindows

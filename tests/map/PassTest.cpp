@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "engine/base/Random.h"
+#include "engine/device/Input.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/PrivateFolder.h"
 #include "engine/ui/Image.h"
@@ -85,6 +86,21 @@ TEST(Pass, WhatOpensByItselfWaitsUntilThePlayerHasClosedTheirWindow) {
     EXPECT_FALSE(me.Sees("Gift(Clone)"));
     me.hand.Back();
     EXPECT_TRUE(me.Sees("Gift(Clone)", 3)) << "what the next level brings";
+  }
+}
+
+TEST(Arrival, NothingOpensUnderTheHandThatDragsTheMap) {
+  for (const bool hasWon : {false, true}) {
+    Traveller me(5);
+    if (hasWon) me.Win(5, 2);
+    me.Arrive();
+    engine::input().Press({270, 300});
+    me.world.Run(15);
+    EXPECT_TRUE(me.StandsOn(hasWon ? 6 : 5));
+    EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+    engine::input().Move({270, 400});
+    engine::input().Release();
+    EXPECT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 1)) << hasWon;
   }
 }
 

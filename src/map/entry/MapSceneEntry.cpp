@@ -4,7 +4,6 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
-#include "core/windows/PopupManager.h"
 #include "core/windows/PopupOpener.h"
 #include "map/MapWindows.h"
 #include "map/entry/ObjectivesNewControl.h"
@@ -100,7 +99,7 @@ Steps MapScene::OpenNextLevelAfter(double seconds) {
     if (ObjectivesNewControl::IsOpen() || IsShown(HardLevelWin) || IsShown(SaveGoldenDragonWin) ||
         GameData::instance()->PirateKingId > 0)
       return false;
-    return MapWindows::RewardOpen() || !PopupManager::Instance()->NothingIsShowing();
+    return !MapWindows::MayCome();
   });
   OpenObjectivesForCurrentProgressLevel(false);
 }

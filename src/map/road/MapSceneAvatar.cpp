@@ -90,7 +90,7 @@ Steps MapScene::EnsureMovePersonRunsCoroutine() {
 Steps MapScene::PassFlowTailFallbackWhenPassLevelNodeMissing() {
   if (std::exchange(_passFlowTailFallbackRunning, true)) co_return;
   co_await NextFrame();
-  co_await Until([this] { return MapWindows::NoneOpen() || MapWindows::IsShown(HardLevelWin); });
+  co_await Until([this] { return MapWindows::MayCome() || MapWindows::IsShown(HardLevelWin); });
   EndPass();
   LeadOn(IsPlayerTargetLevelOnCurrentMap() && !MapWindows::IsShown(HardLevelWin));
   _passFlowTailFallbackRunning = false;

@@ -80,7 +80,7 @@ Steps UILevel::MovePerson(bool IsOpenHardLevel) {
   if (next) ShowDrop();
   co_await Seconds(1);
   co_await StarsLanded();
-  co_await AllClosed();
+  co_await Until(MapWindows::NoneOpen);
 
   if (next) {
     co_await OpenNext(next);
