@@ -273,8 +273,14 @@ TEST_F(Ui, ADoubleClickIsNotForWhatItsFirstHalfUncovers) {
   SceneObject& window = canvas.AddChild("Window");
   ui::AddButton(canvas.AddChild("Bar"), "Offer", {.size = {100, 100}}).onClick.Add([&] { ++offers; });
   window.SetSiblingIndex(1);
-  ui::AddButton(window, "Cross", {.size = {100, 100}}).onClick.Add([&] { window.SetActive(false); });
+  CanvasGroup& group = window.Add<CanvasGroup>();
+  ui::AddButton(window, "Cross", {.size = {100, 100}}).onClick.Add([&] { group.interactable = false; });
   hand.Tap("Cross");
+  input().Press({540, 960});  // while the window closes
+  world.Step();
+  EXPECT_TRUE(input().Touches().empty()) << "the board behind it would hear the release";
+  input().Release();
+  window.SetActive(false);
   hand.Tap("Offer");
   EXPECT_EQ(offers, 0);
   world.Run(0.4);

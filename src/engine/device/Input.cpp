@@ -62,6 +62,11 @@ void Input::CancelTouches() {
   for (const Touch& touch : _touches) Cancel(touch.finger);
 }
 
+void Input::Forget(int finger) {
+  std::erase_if(_touches, [finger](const Touch& touch) { return touch.finger == finger; });
+  if (finger == 0) _mouse = {.position = _mouse.position};
+}
+
 void Input::ForgetHand() {
   _touches.clear();
   std::erase_if(_coming, [](const Event& event) { return event.kind == Event::Kind::Press; });

@@ -53,8 +53,9 @@ class Input {
   void Type(std::string_view letters) { _typedComing += letters; }
   void TurnWheel(float notches) { _wheelComing += notches; }
 
-  void Capture();     // called by the frame
-  void ForgetHand();  // fingers that are down now don't exist until they come down again
+  void Capture();           // called by the frame
+  void Forget(int finger);  // it doesn't exist until it comes down again
+  void ForgetHand();        // nor does any other that is down now
 
  private:
   struct Event {

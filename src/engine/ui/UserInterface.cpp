@@ -209,7 +209,9 @@ void UserInterface::Take(const Touch& touch) {
 void UserInterface::Press(const Touch& touch) {
   focus = nullptr;
   const Ref<SceneObject> element = TargetAt(touch.position);
-  if (!element || !AnswersToFingers(element.get()) || RepeatsClick(touch, *element)) return;
+  const bool answers = element && AnswersToFingers(element.get());
+  if (RepeatsClick(touch, answers ? element : nullptr)) return input().Forget(touch.finger);
+  if (!answers) return;
   Finger finger{.touch = touch,
                 .pressed = NearestAbove<ClickHandler>(element.get()),
                 .dragged = NearestAbove<DragHandler>(element.get())};
@@ -251,13 +253,14 @@ void UserInterface::LetGo(const Finger& finger) {
   Tell(finger.pressed, "OnClick", [&](ClickHandler& handler) { handler.OnClick(); });
 }
 
-// Who double-clicks means one click: its second half is not for what the first has opened or uncovered.
-bool UserInterface::RepeatsClick(const Touch& touch, SceneObject& element) const {
+// Who double-clicks means one click: its second half is not for what the first has opened or uncovered, be it
+// a window or the board.
+bool UserInterface::RepeatsClick(const Touch& touch, const Ref<SceneObject>& element) const {
   constexpr double kSoon = 0.35;          // seconds
   constexpr float kBeside = 60.f / 1080;  // of the screen's width
   return _click.at >= 0 && clock().Unscaled() - _click.at < kSoon &&
          Length(touch.position - _click.place) < kBeside * screen().width &&
-         _click.window.get() != &WindowOf(element);
+         (!element || _click.window.get() != &WindowOf(*element));
 }
 
 // Where no element lies, fingers reach the colliders of the scene.

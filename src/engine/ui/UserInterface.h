@@ -39,7 +39,7 @@ class UserInterface {
   void Press(const Touch& touch);
   void Drag(Finger& finger);
   void LetGo(const Finger& finger);
-  bool RepeatsClick(const Touch& touch, SceneObject& element) const;
+  bool RepeatsClick(const Touch& touch, const Ref<SceneObject>& element) const;
   void TakeBack();
   void TakeWheel();
   Ref<SceneObject> TargetAt(Vec2 pixel) const;
