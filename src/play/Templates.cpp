@@ -6,6 +6,7 @@
 
 #include "board/LevelFactory.h"
 #include "core/ControlKit.h"
+#include "core/bus/EventSystemMan.h"
 #include "core/sound/BackgroundMusic.h"
 #include "core/util/InitialPrefs.h"
 #include "core/windows/PopupOpener.h"
@@ -49,6 +50,7 @@ Ref<PopupOpener> AddOpener(GameManager& game, std::string_view window) {
 }
 
 void BuildLevel() {
+  EventSystemMan::Instance();  // its turn comes before the pieces fall, in a program's first level, too
   engine::Camera& camera = SceneObject::Make("Main Camera").Add<engine::Camera>();
   SceneObject::Make("InitialPrefs").Add<InitialPrefs>();
   SceneObject::Make("ControlKit").Add<ControlKit>();

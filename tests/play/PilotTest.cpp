@@ -1,4 +1,7 @@
 #include "app/Rooms.h"
+#include "engine/World.h"
+#include "engine/base/Random.h"
+#include "engine/scene/Scenes.h"
 #include "play/Pilot.h"
 #include "support/Board.h"
 #include "support/WindowSize.h"
@@ -34,6 +37,17 @@ TEST(Pilot, PlaysTheSameInAnyWindow) {
     EXPECT_EQ(std::tuple(upright.moves, upright.score, upright.frames),
               std::tuple(wide.moves, wide.score, wide.frames));
   }
+}
+
+// Groups of tortoises leave by an event.
+TEST(Pilot, PlaysTheSameAfterAnotherLevel) {
+  const Pilot::Result first = Play(65, 12);
+  engine::World world({.seed = 12, .templates = AddRooms});
+  engine::scenes().Load("PlayNew");
+  world.Run(6);
+  engine::random() = engine::RandomStreams(12);
+  const Pilot::Result next = Pilot(world).Play(65);
+  EXPECT_EQ(std::pair(first.score, first.frames), std::pair(next.score, next.frames));
 }
 
 }  // namespace
