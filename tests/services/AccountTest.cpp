@@ -4,6 +4,7 @@
 #include <csignal>
 
 #include "engine/base/Codec.h"
+#include "map/MapWindows.h"
 #include "map/Traveller.h"
 #include "services/Devices.h"
 #include "services/social/SocialManager.h"
@@ -173,22 +174,46 @@ TEST_F(Devices, AtTheSameLevelTheCopyWinsOnlyIfAnotherDeviceHasChangedIt) {
 // It is level 30 here. Another device has played on, and this one is used again.
 TEST_F(Devices, AGameThatWasLeftOpenWritesNothingOverAnothers) {
   const std::string other = Json::Parse(CopyOfAGame(40, 900)).Set("revision", "other:1:").Write();
-  Customer me(Device("a"));
-  PlayTo(30, 100);
+  Traveller me(30, Device("a"));
+  SettingsAt(kEvening);
+  me.Arrive();
   LogIn();
+  while (!MapWindows::NoneOpen()) {
+    me.hand.Back();
+    me.world.Run(0.5);
+  }
   const auto earnLater = [&me] {
     engine::wallClock().Pass(engine::TimeSpan::Hours(30));
     me.player.EarnPlayerCoin(5);
     me.world.Run(1);
   };
   earnLater();
-  EXPECT_EQ(Json::Parse(Copy())["player_coin"].Int(), 105);
+  EXPECT_EQ(Json::Parse(Copy())["player_coin"].Int(), me.player.playerCoin);
   SetCopy(other);
   earnLater();
   EXPECT_EQ(Copy(), other);
   EXPECT_FALSE(Account::IsLoggedIn());
+  me.Tap("LogInBtn", 1.5);
+  EXPECT_THAT(Progress(), testing::StartsWith("level 40, coins 900"));
+}
+
+// Each change would ask for itself, every five seconds until the network is back.
+TEST_F(Devices, HoweverMuchWaitsForTheNetworkOnlyOneTriesAgain) {
+  Customer me(Device("a"));
+  PlayTo(30, 100);
   LogIn();
-  EXPECT_EQ(Progress(), "level 40, coins 900, score 901");
+  int& failures = Outside().orders.failNext.cloud = 1000;
+  for (int change = 0; change < 20; ++change) {
+    engine::wallClock().Pass(engine::TimeSpan::Minutes(2));
+    me.player.EarnPlayerCoin(5);
+    me.world.Run(1);
+  }
+  const int before = failures;
+  me.world.Run(10);
+  EXPECT_LE(before - failures, 4);
+  failures = 0;
+  me.world.Run(6);
+  EXPECT_EQ(Json::Parse(Copy())["player_coin"].Int(), 200);
 }
 
 TEST_F(Devices, ACopyThatIsBehindNeverTakesLevelsBack) {

@@ -17,6 +17,7 @@
 #include "map/settings/SystemHeadControl.h"
 #include "map/settings/TipBubble.h"
 #include "map/settings/UISettingsPopup.h"
+#include "services/social/Account.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
@@ -28,7 +29,6 @@ namespace {
 
 constexpr float kWide = 850;     // of what lies on the panel
 constexpr float kDoorsAt = 850;  // below its upper edge
-constexpr std::string_view kSocialWindow = "UI/LevelMap/Setting/Social";
 
 constexpr ui::Place FromTop(float x, float down, engine::Vec2 size) {
   return {.anchor = ui::kTop, .at = {x, -down}, .size = size};
@@ -118,7 +118,7 @@ void AddDoors(Image& panel, Settings& settings) {
     return button.Object();
   };
   add("LanguageBtn", "ui/globe", "IDS_LANGUAGE", &Settings::LanguageButtonClick);
-  if (engine::templates().Has(kSocialWindow))
+  if (engine::templates().Has(Account::kWindow))
     add("SocialBtn", "shop/portrait", "IDS_SETTINGS_ACCOUNT", &Settings::SocialButtonClick);
   add("PrivacyBtn", "profile/shield", "IDS_PRIVACY", &Settings::PrivocyPolicyButtonClick);
   add("RateBtn", "ui/star_full", "IDS_SETTINGS_RATE", &Settings::PingfenButtonClick);
@@ -166,7 +166,7 @@ void BuildSettings(SceneObject& window) {
   settings.toMap->scene = GameData::instance()->GetLevelMapName(GameData::instance()->ChooseMap);
   settings.LanguagePopup = AddOpener(window, "UI/Language/Language");
   settings.PrivocyPolicyPopup = AddOpener(window, Configure::PrivocyPolicy());
-  settings.SocialPopup = AddOpener(window, kSocialWindow);
+  settings.SocialPopup = AddOpener(window, Account::kWindow);
   AddProfile(panel, settings);
   AddSwitches(panel);
   AddBoosters(panel, settings);

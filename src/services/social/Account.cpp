@@ -9,7 +9,9 @@
 #include "engine/base/Text.h"
 #include "engine/files/Store.h"
 #include "engine/outside/Cloud.h"
+#include "map/MapWindows.h"
 #include "map/road/MapScene.h"
+#include "map/road/Pass.h"
 #include "play/GameManager.h"
 #include "services/social/SocialManager.h"
 #include "shop/rewards/RewardPopups.h"
@@ -193,7 +195,7 @@ bool Account::Settle(const Json& record, const CloudCopy& copy) {
   if (copy.state == CloudCopy::State::Empty) store().SetInt(Configure::fb_first_loading, kGiftPromised);
   CloudMarks::Agree(record);
   if (way == Way::Upload) CloudMarks::CountChange();
-  CloudSession::Instance()->Begin(record, [] { Instance()->CallSocialLogout(); });
+  CloudSession::Instance()->Begin(record, [this] { Start(AskBack()); });
   MergedCopy::Begin(record);
   return way == Way::Upload;
 }
@@ -229,6 +231,16 @@ void Account::CallSocialLogout() {
   player.IsReconciled = false;
   SocialManager::current()->Logout();
   if (engine::services().cloud) Cloud().SignOut();
+}
+
+// Another device has been played since, so the two are better made one before the player goes on here.
+Steps Account::AskBack() {
+  CallSocialLogout();
+  co_await Until([] {
+    return MapScene::instance && !GameData::instance()->IsLoadingShow && !Pass::IsUnderWay() &&
+           MapWindows::NoneOpen();
+  });
+  if (!IsLoggedIn()) OpenOnce(kWindow);
 }
 
 void Account::SocialLoginFailWinOpen() {

@@ -13,6 +13,7 @@ struct CloudCopy;
 // cloud, and then the save and its copy there are made one. A cover keeps fingers away meanwhile.
 class Account : public SceneSingleton<Account> {
  public:
+  static constexpr std::string_view kWindow = "UI/LevelMap/Setting/Social";
   static constexpr std::string_view kSuccessWindow = "UI/Login/FbLogin";
   static constexpr std::string_view kFailureWindow = "UI/Login/FbLoginFail";
 
@@ -31,6 +32,7 @@ class Account : public SceneSingleton<Account> {
   static void SetUsersNameInfo();
   Steps SaveDataToCloud();
   void SaveCloudToLocal(const CloudCopy& copy);
+  Steps AskBack();
   void End(std::string_view window);
   Steps ShowResult(std::string_view window);
 

@@ -58,7 +58,7 @@ void AccountWindow::Update() {
 }
 
 void AddAccountWindows(engine::Templates& templates) {
-  templates.Add("UI/LevelMap/Setting/Social", BuildAccountWindow);
+  templates.Add(std::string(Account::kWindow), BuildAccountWindow);
   templates.Add(std::string(Account::kSuccessWindow), [](SceneObject& window) {
     BuildPlainNotice(window, {"IDS_ACCOUNT_SUCCESS_TITLE", "ui/dragon_cheer", "IDS_ACCOUNT_LOGGED_IN"});
   });

@@ -6,6 +6,7 @@
 #include "engine/files/OnceSaved.h"
 #include "engine/outside/Cloud.h"
 #include "state/cloud/CloudMarks.h"
+#include "state/cloud/MergedCopy.h"
 #include "state/save/GameData.h"
 #include "state/save/SavedFields.h"
 
@@ -14,7 +15,7 @@ using engine::Reply;
 
 namespace {
 
-constexpr float kPause = 5;   // seconds after a write that failed
+constexpr float kPause = 5;   // seconds after a failure
 constexpr double kSure = 60;  // seconds in which nobody goes to another device, plays there and returns
 
 // A number is the same whether it travels as one or as a text.
@@ -45,23 +46,37 @@ void CloudSession::Note(std::string_view key, const Json& value) {
 }
 
 void CloudSession::Follow() {
-  if (_sentChanges != CloudMarks::Changes() && MayWrite([this] { Follow(); })) Send();
+  if (_sentChanges != CloudMarks::Changes() && MayWrite()) Send();
 }
 
-bool CloudSession::MayWrite(std::function<void()> again) {
+bool CloudSession::MayWrite() {
   if (!IsOpen()) return false;
   if (std::abs((engine::wallClock().Utc() - _heard).TotalSeconds()) < kSure) return true;
   engine::services()
       .cloud->Read(fmt::format("messages/{}/{}", GameData::current->UserId, CloudMarks::kKey))
-      .Then([this, again = std::move(again), writes = _writes](const Reply& reply) {
+      .Then([this, writes = _writes](const Reply& reply) {
         if (!IsOpen()) return;
-        if (writes != _writes) return again();  // it has changed since
-        if (!reply) return engine::answers().Add(again, kPause);
+        if (writes != _writes) return FollowAll();  // it has changed since
+        if (!reply) return TryLater();
         if (!CloudMarks::IsLast(Json::Parse(reply.text).Text())) return _logOut();
         _heard = engine::wallClock().Utc();
-        again();
+        FollowAll();
       });
   return false;
+}
+
+void CloudSession::FollowAll() {
+  Follow();
+  MergedCopy::Follow();
+}
+
+// However much fails, there is one more try.
+void CloudSession::TryLater() {
+  engine::answers().Add(
+      [this, failure = ++_failures] {
+        if (failure == _failures) FollowAll();
+      },
+      kPause);
 }
 
 engine::Answer<Reply> CloudSession::Send() {
@@ -82,7 +97,7 @@ engine::Answer<Reply> CloudSession::Send() {
     if (!reply) {
       engine::Log::Info("\n 22 task.IsFaulted {}", reply.error);
       _sentChanges = -1;
-      return engine::answers().Add([this] { Follow(); }, kPause);
+      return TryLater();
     }
     for (const auto& [key, value] : news.Members()) _there.Set(key, value);
     _heard = engine::wallClock().Utc();

@@ -20,12 +20,16 @@ class CloudSession : private Singleton<CloudSession> {
   void Note(std::string_view key, const engine::Json& value);          // for the next write
   void Follow();                                                       // sends what has changed
   engine::Answer<engine::Reply> Send();
-  bool MayWrite(std::function<void()> again);  // false: not now, and `again` is called when it may be asked
+  bool MayWrite();  // false: not now, but all is sent as soon as it may be
+  void TryLater();
 
  private:
+  void FollowAll();
+
   engine::Json _here;   // what the copy shall hold
   engine::Json _there;  // what it surely holds
   int _writes = 0;
+  int _failures = 0;
   int _sentChanges = 0;
   engine::DateTime _heard;  // from the cloud, that the copy is ours
   std::function<void()> _logOut;

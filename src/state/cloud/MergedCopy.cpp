@@ -21,8 +21,6 @@ using engine::store;
 
 namespace {
 
-constexpr float kPause = 5;  // seconds after a write that failed
-
 // --- Claims: marks in the store ---
 
 constexpr std::string_view kClaims = "claims";
@@ -92,7 +90,7 @@ void MergedCopy::Follow() {
 }
 
 void MergedCopy::Send() {
-  if (!CloudSession::Instance()->MayWrite(Send)) return;
+  if (!CloudSession::Instance()->MayWrite()) return;
   const GameData& player = *GameData::current;
   const std::pair<std::string_view, std::string> members[] = {{Configure::puzzle_collect, AlbumCopy::Text()},
                                                               {kClaims, ClaimsText()}};
@@ -105,7 +103,7 @@ void MergedCopy::Send() {
         .Then([member](const engine::Reply& reply) {
           if (reply) return;
           Instance()->_there[member].reset();
-          engine::answers().Add(Send, kPause);
+          CloudSession::Instance()->TryLater();
         });
   }
 }
