@@ -2,17 +2,22 @@
 #include <fmt/format.h>
 
 #include "../map/Traveller.h"
+#include "core/tables/ActivityRow.h"
 #include "core/tables/JsonLoader.h"
+#include "core/text/Localization.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/device/WallClock.h"
+#include "engine/files/Assets.h"
 #include "engine/files/PrivateFolder.h"
 #include "engine/ui/Build.h"
+#include "events/album/PuzzleType.h"
 #include "events/collect/Festival.h"
 #include "events/season/SeasonItem.h"
 #include "events/season/SeasonPopupControl.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/offer/PayShowControl.h"
 #include "map/entry/ObjectivesNewControl.h"
+#include "map/settings/IconSideType.h"
 #include "play/GameManager.h"
 #include "play/Pilot.h"
 #include "services/Adverts.h"
@@ -391,6 +396,27 @@ TEST(Album, ACardIsNotPlacedTwiceNorWithoutAWildCard) {
     EXPECT_EQ(game.player.GetPuzzleCollectByPos(1, 2), owned);
     EXPECT_EQ(game.player.puzzleIntegral, 0);
   }
+}
+
+// Those that a new row of a table needs. A text that is missing fails the test by itself.
+TEST(Collecting, EachSetAndSeasonHasItsPicturesAndTexts) {
+  const Collector game(43);
+  std::vector<std::string> pictures;
+  for (const auto& [name, set] : game.player.puzzleCollectDict) {
+    pictures.push_back(fmt::format("album/picture_{}", set.showId));
+    Localization::Get(NameKeyOf(set));
+  }
+  for (const Row& row : JsonLoader::instance()->ActivityList) {
+    const int id = row[0].Int();
+    if (!ActivityRow::IsSeason(id)) continue;
+    EXPECT_EQ(std::ranges::count(IconSideType::kIds, id), 1) << id << " is missing in IconSideType::kIds";
+    for (const char* picture : {"season/top", "profile/face", "profile/frame"})
+      pictures.push_back(fmt::format("{}_{}", picture, id));
+    for (const char* text : {"SEASON_WIN", "HEADE_ICON_TIPS", "HEADE_SIDE_TIPS"})
+      Localization::Get(fmt::format("IDS_COMMON_{}_{}", text, id));
+  }
+  for (const std::string& picture : pictures)
+    EXPECT_TRUE(engine::assets().File("sprites/" + picture, {".svg", ".png"})) << picture << " is missing";
 }
 
 }  // namespace

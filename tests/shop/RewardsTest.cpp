@@ -1,9 +1,16 @@
+#include <filesystem>
+#include <utility>
+
 #include "Customer.h"
 #include "core/tables/JsonLoader.h"
+#include "engine/base/Text.h"
+#include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
 #include "shop/catalogue/EndlessOffers.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/StarAwardItemControl.h"
+#include "state/save/RewardString.h"
+#include "support/Assets.h"
 #include "support/Log.h"
 
 namespace {
@@ -150,6 +157,17 @@ TEST(Rewards, ABrokenEntryCostsOnlyItself) {
   Rewards::Grant("9#10:x:0#-3:1#0:2#1:2999#1", OutputType::star);
   EXPECT_EQ(game.Holdings(), "2#1:9#10");
   EXPECT_EQ(support::TakeErrors().size(), 3u);
+}
+
+// The game leaves out what it can't read, and only the player would miss it.
+TEST(Rewards, CanBeReadInAllTables) {
+  for (const auto& table : std::filesystem::directory_iterator(AssetsFolder() + "/DB")) {
+    bool isQuoted = false;
+    for (const std::string& text : engine::Split(engine::ReadFile(table.path()).value(), '"')) {
+      if (std::exchange(isQuoted, !isQuoted) && text.find('#') != text.npos)
+        EXPECT_TRUE(RewardString::IsSound(text)) << table.path().filename() << ": " << text;
+    }
+  }
 }
 
 TEST(Rewards, SpareCardsBecomePointsAndThenAUniversalCard) {
