@@ -50,11 +50,16 @@ PoolManager::Effect ShowShake(const Jewel& dragged, const Jewel& other) {
 // A special that was made anew can't be hit at once.
 bool IsNew(const Ref<Jewel>& jewel) { return jewel && !jewel->isCanHint; }
 
+// They go off a frame before the picture of the two ends: the next frame shows the blast.
 Steps WaitFor(PoolManager::Effect shake, Ref<Jewel> dragged, Ref<Jewel> other) {
   const ShakingBomb shaking(GameManager::current);
-  const double last = engine::clock().Now() + kLongestShake;
-  co_await While([shake, dragged, other, last] {
-    return (shake->ActiveInScene() || IsNew(dragged) || IsNew(other)) && engine::clock().Now() < last;
+  const Ref<Animator> animator = shake ? shake->Get<Animator>() : nullptr;
+  const double begun = engine::clock().Now(), last = begun + kLongestShake;
+  const double met =
+      animator ? begun + animator->Length() - engine::Clock::kFrame - engine::Clock::kTolerance : begun;
+  co_await While([shake, dragged, other, met, last] {
+    const double now = engine::clock().Now();
+    return ((shake->ActiveInScene() && now < met) || IsNew(dragged) || IsNew(other)) && now < last;
   });
 }
 

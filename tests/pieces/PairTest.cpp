@@ -3,6 +3,7 @@
 
 #include "board/PoolManager.h"
 #include "factory/PlacePiece.h"
+#include "pieces/effects/JewelForwardShakeControl.h"
 #include "play/Pilot.h"
 #include "support/Board.h"
 
@@ -41,6 +42,18 @@ TEST(Pair, HoldsTheBoardWhileItShakes) {
   board.world.Run(0.05);
   ASSERT_TRUE(board.Piece(0, 0));
   EXPECT_FALSE(board.Game().IsLanded);
+}
+
+TEST(Pair, StaysInSightUntilItsBlast) {
+  for (const auto& [left, right] : {std::pair("r-", "g-"), {"r*", "g*"}}) {
+    const std::vector<std::string> rows = FullBoard(left, right);
+    Board board(std::vector<std::string_view>(rows.begin(), rows.end()), {});
+    board.Game().SwipeJewels(board.Piece(kMiddle + 1, kMiddle), board.Piece(kMiddle, kMiddle));
+    const auto isSeen = [] { return bool(SceneObject::FindFirst<JewelForwardShakeControl>()); };
+    ASSERT_TRUE(board.world.RunUntil(isSeen, 1));
+    ASSERT_TRUE(board.world.RunUntil([&] { return !isSeen(); }, 2));
+    EXPECT_FALSE(PoolManager::current->JewelLockIds.empty()) << left;
+  }
 }
 
 TEST(Pair, ClearsFromTheMiddle) {

@@ -4,6 +4,8 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/scene/Clock.h"
+
 namespace {
 
 using enum WaitedClip::Duty;
@@ -19,8 +21,8 @@ constexpr WaitedClip kClips[] = {
     {"LevelStarsEffectFlyToBox1", 0.5, Call},
     {"LevelStarsEffectFlyToBox2", 0.5, Call},
     // Specials go off.
-    {"JewelForwardShake_A", 0.5, Leave},
-    {"JewelForwardShake2_A", 0.5, Leave},
+    {"JewelForwardShake_A", 32 * engine::Clock::kFrame, Leave},
+    {"JewelForwardShake2_A", 32 * engine::Clock::kFrame, Leave},
     {"BombMatch_baozha", 0.4, Leave},
     // Obstacles go or let the next step begin.
     {"Fish_Hit1", 0.4},
