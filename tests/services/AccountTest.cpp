@@ -171,17 +171,22 @@ TEST_F(Devices, AtTheSameLevelTheCopyWinsOnlyIfAnotherDeviceHasChangedIt) {
   EXPECT_EQ(visit("a", 0, 0), 1621);
 }
 
-// It is level 30 here. Another device has played on, and this one is used again.
+// Logged in on the map of level 30, and then another device is played.
+struct LeftOpen : Traveller {
+  explicit LeftOpen(const std::string& folder) : Traveller(30, folder) {
+    SettingsAt(kEvening);
+    Arrive();
+    LogIn();
+    while (!MapWindows::NoneOpen()) {
+      hand.Back();
+      world.Run(0.5);
+    }
+  }
+};
+
 TEST_F(Devices, AGameThatWasLeftOpenWritesNothingOverAnothers) {
   const std::string other = Json::Parse(CopyOfAGame(40, 900)).Set("revision", "other:1:").Write();
-  Traveller me(30, Device("a"));
-  SettingsAt(kEvening);
-  me.Arrive();
-  LogIn();
-  while (!MapWindows::NoneOpen()) {
-    me.hand.Back();
-    me.world.Run(0.5);
-  }
+  LeftOpen me(Device("a"));
   const auto earnLater = [&me] {
     engine::wallClock().Pass(engine::TimeSpan::Hours(30));
     me.player.EarnPlayerCoin(5);
@@ -195,6 +200,23 @@ TEST_F(Devices, AGameThatWasLeftOpenWritesNothingOverAnothers) {
   EXPECT_FALSE(Account::IsLoggedIn());
   me.Tap("LogInBtn", 1.5);
   EXPECT_THAT(Progress(), testing::StartsWith("level 40, coins 900"));
+}
+
+// What was bought there would be lost with the first level that is won here.
+TEST_F(Devices, WhoComesBackToAnOpenGameIsAskedToLogInBeforePlayingOn) {
+  const std::string other = Json::Parse(CopyOfAGame(30, 900)).Set("revision", "other:1:").Write();
+  for (const bool wasMinimised : {false, true}) {
+    LeftOpen me(Device(wasMinimised ? "a" : "b"));
+    SetCopy(other);
+    engine::wallClock().Pass(engine::TimeSpan::Hours(1));
+    if (wasMinimised) {
+      me.world.Pause();
+      me.world.Resume();
+    }
+    me.world.Run(wasMinimised ? 1 : 61);
+    me.Tap("LogInBtn", 1.5);
+    EXPECT_THAT(Progress(), testing::StartsWith("level 30, coins 900"));
+  }
 }
 
 // Each change would ask for itself, every five seconds until the network is back.

@@ -106,6 +106,14 @@ void ShowMapOfNewSave() {
 
 }  // namespace
 
+// Who comes back from another device hears of it before playing on here.
+void Account::Created() {
+  SceneSingleton::Created();
+  Every(60, [this] { Resumed(); });
+}
+
+void Account::Resumed() { CloudSession::Instance()->MayWrite(); }
+
 bool Account::IsLoggedIn() { return GameData::instance()->IsReconciled; }
 
 void Account::SocialLoginButtonClick() {

@@ -25,6 +25,10 @@ class Account : public SceneSingleton<Account> {
   void CallSocialLogout();
   void SocialLoginFailWinOpen();  // gives up, and says so
 
+ protected:
+  void Created() override;
+  void Resumed() override;
+
  private:
   Steps SignIn();
   Steps SetUsersInfo();
