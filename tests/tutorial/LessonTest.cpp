@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdlib>
+#include <filesystem>
 
 #include "app/Rooms.h"
 #include "board/Level.h"
@@ -12,6 +13,7 @@
 #include "engine/device/Hand.h"
 #include "engine/draw/DarkSheet.h"
 #include "engine/draw/Renderer.h"
+#include "engine/files/DataFolder.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/UiRect.h"
 #include "hud/bar/Header.h"
@@ -471,6 +473,22 @@ TEST(Lessons, ThoseOfOtherLevelsRunToTheirEndAndAMissingOneGivesTheBoardBack) {
     }
     pupil.ExpectFreeToPlay();
   }
+}
+
+// In front of it, the hand would point at the window.
+TEST(Lessons, AreReadBeforeTheNoticeThatNothingCanBeSaved) {
+  Pupil pupil(1);
+  const std::filesystem::path folder = engine::dataFolder().Root();
+  std::filesystem::remove_all(folder);
+  std::filesystem::create_symlink("/dev/null", folder);
+  GameData::instance()->EarnPlayerCoin(1);
+  ASSERT_TRUE(pupil.AwaitStep());
+  EXPECT_FALSE(SceneObject::Find("ErrorShow(Clone)"));
+  pupil.Obey(LessonOf(1).steps[0]);
+  EXPECT_TRUE(pupil.world.RunUntil([] { return static_cast<bool>(SceneObject::Find("ErrorShow(Clone)")); }));
+  std::filesystem::remove(folder);
+  std::filesystem::create_directory(folder);
+  support::TakeErrors();
 }
 
 TEST(Lessons, AnEndThatFollowsTheLastMoveBringsItsOffer) {

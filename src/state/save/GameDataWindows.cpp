@@ -32,10 +32,12 @@ void GameData::ErrorShow(std::string_view error, bool NotShowStr, std::string_vi
   }
 }
 
-// Once a run, and not where a change of scene would take the window away unread.
+// Once a run, and neither where a change of scene would take the window away unread, nor in a lesson, whose
+// hand would point at it.
 void GameData::TellOfFailedSave() {
   if (_hasToldOfFailedSave || !engine::store().HasFailed()) return;
   if (IsLoadingShow || engine::scenes().Name() == "Start" || !SceneObject::Find("Canvas")) return;
+  if (SceneObject::Find("GuideManager(Clone)")) return;
   _hasToldOfFailedSave = true;
   ErrorShow("IDS_ERROR_NOT_SAVED", true, "Canvas");
 }
