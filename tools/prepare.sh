@@ -6,7 +6,7 @@ say() { printf 'Tessmere: %s\n' "$*" >&2; }
 packages_of() {
   sed 's/[[:space:]]*#.*//; /^$/d' "$@" |
     if grep -qsx 'VERSION_CODENAME=bookworm' /etc/os-release; then
-      sed 's/^clang$/clang-16/; s/^lld$/lld-16/; s/^libclang-rt-dev$/libclang-rt-16-dev/'
+      sed 's/^clang$/clang-16/; s/^lld$/lld-16/; s/^llvm$/llvm-16/; s/^libclang-rt-dev$/libclang-rt-16-dev/'
     else
       cat
     fi | sort
