@@ -323,7 +323,8 @@ TEST(Prices, ButtonsShowWhatTheStoreAsks) {
   canvas->SetActive(false);
   AddPayShow(*canvas);
   canvas->SetActive(true);
-  for (const std::string_view window : {Configure::ShopWin(), Configure::Shop3(), Configure::Shop6()}) {
+  for (const std::string_view window : {Configure::ShopWin(), Configure::Shop3(), Configure::Shop6(),
+                                        Configure::Geocaching(), Configure::GoldenPig()}) {
     game.Open(window);
     for (const Ref<engine::Text>& label : canvas->GetAllInChildren<engine::Text>())
       EXPECT_FALSE(label->text.starts_with('$')) << window << ": " << label->text;

@@ -63,6 +63,7 @@ void GeocachingTask::Destroyed() {
 void GeocachingTask::SetNowAndOldMoney() {
   oldMoney->text = Contest().oldcost;
   nowMoney->text = Purchaser::PriceOf(Contest().buyid);
+  oldMoney->Object().SetActive(nowMoney->text == Contest().nowcost);  // else it is of another currency
   AllGlod->text = Contest().AllGlodS();
 }
 
