@@ -48,7 +48,7 @@ void ControlKit::Press(const Touch& touch) {
   TouchPosition = touch.position;
   _pressedAt = engine::clock().Now();
   _finger = touch.finger;
-  Report(Actions::Touch);
+  if (!touch.onlyDrags) Report(Actions::Touch);
 }
 
 void ControlKit::Move(const Touch& touch) {
@@ -65,6 +65,7 @@ void ControlKit::Move(const Touch& touch) {
 void ControlKit::Release(const Touch& touch) {
   const double now = engine::clock().Now();
   _finger = kNone;
+  if (touch.onlyDrags) return;
   if (Length(touch.position - TouchPosition) > MinimumSwipeDistance) return;  // too slow for a swipe
   const bool second = _lastTap > now - DoubleTapDelay;
   _lastTap = second ? -1 : now;

@@ -7,6 +7,8 @@
 #include "engine/World.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
+#include "engine/ui/Build.h"
+#include "engine/ui/Button.h"
 
 namespace {
 
@@ -65,6 +67,21 @@ TEST(ControlKit, TellsWhatTheFingerDid) {
       world.Run(0.1);
       EXPECT_EQ(told, each.told) << each.what << ", " << width << " pixels wide";
     }
+  }
+}
+
+TEST(ControlKit, HearsASwipeButNoTapWhereAClickHasJustClosedAWindow) {
+  engine::World world;
+  std::vector<Actions> told;
+  SceneObject::Make("Hand").Add<ControlKit>().OnSwipe = [&](Actions action) { told.push_back(action); };
+  for (const engine::Vec2 way : {engine::Vec2{}, {0.1f, 0}}) {
+    engine::Button& button =
+        engine::ui::AddButton(engine::ui::AddCanvas("Window"), "Continue", {.size = {200, 200}});
+    button.onClick.Add([&] { button.Object().SetActive(false); });
+    Draw(world, {.rest = 0.1});
+    told.clear();
+    Draw(world, {.way = way, .rest = 0.5});
+    EXPECT_EQ(told, way == engine::Vec2{} ? std::vector<Actions>{} : std::vector{Actions::Right});
   }
 }
 

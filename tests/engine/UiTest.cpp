@@ -278,7 +278,7 @@ TEST_F(Ui, ADoubleClickIsNotForWhatItsFirstHalfUncovers) {
   hand.Tap("Cross");
   input().Press({540, 960});  // while the window closes
   world.Step();
-  EXPECT_TRUE(input().Touches().empty()) << "the board behind it would hear the release";
+  EXPECT_TRUE(input().Touches().front().onlyDrags) << "the board behind it would hear a tap";
   input().Release();
   window.SetActive(false);
   hand.Tap("Offer");
@@ -489,6 +489,14 @@ TEST_F(Scrolling, AButtonInsideIsClickedOrDraggedAlongNeverBoth) {
   view.SetPosition({0, 600});  // out of sight
   EXPECT_FALSE(hand.Tap("Buy"));
   EXPECT_EQ(support::TakeErrors().size(), 1u);
+}
+
+TEST_F(Scrolling, AListIsPushedAlongAsSoonAsAClickHasOpenedIt) {
+  Button& opener = ui::AddButton(canvas, "Open", {.size = {400, 200}});
+  opener.onClick.Add([&] { opener.Object().SetActive(false); });
+  hand.Tap("Open");
+  hand.Drag("List", {0, 60});
+  EXPECT_GT(view.Position().y, 30);
 }
 
 TEST_F(Scrolling, ABarThatOnlyShowsAValueIsPushedAlong) {

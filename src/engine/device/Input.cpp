@@ -62,9 +62,9 @@ void Input::CancelTouches() {
   for (const Touch& touch : _touches) Cancel(touch.finger);
 }
 
-void Input::Forget(int finger) {
-  std::erase_if(_touches, [finger](const Touch& touch) { return touch.finger == finger; });
-  if (finger == 0) _mouse = {.position = _mouse.position};
+void Input::LetOnlyDrag(int finger) {
+  const auto touch = std::ranges::find(_touches, finger, &Touch::finger);
+  if (touch != _touches.end()) touch->onlyDrags = true;
 }
 
 void Input::ForgetHand() {

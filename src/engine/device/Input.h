@@ -15,8 +15,9 @@ struct Touch {
   int finger = 0;  // 0 is the mouse, too
   TouchPhase phase = TouchPhase::Began;
   Vec2 position;
-  Vec2 start;  // where it came down
-  Vec2 moved;  // since the last frame
+  Vec2 start;              // where it came down
+  Vec2 moved;              // since the last frame
+  bool onlyDrags = false;  // the second half of a double click: it taps nothing
 
   bool IsDown() const { return phase < TouchPhase::Ended; }
 };
@@ -53,9 +54,9 @@ class Input {
   void Type(std::string_view letters) { _typedComing += letters; }
   void TurnWheel(float notches) { _wheelComing += notches; }
 
-  void Capture();           // called by the frame
-  void Forget(int finger);  // it doesn't exist until it comes down again
-  void ForgetHand();        // nor does any other that is down now
+  void Capture();     // called by the frame
+  void ForgetHand();  // fingers that are down now don't exist until they come down again
+  void LetOnlyDrag(int finger);
 
  private:
   struct Event {

@@ -100,7 +100,7 @@ Front FrontOf(const SceneObject& object) {
 
 Ref<Collider> Collider::Pressed() {
   const auto& touches = input().Touches();
-  if (touches.size() != 1 || touches[0].phase != TouchPhase::Began) return nullptr;
+  if (touches.size() != 1 || touches[0].phase != TouchPhase::Began || touches[0].onlyDrags) return nullptr;
   return At(SceneToPixels().Undo(touches[0].position).xy());
 }
 

@@ -210,12 +210,14 @@ void UserInterface::Press(const Touch& touch) {
   focus = nullptr;
   const Ref<SceneObject> element = TargetAt(touch.position);
   const bool answers = element && AnswersToFingers(element.get());
-  if (RepeatsClick(touch, answers ? element : nullptr)) return input().Forget(touch.finger);
+  const bool repeats = RepeatsClick(touch, answers ? element : nullptr);
+  if (repeats) input().LetOnlyDrag(touch.finger);
   if (!answers) return;
   Finger finger{.touch = touch,
                 .pressed = NearestAbove<ClickHandler>(element.get()),
                 .dragged = NearestAbove<DragHandler>(element.get())};
-  if (IsGliding(finger.dragged.get())) finger.pressed = nullptr;  // who stops it has not aimed at anything
+  // Who stops a list has not aimed at anything either.
+  if (repeats || IsGliding(finger.dragged.get())) finger.pressed = nullptr;
   if (!finger.pressed && !finger.dragged) return;
   _fingers.push_back(finger);
   Tell(finger.dragged, "OnDragReady", [&](DragHandler& handler) { handler.OnDragReady(touch); });
@@ -253,8 +255,8 @@ void UserInterface::LetGo(const Finger& finger) {
   Tell(finger.pressed, "OnClick", [&](ClickHandler& handler) { handler.OnClick(); });
 }
 
-// Who double-clicks means one click: its second half is not for what the first has opened or uncovered, be it
-// a window or the board.
+// Who double-clicks means one click: its second half taps nothing that the first has opened or uncovered, be
+// it a window or the board. But who drags there means it.
 bool UserInterface::RepeatsClick(const Touch& touch, const Ref<SceneObject>& element) const {
   constexpr double kSoon = 0.35;          // seconds
   constexpr float kBeside = 60.f / 1080;  // of the screen's width
