@@ -582,7 +582,7 @@ class GameManager : public Subscriber<> {
   bool _endWaits = false;  // the moves are used up, and a `TurnHold` delays what follows
   Running _refillCheck;
   bool _isWinTaken = false;
-  bool _hasUsedBooster = false;  // by the last click
+  Ref<Jewel> _boosted;  // by the last click
   // When the show at the end first hit each special, by the id of the piece.
   std::map<int, double> _firstHits;
 

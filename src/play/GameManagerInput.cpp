@@ -1,5 +1,6 @@
 #include <cmath>
 #include <cstdlib>
+#include <utility>
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
@@ -70,8 +71,7 @@ bool IsBehindWindow(engine::Vec2 pixel) {
 // --- Gestures ---
 
 void GameManager::OnSwipe(Actions action) {
-  const bool endsBoosterClick = action == Actions::DoubleTap && _hasUsedBooster;
-  if (action != Actions::Touch) _hasUsedBooster = false;
+  const Ref<Jewel> boosted = action == Actions::Touch ? nullptr : std::exchange(_boosted, nullptr);
   if (action == Actions::Escape || !TakesGestures()) return;
   if (GameMode == GameModes::Play && IsBehindWindow(ControlKit::current->TouchPosition)) return;
   const engine::Vec3 pressed = GameCamera->ScreenToWorld(ControlKit::current->TouchPosition);
@@ -91,12 +91,13 @@ void GameManager::OnSwipe(Actions action) {
     return SwipeJewels(touchJewel, selectedJewel);
   }
   if (!selectedJewel || level->GetTopReinforceLevelBool(selectedJewel->column, selectedJewel->row)) return;
-  if (UseBooster()) {
-    _hasUsedBooster = true;
+  if (const Ref<Jewel> target = selectedJewel; UseBooster()) {
+    _boosted = target;
     return;
   }
   if (action <= Actions::Down) return OnDrag(action);
-  if (endsBoosterClick) return;  // it would set off what the booster has made
+  if (action == Actions::DoubleTap && selectedJewel == boosted)
+    return;  // the click that has made it a special
   const Ref<HintManager> lesson = HintManager::current;
   if (lesson && lesson->LetsTap(selectedJewel->OwnCell())) return FireByClick();
   if (GameMode == GameModes::Hint || (lesson && !lesson->needWaitGuide)) return;

@@ -183,6 +183,18 @@ TEST(HastyPlayer, ABoosterIsNoSwapAndADoubleClickWithItNoMove) {
     player.world.Run(0.5);
     EXPECT_EQ(Moves(), moves - 1) << "a click of its own sets it off";
   }
+
+  Player player(20);
+  const Ref<Jewel> first = Game().level->GetJewel(4, 4), second = Game().level->GetJewel(2, 5);
+  const int moves = Moves();
+  for (const Ref<Jewel>& jewel : {first, second}) {
+    player.hand.Tap("SilverBooster");
+    player.world.Run(0.4);
+    player.Click(*jewel);
+  }
+  player.Click(*first);
+  player.world.Run(0.5);
+  EXPECT_EQ(Moves(), moves - 1) << "nor is a click on another special the second half of that one";
 }
 
 TEST(HastyPlayer, WhoShufflesIsNotToldThatThereAreNoMoves) {
