@@ -90,17 +90,21 @@ TEST(Pass, WhatOpensByItselfWaitsUntilThePlayerHasClosedTheirWindow) {
 }
 
 TEST(Arrival, NothingOpensUnderTheHandThatDragsTheMap) {
-  for (const bool hasWon : {false, true}) {
+  const struct {
+    bool hasWon, isLate;  // the hand comes down when the next level is about to open
+  } cases[] = {{false, false}, {true, false}, {true, true}};
+  for (const auto& [hasWon, isLate] : cases) {
     Traveller me(5);
     if (hasWon) me.Win(5, 2);
     me.Arrive();
+    if (isLate) ASSERT_TRUE(me.world.RunUntil([] { return !Pass::IsUnderWay(); }, 15));
     engine::input().Press({270, 300});
     me.world.Run(15);
     EXPECT_TRUE(me.StandsOn(hasWon ? 6 : 5));
-    EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+    EXPECT_FALSE(ObjectivesNewControl::IsOpen()) << hasWon << isLate;
     engine::input().Move({270, 400});
     engine::input().Release();
-    EXPECT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 1)) << hasWon;
+    EXPECT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 1)) << hasWon << isLate;
   }
 }
 

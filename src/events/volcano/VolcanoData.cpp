@@ -246,7 +246,7 @@ void VolcanoData::NoticeTimeOut() {
     ISShowTip = false;
     IsLose = true;
   } else if (MapScene::instance && !MapScene::instance->AutoOpen()) {
-    if (!MapWindows::NoneOpen()) return;  // the player hears of it when they look at the map again
+    if (!MapWindows::MayCome()) return;  // the player hears of it when they look at the map again
     EventSystem::PushDelayEvent(EventNameConfig::EVENT_VOLCANO_TIP, false);
     ISShowTip = true;
   }

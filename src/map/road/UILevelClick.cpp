@@ -103,7 +103,7 @@ Steps UILevel::WaitShowGuide(bool curGuide) {
   co_await MapWindows::Gone(waitCloseWin);
   if (level == kFirstLevelFromMap)
     co_await While([&settings] { return settings.HaveWaitOpen() && !ObjectivesNewControl::IsOpen(); });
-  co_await Until([] { return MapWindows::NoneOpen() || ObjectivesNewControl::IsOpen() || IsAtRace(); });
+  co_await Until([] { return MapWindows::MayCome() || ObjectivesNewControl::IsOpen() || IsAtRace(); });
   if (OpensVolcano(level)) co_return;  // the race leads in
 
   // The player was quicker. What they chose stands, unless a lesson waits in this level's window.

@@ -246,7 +246,7 @@ Steps Account::AskBack() {
   CallSocialLogout();
   co_await Until([] {
     return MapScene::instance && !GameData::instance()->IsLoadingShow && !Pass::IsUnderWay() &&
-           MapWindows::NoneOpen();
+           MapWindows::MayCome();
   });
   if (!IsLoggedIn()) OpenOnce(kWindow);
 }
