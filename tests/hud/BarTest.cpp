@@ -16,10 +16,12 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "hud/bar/DragonAniControl.h"
+#include "hud/bar/FruitCounter.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
 #include "hud/bar/HeaderTimer.h"
+#include "hud/bar/ObjectiveSlot.h"
 #include "hud/bar/StarFlyControl.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
@@ -118,6 +120,15 @@ TEST_F(Bar, EmptyBandsOfTheScoreArePassed) {
   EXPECT_FLOAT_EQ(HeaderScore::current->progress, 1.12f);
   world.Run(1);
   EXPECT_FLOAT_EQ(HeaderScore::current->progess->Value(), 1);
+}
+
+// "Clear these", and a 0 below it?
+TEST_F(Bar, ACoinLevelAsksForNoNumber) {
+  LevelFactory::CurrentLevel = 40001;
+  engine::scenes().Load("PlayNew");
+  world.Run(0.5);
+  ASSERT_TRUE(Header::current->TargetObj->ActiveInScene());
+  EXPECT_EQ((*Header::current.*kObjectiveSlots[0].bannerCounter)->TargetNumber->text, "");
 }
 
 TEST_F(Bar, AMoveIsSpent) {
