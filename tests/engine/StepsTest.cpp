@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/Engine.h"
 #include "engine/World.h"
 #include "engine/scene/Clock.h"
@@ -63,6 +65,18 @@ class StepsTest : public testing::Test {
 };
 
 Steps Sleep(engine::Wait wait) { co_await wait; }
+
+TEST(Clock, TakesAsManyFramesForAWaitWheneverItBegins) {
+  engine::Clock clock;
+  std::set<int> lengths;
+  for (int wait = 0; wait < 1000; ++wait) {
+    const double begun = clock.Now();
+    int frames = 0;
+    for (; clock.Now() - begun < 0.5; ++frames) clock.Advance();
+    lengths.insert(frames);
+  }
+  EXPECT_EQ(lengths.size(), 1u);
+}
 
 TEST_F(StepsTest, WaitsLastExactlyAsManyFramesAsTheySay) {
   struct Case {
