@@ -97,4 +97,12 @@ class Cells {
   Bits _bits = 0;
 };
 
+// Where the entries of one of a level's lists lie.
+template <class List>
+Cells CellsOfList(const List& list) {
+  Cells cells;
+  for (const auto& entry : list) cells |= Cells::At(entry.column, entry.row);
+  return cells;
+}
+
 }  // namespace workshop

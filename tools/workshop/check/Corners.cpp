@@ -11,13 +11,6 @@
 namespace workshop {
 namespace {
 
-template <class List>
-Cells CellsOfRopes(const List& ropes) {
-  Cells cells;
-  for (const DropLocation& rope : ropes) cells |= Cells::At(rope.column, rope.row);
-  return cells;
-}
-
 bool GivesFruit(int code) { return StuffOf(kMap, code).Gives("fruit") > 0; }
 
 // How a fruit gets from cell to cell: it falls, slides, and changes places with a piece that then matches.
@@ -27,8 +20,8 @@ class Ways {
       : _level(level),
         _survey(level, Site(level)),
         _field(_survey.Fed(_survey.open)),
-        _ropesAbove(CellsOfRopes(level.HorizontalRopes)),
-        _ropesRight(CellsOfRopes(level.VerticalRopes)) {}
+        _ropesAbove(CellsOfList(level.HorizontalRopes)),
+        _ropesRight(CellsOfList(level.VerticalRopes)) {}
 
   Cells Field() const { return _field; }
   Cells Exits() const { return _survey.exits & _field; }

@@ -7,16 +7,6 @@
 #include "workshop/check/Stuff.h"
 
 namespace workshop {
-namespace {
-
-template <class List>
-Cells CellsOfList(const List& list) {
-  Cells cells;
-  for (const auto& entry : list) cells |= Cells::At(entry.column, entry.row);
-  return cells;
-}
-
-}  // namespace
 
 Cells CellsOf(const DropLocation& item) {
   const std::string name = item.dropName.substr(0, item.dropName.find(':'));
