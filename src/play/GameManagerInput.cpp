@@ -161,7 +161,9 @@ void GameManager::OnTouch(Cell cell) {
   } else if (besideMarked && selectedJewel) {
     return;
   } else {
-    touchJewel = selectedJewel;
+    // One that is held has no marker, and must not take the next click beside it.
+    touchJewel =
+        selectedJewel && CanSelete(selectedJewel->column, selectedJewel->row) ? selectedJewel : nullptr;
     MarkTouched();
   }
   if (const Ref<Block> block = level->GetBlockAtLocation(cell.Column, cell.Row)) block->OnTouchAni();
@@ -170,8 +172,7 @@ void GameManager::OnTouch(Cell cell) {
 
 void GameManager::MarkTouched() {
   if (GameMode == GameModes::Hint) return;
-  if (!touchJewel || !CanSelete(touchJewel->column, touchJewel->row))
-    return PoolManager::current->SelectJewelHide();
+  if (!touchJewel) return PoolManager::current->SelectJewelHide();
   const PoolManager::Effect marker = PoolManager::current->GetPooledSelectJewel();
   marker->SetPosition(touchJewel->OwnCell().Middle());
   marker->SetActive(true);

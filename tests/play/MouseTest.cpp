@@ -47,6 +47,17 @@ TEST(Mouse, TwoClicksMoveAPiece) {
   }
 }
 
+TEST(Mouse, AClickOnAChainedPieceTakesNothingFromTheNextOne) {
+  Table table("b r- g");
+  table.TheLevel().setLevelMapCodeAtLocation(10, 0, 0);
+  table.Put({0, 0}, "Chain");
+  table.hand.TapCell(0, 0);
+  table.world.Run(0.6);
+  table.hand.TapCell(1, 0);
+  table.Run();
+  EXPECT_TRUE(table.Is("b . ."));
+}
+
 // Or the same bomb would score more from tap to tap, and soon nobody would be praised.
 TEST(Mouse, WhatATapSetsOffIsCountedAnew) {
   const struct {
