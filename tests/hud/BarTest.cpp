@@ -252,8 +252,11 @@ TEST_F(Bar, TapsReachWhatTheyAimAt) {
 
   EXPECT_TRUE(engine::Hand().Tap("Star2bg"));
   EXPECT_TRUE(HeaderScore::current->ScoreObj2->ActiveInScene());
-  world.Run(2);
+  EXPECT_TRUE(engine::Hand().Tap("Star3bg"));
   EXPECT_FALSE(HeaderScore::current->ScoreObj2->ActiveInScene());
+  EXPECT_TRUE(HeaderScore::current->ScoreObj3->ActiveInScene());
+  world.Run(2);
+  EXPECT_FALSE(HeaderScore::current->ScoreObj3->ActiveInScene());
 }
 
 TEST_F(Bar, SecondsReplaceMoves) {

@@ -105,6 +105,7 @@ void HeaderScore::SetSliderValue(float starValue) {
 void HeaderScore::ShowStarScore(int star) {
   const Look<SceneObject> bubbles[] = {ScoreObj1, ScoreObj2, ScoreObj3};
   const Look<Animator> animators[] = {Start1Ani, Start2Ani, Start3Ani};
+  for (const Look<SceneObject>& bubble : bubbles) bubble->SetActive(false);  // there is room for one
   bubbles[star - 1]->SetActive(true);
   animators[star - 1]->Play("ShowScoreStar");
 }
