@@ -5,12 +5,11 @@
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "core/ControlKit.h"
-#include "core/windows/Popup.h"
+#include "core/windows/PopupManager.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Animator.h"
-#include "engine/ui/UserInterface.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "obstacles/Block.h"
@@ -61,11 +60,6 @@ bool LessonRefuses(GameModes mode, const Ref<Jewel>& target, const Ref<Jewel>& d
          !lesson->IsMoveValid(target, destination);
 }
 
-bool IsBehindWindow(engine::Vec2 pixel) {
-  const Ref<SceneObject> front = engine::userInterface().ElementAt(pixel);
-  return front && (front->Name() == "PopupBackground" || front->GetInParents<Popup>());
-}
-
 }  // namespace
 
 // --- Gestures ---
@@ -73,7 +67,8 @@ bool IsBehindWindow(engine::Vec2 pixel) {
 void GameManager::OnSwipe(Actions action) {
   const Ref<Jewel> boosted = action == Actions::Touch ? nullptr : std::exchange(_boosted, nullptr);
   if (action == Actions::Escape || !TakesGestures()) return;
-  if (GameMode == GameModes::Play && IsBehindWindow(ControlKit::current->TouchPosition)) return;
+  if (GameMode == GameModes::Play && PopupManager::Instance()->Covers(ControlKit::current->TouchPosition))
+    return;
   const engine::Vec3 pressed = GameCamera->ScreenToWorld(ControlKit::current->TouchPosition);
   selectedJewel = PoolManager::current->GetJewelCanSelect(pressed);
   if (selectedJewel && selectedJewel->IsJewelNoSelet()) {

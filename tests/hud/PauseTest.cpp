@@ -5,6 +5,7 @@
 #include "engine/World.h"
 #include "engine/device/Hand.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
@@ -53,6 +54,20 @@ TEST_F(Pause, EveryWayInHasEveryWayOut) {
       EXPECT_EQ(Mode(), GameModes::Play);
     }
   }
+}
+
+// The developers' panel lets the level go on.
+TEST_F(Pause, TheGearHearsNoTapOnAWindowInFrontOfIt) {
+  const engine::Vec2 gear = engine::SceneToPixels().Apply(SceneObject::Find("Pause")->Position()).xy();
+  Configure::instance()->versionDebug = Configure::debug_marker;
+  Header::current->OpenGM();
+  world.Run(0.5);
+  hand.TapPixel(gear);
+  EXPECT_FALSE(IsOpen());
+  hand.Back();
+  world.Run(0.5);
+  hand.TapPixel(gear);
+  EXPECT_TRUE(IsOpen());
 }
 
 // At no moment does a pause swallow the end of the level.

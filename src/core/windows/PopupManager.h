@@ -3,7 +3,12 @@
 #include <vector>
 
 #include "core/Singleton.h"
+#include "engine/base/Math.h"
 #include "engine/scene/Ref.h"
+
+namespace engine {
+class Collider;
+}
 
 class Popup;
 
@@ -14,6 +19,9 @@ class PopupManager : public Singleton<PopupManager> {
   void Remove(const Popup& popup);
   bool NothingIsShowing() const { return _popUpList.empty(); }
   const std::vector<engine::Ref<Popup>>& All() const { return _popUpList; }
+
+  bool Covers(engine::Vec2 pixel) const;
+  engine::Ref<engine::Collider> PressedCollider() const;  // none if a window lies in front of it
 
  private:
   std::vector<engine::Ref<Popup>> _popUpList;

@@ -7,6 +7,7 @@
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
 #include "core/widgets/Button.h"
+#include "core/windows/PopupManager.h"
 #include "engine/World.h"
 #include "engine/base/Text.h"
 #include "engine/device/Input.h"
@@ -140,7 +141,8 @@ void Header::Update() {
   if (engine::input().BackPressed())
     return game->GameMode == GameModes::Paused ? game->ReturnChess() : ShowPauseMenu();
   if (Lands()) return;
-  if (const Ref<engine::Collider> tapped = engine::Collider::Pressed()) Tapped(tapped->Object());
+  if (const Ref<engine::Collider> tapped = PopupManager::Instance()->PressedCollider())
+    Tapped(tapped->Object());
 }
 
 // True as long as the bar is on its way: no tap counts.

@@ -4,6 +4,7 @@
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
+#include "core/windows/PopupManager.h"
 #include "engine/base/Text.h"
 #include "engine/motion/Collider.h"
 #include "engine/motion/Tween.h"
@@ -115,7 +116,7 @@ void HeaderScore::Update() {
     displayScore = std::min(score, displayScore + (score - displayScore) / 20 + 1);
     ShowScore(displayScore);
   }
-  const Ref<engine::Collider> tapped = engine::Collider::Pressed();
+  const Ref<engine::Collider> tapped = PopupManager::Instance()->PressedCollider();
   if (!tapped) return;
   constexpr std::string_view kStars[] = {"Star1bg", "Star2bg", "Star3bg"};
   const auto* const star = std::ranges::find(kStars, tapped->Object().Name());

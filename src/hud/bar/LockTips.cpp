@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <string>
 
+#include "core/windows/PopupManager.h"
 #include "engine/World.h"
 #include "engine/motion/Collider.h"
 #include "engine/scene/Templates.h"
@@ -26,7 +27,7 @@ void LockTips::Update() {
     if (TipsObj) TipsObj->Get<SeasonTipsControl>()->CloseWithAni();  // it would shine in front of a window
     return;
   }
-  const Ref<engine::Collider> tapped = engine::Collider::Pressed();
+  const Ref<engine::Collider> tapped = PopupManager::Instance()->PressedCollider();
   if (!tapped) return;
   const auto* const lock = std::ranges::find(kLocks, tapped->Object().Name());
   if (lock != std::end(kLocks)) ShowTips(static_cast<int>(lock - std::begin(kLocks)));
