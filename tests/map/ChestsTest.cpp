@@ -131,6 +131,17 @@ TEST(MoreStars, ListsWhatCanBeBetteredAndLeadsThereAndBackToTheChest) {
   EXPECT_TRUE(me.Sees("StarAward(Clone)", 1));
 }
 
+TEST(MoreStars, WhoHasThemAllIsSentToNoLevel) {
+  Traveller me(4);
+  for (int level = 1; level < 4; ++level) me.player.SaveLevelStatistics(level, 9000, 3, false);
+  me.Rest();
+  me.Map().StarMoreButtonClick();
+  me.world.Run(0.5);
+  const Ref<SceneObject> panel = me.Map().StarMoreWin->Child("Panel");
+  EXPECT_TRUE(panel->Child("Well/Empty")->ActiveInScene());
+  EXPECT_FALSE(panel->Child("Text")->ActiveInScene());
+}
+
 TEST(MoreStars, ThousandsOfLevelsNeedAFewCells) {
   Traveller me(3000);
   me.Rest();

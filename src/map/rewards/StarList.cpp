@@ -126,6 +126,7 @@ void BuildMoreStarsWindow(SceneObject& window) {
   texts.TextualText = AddWords(panel, "Text", {.anchor = ui::kTop, .at = {0, -175}, .size = {760, 130}},
                                "IDS_MORE_STARS_TEXT", 44)
                           .Get<LocalizationText>();
+  texts.TextualText->Object().SetActive(ListLevels() > 0);  // an empty list has its own words
   engine::Image& well = AddWell(panel, "Well", {.at = {0, -100}, .size = {790, 970}});
   engine::ScrollView& list = ui::AddScrollView(well, "List", {.size = {kColumns * kCell.x, 950}});
   SceneObject& empty = AddWords(well, "Empty", ui::Filling(60), "IDS_MORE_STARS_NONE", 52).Object();
