@@ -5,8 +5,10 @@
 #include "engine/Engine.h"
 #include "engine/World.h"
 #include "engine/scene/Clock.h"
+#include "engine/scene/Scenes.h"
 #include "engine/scene/Sequences.h"
 #include "engine/scene/Steps.h"
+#include "engine/scene/Templates.h"
 #include "support/Log.h"
 
 namespace {
@@ -107,6 +109,23 @@ TEST_F(StepsTest, FivePhysicsStepsFillSixFrames) {
   _actor->Start(count(_actor, &steps));
   _world.Run(1.2);
   EXPECT_EQ(steps, 60);
+}
+
+TEST_F(StepsTest, PhysicsStepsFallAlikeInASceneThatBeginsSomeFramesLater) {
+  engine::templates().AddScene("map", [] {});
+  std::set<std::string> patterns;
+  for (int begun = 0; begun < 6; ++begun) {
+    for (int frame = 0; frame < begun; ++frame) _world.Step();
+    engine::scenes().Load("map");
+    std::string pattern;
+    for (int frame = 0; frame < 12; ++frame) {
+      const long before = engine::clock().PhysicsStep();
+      _world.Step();
+      pattern += std::to_string(engine::clock().PhysicsStep() - before);
+    }
+    patterns.insert(pattern);
+  }
+  EXPECT_EQ(patterns.size(), 1u) << testing::PrintToString(patterns);
 }
 
 TEST_F(StepsTest, RunAtOnceToTheirFirstWaitAndInsideEachOther) {

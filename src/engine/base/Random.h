@@ -32,7 +32,7 @@ class Random {
 struct RandomStreams {
   explicit RandomStreams(std::uint64_t seed);
 
-  Random board;    // the rules of the board; seeded anew at each level start
+  Random board;    // the rules of the board
   Random hints;    // which possible move is shown
   Random rewards;  // what chests, wheels and gifts give
   Random show;     // effects and idle motions

@@ -18,7 +18,8 @@ class Clock {
   void SetScale(float scale) { _scale = scale < 0 ? 0 : scale; }  // 0 stops the game
 
   void Advance();
-  bool TakePhysicsStep();  // true for each physics step due in this frame
+  bool TakePhysicsStep();                     // true for each physics step due in this frame
+  void RestartPhysics() { _physicsDue = 0; }  // so that a scene plays the same in whichever frame it begins
   long PhysicsStep() const { return _physicsStep; }
 
  private:

@@ -19,6 +19,7 @@ void Scenes::Load(std::string_view name) {
 void Scenes::LoadPending() {
   if (_next.empty() || _askedInFrame == clock().Frame()) return;
   input().ForgetHand();  // the player aimed at the old picture
+  clock().RestartPhysics();
   _unloading = true;
   objects().RemoveScene();
   _unloading = false;
