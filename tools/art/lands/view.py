@@ -94,6 +94,8 @@ class View:
     def shows(self, d, t, stroke, places):
         a, c, e = matrix(t)
         seen = [a * x + c * y + e for x, y in corners(d)]
+        if not seen:  # all the flowers of a bed would stand on the road
+            return False
         low, high = min(seen) - stroke, max(seen) + stroke
         for x, scale in reversed(places):
             low, high = sorted((x + low * scale, x + high * scale))
