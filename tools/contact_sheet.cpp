@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/draw/Bitmap.h"
@@ -45,7 +46,7 @@ int main(int count, char** words) {
     else
       files.push_back(word);
   }
-  if (files.empty()) {
+  if (files.empty() || !std::string_view(words[1]).ends_with(".png")) {  // or the first sprite is lost
     std::puts("contact_sheet out.png [-s size]... [-c columns] [-b rrggbb] sprite.svg...");
     return 1;
   }

@@ -5,6 +5,7 @@
 #include <cstdio>
 #include <cstring>
 #include <string>
+#include <string_view>
 #include <thread>
 #include <vector>
 
@@ -65,7 +66,7 @@ int main(int count, char** arguments) {
     if (ends.empty()) continue;
     for (int level = ToInt(ends.front(), 1); level <= ToInt(ends.back()); ++level) levels.push_back(level);
   }
-  if (levels.empty()) {
+  if (levels.empty() || !std::string_view(arguments[1]).ends_with(".png")) {
     std::fputs(kHelp, stderr);
     return 2;
   }

@@ -79,6 +79,11 @@ void CheckSupply(const LevelData& level) {
 void CheckRecord(const LevelData& level) {
   const bool hasCells = level.Map != Grid<int>(level.Columns, level.Rows);
   if (hasCells && level.MaxMoves < 1 && level.TimeLimit < 1) Fault(level, "it has neither moves nor time");
+  if (hasCells && !(0 < level.Score2Star && level.Score2Star < level.Score3Star))
+    Fault(level, "Score2Star and Score3Star don't rise: {}, {}", level.Score2Star, level.Score3Star);
+  constexpr int kMostThings = 4;
+  if (level.ObstacleName.size() > 2 * kMostThings)
+    Fault(level, "it asks for more than {} things: the others never count", kMostThings);
   for (std::size_t i = 1; i < level.ObstacleName.size(); i += 2) {
     if (engine::ToInt(level.ObstacleName[i], -1) < 0)
       Fault(level, "\"{}\" is no count", level.ObstacleName[i]);

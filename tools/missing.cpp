@@ -219,7 +219,7 @@ void PlayMixedBoards(int from, int to) {
 int main(int count, char** arguments) {
   const int from = count == 3 ? engine::ToInt(arguments[1]) : 1;
   const int to = count == 3 ? engine::ToInt(arguments[2]) : 30;
-  if ((count != 1 && count != 3) || from < 1 || to > LevelFactory::TotalLevels) {
+  if ((count != 1 && count != 3) || from < 1 || from > to || to > LevelFactory::TotalLevels) {
     std::fputs(kHelp, stderr);
     return 2;
   }

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <cstdio>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "app/Rooms.h"
@@ -233,7 +234,7 @@ Bitmap DrawPage() {
 }  // namespace
 
 int main(int count, char** arguments) {
-  if (count != 2) {
+  if (count != 2 || !std::string_view(arguments[1]).ends_with(".png")) {
     std::fputs("obstacle_page FILE.png\n", stderr);
     return 2;
   }

@@ -49,7 +49,7 @@ Options ReadOptions(int count, char** arguments) {
     }
     const std::string_view value = i + 1 < count ? arguments[i + 1] : "";
     if (name == "--seed")
-      ReadNumber(name, value, options.seed);
+      ReadNumber(name, value, options.seed.emplace());
     else if (name == "--frames")
       ReadNumber(name, value, options.frames);
     else if (name == "--level")

@@ -8,9 +8,9 @@
 struct Options {
   bool headless = false;
   bool verbose = false;
-  std::uint64_t seed = 0;    // 0: a new one each time
-  long frames = 0;           // 0: until the player quits
-  std::string screenshot{};  // written after the last frame
+  std::optional<std::uint64_t> seed{};  // none: a new one each time
+  long frames = 0;                      // 0: until the player quits
+  std::string screenshot{};             // written after the last frame
   std::string dataFolder{};
   std::string scene{};
   std::optional<int> level{};

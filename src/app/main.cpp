@@ -118,7 +118,7 @@ void RunUnseen(engine::World& world, long frames) {
 int Play(const Options& options) {
   const std::string folder = DataFolder(options);
   Claim(folder);
-  engine::World world({.seed = options.seed ? options.seed : NewSeed(),
+  engine::World world({.seed = options.seed ? *options.seed : NewSeed(),
                        .dataFolder = folder,
                        .assets = {},
                        .outside = !options.headless,
