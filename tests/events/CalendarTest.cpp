@@ -112,6 +112,7 @@ TEST(Damage, ARowOfATableClosesItsEventAndNoOther) {
       {R"("leveltype": "77")", R"("leveltype": "soon")", "CollectBtn"},
       {R"("timeend": "2419200")", R"("timeend": "a month")", "SeasonBtn"},
       {R"("timeend": "2027/01/10 23:59:59")", R"("timeend": "2027/13/10")", "DragonBtn"},
+      {R"("timeend": "2027/01/10 23:59:59")", R"("timeend": "2026/01/10 23:59:59")", "DragonBtn"},
       {R"("5|6|7")", R"("5")", "GeocachingBtn"},
       {R"("condition1": 199)", R"("condition1": "top")", "CollectBtn"},
       {R"("condition1": 86)", R"("condition1": 78)", "CollectBtn"},

@@ -161,11 +161,14 @@ TEST(Rewards, ABrokenEntryCostsOnlyItself) {
 
 // The game leaves out what it can't read, and only the player would miss it.
 TEST(Rewards, CanBeReadInAllTables) {
+  const Customer game;
+  const auto isKnown = [](const Good& good) { return PictureOf(good) != "ui/gift_closed"; };
   for (const auto& table : std::filesystem::directory_iterator(AssetsFolder() + "/DB")) {
     bool isQuoted = false;
     for (const std::string& text : engine::Split(engine::ReadFile(table.path()).value(), '"')) {
-      if (std::exchange(isQuoted, !isQuoted) && text.find('#') != text.npos)
-        EXPECT_TRUE(RewardString::IsSound(text)) << table.path().filename() << ": " << text;
+      if (!std::exchange(isQuoted, !isQuoted) || text.find('#') == text.npos) continue;
+      EXPECT_TRUE(RewardString::IsSound(text) && std::ranges::all_of(Rewards::Read(text), isKnown))
+          << table.path().filename() << ": " << text;
     }
   }
 }

@@ -70,6 +70,8 @@ void ActivityRow::Check(const Row& cells) {
     need(IsCount(row.end), row.end, "length in seconds");
   } else {
     need(IsMoment(row.end), row.end, "moment");
+    const auto begins = engine::DateTime::Parse(row.start), ends = engine::DateTime::Parse(row.end);
+    need(!begins || !ends || *begins < *ends, row.end, "moment after its start");
   }
   for (const std::string& level : {Cell(cells, kFirstLevel), Cell(cells, kLastLevel)})
     need(level.empty() || IsCount(level), level, "level");

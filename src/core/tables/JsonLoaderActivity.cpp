@@ -75,8 +75,10 @@ void LoadFestival(const TableFile& file, JsonLoader& tables) {
        {"openlevel", Number}},
       [&](Row row) {
         const CollectActivityData period(row);
-        if (!engine::DateTime::Parse(period.StartTime) || !engine::DateTime::Parse(period.EndTime))
-          throw std::runtime_error("its start or its end is no moment");
+        const auto begins = engine::DateTime::Parse(period.StartTime);
+        const auto ends = engine::DateTime::Parse(period.EndTime);
+        if (!begins || !ends || *ends <= *begins)
+          throw std::runtime_error("its start or its end is no moment, or it ends before it begins");
         if (period.Id < 1 || period.Interval < 1)
           throw std::runtime_error("\"id\" and \"droptime\" begin at 1");
         CheckRewards({period.AdsAward});
