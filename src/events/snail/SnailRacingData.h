@@ -43,8 +43,10 @@ class SnailRacingData : public SnailRacingDataTemp {
   void Set_BalloonCount(int num);
 
   bool IsGet(int floor) const;
+  bool HasChest() const;  // that was won and not taken
   void Set_AwardList(int floor);
 
  private:
-  void PayChests();  // that were won and not taken
+  bool Waits(int floor) const;  // its chest was won and not taken
+  void PayChests();
 };
