@@ -7,7 +7,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/motion/Collider.h"
+#include "engine/scene/Objects.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Standstill.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
 #include "engine/ui/UserInterface.h"
@@ -287,6 +289,16 @@ TEST_F(Ui, ADoubleClickIsNotForWhatItsFirstHalfUncovers) {
   hand.Tap("Offer");
   hand.Tap("Offer");
   EXPECT_EQ(offers, 2);
+
+  group.interactable = true;
+  window.SetActive(true);
+  objects().standstill.Begin(window);
+  world.Run(3);
+  hand.Tap("Cross");
+  window.Destroy();
+  for (int frame = 0; frame < 30; ++frame) world.Step();
+  hand.Tap("Offer");
+  EXPECT_EQ(offers, 3) << "after a standstill the clock goes on from before it";
 }
 
 TEST_F(Ui, TheBackKeyGoesToTheNewestWindowThatTakesIt) {

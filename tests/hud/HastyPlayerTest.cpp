@@ -12,6 +12,7 @@
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
+#include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
 #include "obstacles/BoardHold.h"
@@ -195,6 +196,27 @@ TEST(HastyPlayer, ABoosterIsNoSwapAndADoubleClickWithItNoMove) {
   player.Click(*first);
   player.world.Run(0.5);
   EXPECT_EQ(Moves(), moves - 1) << "nor is a click on another special the second half of that one";
+}
+
+TEST(HastyPlayer, ADoubleClickOnABoosterOrTheGearIsOneClick) {
+  Player player;
+  const auto doubleClick = [&](std::string_view name, double gap) {
+    player.Click(name);
+    player.world.Run(gap);
+    player.Click(name);
+    player.world.Run(0.7);
+  };
+  for (const double gap : {0.05, 0.15, 0.3}) {
+    SCOPED_TRACE(gap);
+    doubleClick("SilverBooster", gap);
+    EXPECT_EQ(Header::current->ActiveBooster, "SilverBooster");
+    player.Click("SilverBooster");
+    EXPECT_EQ(Header::current->ActiveBooster, "") << "a click of its own puts it back";
+    for (const bool opens : {true, false}) {
+      doubleClick("Pause", gap);
+      EXPECT_EQ(IsOpen("pause(Clone)"), opens);
+    }
+  }
 }
 
 TEST(HastyPlayer, WhoShufflesIsNotToldThatThereAreNoMoves) {

@@ -62,9 +62,9 @@ void Input::CancelTouches() {
   for (const Touch& touch : _touches) Cancel(touch.finger);
 }
 
-void Input::LetOnlyDrag(int finger) {
+void Input::Mark(int finger, bool Touch::* as) {
   const auto touch = std::ranges::find(_touches, finger, &Touch::finger);
-  if (touch != _touches.end()) touch->onlyDrags = true;
+  if (touch != _touches.end()) (*touch).*as = true;
 }
 
 void Input::ForgetHand() {

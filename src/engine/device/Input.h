@@ -17,7 +17,8 @@ struct Touch {
   Vec2 position;
   Vec2 start;              // where it came down
   Vec2 moved;              // since the last frame
-  bool onlyDrags = false;  // the second half of a double click: it taps nothing
+  bool isSecond = false;   // half of a double click
+  bool onlyDrags = false;  // and would tap what the first half has opened or uncovered: it taps nothing
 
   bool IsDown() const { return phase < TouchPhase::Ended; }
 };
@@ -56,7 +57,7 @@ class Input {
 
   void Capture();     // called by the frame
   void ForgetHand();  // fingers that are down now don't exist until they come down again
-  void LetOnlyDrag(int finger);
+  void Mark(int finger, bool Touch::* as);
 
  private:
   struct Event {

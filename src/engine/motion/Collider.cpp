@@ -100,7 +100,8 @@ Front FrontOf(const SceneObject& object) {
 
 Ref<Collider> Collider::Pressed() {
   const auto& touches = input().Touches();
-  if (touches.size() != 1 || touches[0].phase != TouchPhase::Began || touches[0].onlyDrags) return nullptr;
+  if (touches.size() != 1 || touches[0].phase != TouchPhase::Began) return nullptr;
+  if (touches[0].isSecond || touches[0].onlyDrags) return nullptr;  // who double-clicks means one click
   return At(SceneToPixels().Undo(touches[0].position).xy());
 }
 

@@ -158,6 +158,7 @@ Ref<SceneObject> UserInterface::ElementAt(Vec2 pixel) const {
 }
 
 void UserInterface::TakeTouches() {
+  ++_frame;
   const std::vector<Touch>& touches = input().Touches();
   if (!_fingers.empty()) {
     // A scene was loaded: the hand that was down belongs to the old picture.
@@ -195,6 +196,7 @@ void UserInterface::TakeWheel() {
 
 void UserInterface::Take(const Touch& touch) {
   if (touch.phase == TouchPhase::Began) return Press(touch);
+  if (touch.phase == TouchPhase::Ended && !touch.isSecond) _tap = {touch.position, _frame};
   const auto known =
       std::ranges::find(_fingers, touch.finger, [](const Finger& f) { return f.touch.finger; });
   if (known == _fingers.end()) return;
@@ -208,10 +210,11 @@ void UserInterface::Take(const Touch& touch) {
 
 void UserInterface::Press(const Touch& touch) {
   focus = nullptr;
+  if (ComesSoonAfter(_tap, touch)) input().Mark(touch.finger, &Touch::isSecond);
   const Ref<SceneObject> element = TargetAt(touch.position);
   const bool answers = element && AnswersToFingers(element.get());
   const bool repeats = RepeatsClick(touch, answers ? element : nullptr);
-  if (repeats) input().LetOnlyDrag(touch.finger);
+  if (repeats) input().Mark(touch.finger, &Touch::onlyDrags);
   if (!answers) return;
   Finger finger{.touch = touch,
                 .pressed = NearestAbove<ClickHandler>(element.get()),
@@ -251,18 +254,21 @@ void UserInterface::LetGo(const Finger& finger) {
       below && AnswersToFingers(below.get()) && NearestAbove<ClickHandler>(below.get()) == finger.pressed;
   Tell(finger.pressed, "OnRelease", [&](ClickHandler& handler) { handler.OnRelease(touch); });
   if (!clicks) return;
-  _click = {touch.position, clock().Unscaled(), WindowOf(*below)};
+  _click = {touch.position, _frame, WindowOf(*below)};
   Tell(finger.pressed, "OnClick", [&](ClickHandler& handler) { handler.OnClick(); });
 }
 
 // Who double-clicks means one click: its second half taps nothing that the first has opened or uncovered, be
 // it a window or the board. But who drags there means it.
 bool UserInterface::RepeatsClick(const Touch& touch, const Ref<SceneObject>& element) const {
-  constexpr double kSoon = 0.35;          // seconds
+  return ComesSoonAfter(_click, touch) && (!element || _click.window.get() != &WindowOf(*element));
+}
+
+bool UserInterface::ComesSoonAfter(const Click& click, const Touch& touch) const {
+  constexpr long kSoon = 21;              // frames
   constexpr float kBeside = 60.f / 1080;  // of the screen's width
-  return _click.at >= 0 && clock().Unscaled() - _click.at < kSoon &&
-         Length(touch.position - _click.place) < kBeside * screen().width &&
-         (!element || _click.window.get() != &WindowOf(*element));
+  return click.frame >= 0 && _frame - click.frame < kSoon &&
+         Length(touch.position - click.place) < kBeside * screen().width;
 }
 
 // Where no element lies, fingers reach the colliders of the scene.

@@ -44,15 +44,17 @@ class UserInterface {
   void TakeWheel();
   Ref<SceneObject> TargetAt(Vec2 pixel) const;
 
-  // The latest click: on which window, or bar, of its canvas.
   struct Click {
     Vec2 place;
-    double at = -1;
-    Ref<SceneObject> window{};
+    long frame = -1;
+    Ref<SceneObject> window{};  // or bar, of its canvas
   };
+  bool ComesSoonAfter(const Click& click, const Touch& touch) const;
 
   std::vector<Finger> _fingers;
-  Click _click;
+  long _frame = 0;  // its own, since a standstill turns the clock back
+  Click _tap;       // the latest, wherever it was; no second half of a double click
+  Click _click;     // the latest that an element has heard
   std::vector<Ref<UiRect>> _watched;
   Ref<ScrollView> _wheeled;
   float _wheelLeft = 0;
