@@ -15,6 +15,7 @@
 #include "pieces/JewelColors.h"
 #include "pieces/effects/Beams.h"
 #include "pieces/effects/ShatterEffectOrbControl.h"
+#include "pieces/looks/Entrance.h"
 #include "pieces/looks/JewelMagicTipsControl.h"
 #include "pieces/looks/ab_s5_jewel.h"
 #include "play/GameManager.h"
@@ -176,7 +177,7 @@ void Jewel::AddShatterEffect() {
   if (!effect) return;
   if (color == "orb")
     Look<ShatterEffectOrbControl>(effect->Get<ShatterEffectOrbControl>())->SetShow(targetPowerUp);
-  effect->SetPosition(Object().Position());
+  effect->SetPosition(Entrance::PlaceOf(*this));
   effect->SetRotation(Object().Rotation());
   effect->SetActive(true);
 }

@@ -13,6 +13,7 @@
 #include "engine/motion/Animator.h"
 #include "pieces/feedback/JewelScore.h"
 #include "pieces/feedback/MessageFeedback.h"
+#include "pieces/looks/Entrance.h"
 #include "support/Board.h"
 #include "tutorial/guide/HintHand.h"
 
@@ -264,4 +265,13 @@ TEST(Looks, APraiseMakesWayForTheNextTouch) {
     board.world.Run(0.15);
     EXPECT_FALSE(feedback.messageObject->ActiveInScene());
   }
+}
+
+TEST(Looks, APieceThatIsHitWhileItEntersBurstsOnTheBoard) {
+  Board board("r g b");
+  Jewel& piece = *board.Piece(0, 0);
+  Entrance::Through({0, 0}, piece);
+  piece.Object().SetPosition({0, 0.9f});
+  piece.AddShatterEffect();
+  EXPECT_EQ(SceneObject::Find("ShatterEffect_red(Clone)")->Position().y, 0);
 }

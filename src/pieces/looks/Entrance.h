@@ -10,6 +10,7 @@ class Jewel;
 class Entrance : public engine::Surrounding {
  public:
   static void Through(Cell cell, Jewel& piece);
+  static engine::Vec3 PlaceOf(const Jewel& piece);  // where it bursts: never above its first cell
 
   void Enter(engine::DrawScope& scope) const override;
 
@@ -17,6 +18,8 @@ class Entrance : public engine::Surrounding {
   void Deactivated() override { _piece = nullptr; }
 
  private:
+  float Above() const;  // so much of its way to the first cell is left
+
   Ref<Jewel> _piece;  // none: it didn't come this way
   Cell _cell{};
 };
