@@ -174,6 +174,7 @@ TEST(Volcano, ARaceThatTimesOutOrCannotBeReadOffersTheNext) {
   for (const bool isDamaged : {false, true}) {
     r.volcano.Join();
     if (isDamaged) engine::store().SetText("RESIDUETIME_VOLCANO", "soon");
+    if (!isDamaged) r.Tap("VolcanoBtn", 3);  // whoever looks at the islands meanwhile hears of it, too
     r.Wait(isDamaged ? 0 : 24.1);
     ASSERT_TRUE(r.Sees("TimeOut", 1));
     r.Photograph("volcano-late");

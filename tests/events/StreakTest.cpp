@@ -180,6 +180,17 @@ TEST(StarUp, OnlyALevelThatIsPlayedAgainGetsTheStar) {
   }
 }
 
+TEST(StarUp, ItsWindowPromisesNoStarAfterItsEnd) {
+  Winner w(52, 0);
+  w.player.SaveLevelStatistics(51, 1, 1, true);
+  w.settings.UpdateSystemOpen(R"({"starup": {"level": 1, "end": "2099/01/01", "duration": 1}})");
+  w.Rest();
+  w.Tap("StarUpBtn");
+  engine::wallClock().SetOffset(engine::TimeSpan::Days(1));
+  w.world.Run(2);
+  EXPECT_FALSE(w.Sees("StarMoreBtn"));
+}
+
 // Whose road's level of the same number was won long ago.
 TEST(StarUp, ATrailCountsItsOwnStars) {
   for (const int stars : {0, 1, 3}) {

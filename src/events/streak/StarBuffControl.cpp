@@ -5,8 +5,15 @@
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "map/road/MapScene.h"
+#include "state/save/GameData.h"
 
 namespace ui = engine::ui;
+
+void StarBuffControl::Started() {
+  Every(1, [this] {
+    if (!GameData::instance()->IsActivityOpen("starup")) Get<Popup>()->Close();
+  });
+}
 
 void StarBuffControl::StarMoreButtonClick() {
   Get<Popup>()->Close();

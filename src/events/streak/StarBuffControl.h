@@ -10,6 +10,9 @@ class StarBuffControl : public Component {
   static constexpr std::string_view kTemplate = "UI/LevelMap/AwardStar/StarBuff";
 
   void StarMoreButtonClick();
+
+ protected:
+  void Started() override;
 };
 
 void BuildStarBuff(SceneObject& window);

@@ -77,6 +77,8 @@ void VolcanoPanel::Started() {
 void VolcanoPanel::Update() {
   VolcanoData& race = Race();
   if (!race.IsFulfill) race.SetLastTime();
+  const bool isOver = race.ActivityState == VolcanoData::TimedOut;
+  if (isOver && PlayBtnObj->ActiveSelf()) OnCloseBtn();  // a level would bring no jump any more
   TimeText->text = race.LastTime();
   TimeText->Object().Parent()->SetActive(race.nowPlassLevel < VolcanoData::kStages);
 }
