@@ -64,9 +64,8 @@ void TakeFromStock(GameManager& game, int booster) {
   GameData& player = *GameData::instance();
   const std::array stock = {player.GetBeginChooseOne(), player.GetBeginChooseTwo(),
                             player.GetBeginChooseThree()};
-  // With none in stock, it was still unlimited when it was chosen.
-  const bool hasRunOut = stock[booster] < 1 && !player.isTenFree;
-  const bool unlimited = hasRunOut || Configure::instance()->GetBeginInfinite(booster) > 0;
+  const bool unlimited =
+      player.beginIsFree.at(booster) || Configure::instance()->GetBeginInfinite(booster) > 0;
   if (!unlimited && !player.isTenFree) (player.*kSave[booster])(stock[booster] - 1);
   game.SendItemUse(static_cast<int>((unlimited ? kUnlimited : kItems)[booster]), 1);
 }

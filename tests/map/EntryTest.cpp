@@ -1,5 +1,6 @@
 #include "core/bus/EventNameConfig.h"
 #include "core/text/LocalizationText.h"
+#include "engine/device/WallClock.h"
 #include "engine/ui/Text.h"
 #include "events/daily/SevenDays.h"
 #include "hud/bar/FruitCounter.h"
@@ -25,7 +26,9 @@ bool Plays(Traveller& me) {
 TEST(Entry, PlayTakesALifeAndTheArmedBoostersOnce) {
   Traveller me(11);
   me.player.SaveBeginOne(2);
+  me.player.SaveBeginTwo(2);
   me.player.SaveBeginThree(2);
+  me.player.ItemsUpdate(EnumAll::ITEM_ID::Item8_limit, EnumAll::OutputType::none, 1);
   AwaitWindow(me);
   EXPECT_EQ(Window().LevelNumberText->Shown(), "Level 11");
   EXPECT_TRUE(Window().TargetList[0]->Object().ActiveInScene());
@@ -33,10 +36,12 @@ TEST(Entry, PlayTakesALifeAndTheArmedBoostersOnce) {
   me.Tap("PlayBtn", 0.3);
   Window().PlayGameClick();
   me.hand.Back();
+  engine::wallClock().Fix(engine::wallClock().Utc().AddMinutes(2));
   ASSERT_TRUE(Plays(me));
   EXPECT_EQ(LevelFactory::CurrentLevel, 11);
   EXPECT_EQ(me.settings.life, 4);
   EXPECT_EQ(me.player.beginEffectOne, 1);
+  EXPECT_EQ(me.player.beginEffectTwo, 2) << "free until a moment ago";
   EXPECT_EQ(me.player.beginEffectThree, 2);
 }
 

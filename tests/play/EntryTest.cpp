@@ -21,7 +21,7 @@ TEST(Entry, BoostersStandBeforeTheFirstSwap) {
   GameData& player = *GameData::instance();
   LevelFactory::CurrentLevel = 7;
   player.SaveBeginOne(2);
-  player.SaveBeginTwo(0);  // its unlimited time has ended on the way here
+  player.beginIsFree[1] = true;  // its unlimited time has ended on the way here
   player.SaveBeginThree(2);
   player.ItemsUpdate(EnumAll::ITEM_ID::Item9_limit, EnumAll::OutputType::none, 30);
   player.beginChooseOne = player.beginChooseTwo = player.beginChooseThree = 1;

@@ -120,13 +120,14 @@ Steps ObjectivesNewControl::HintAtBoosters() {
   }
 }
 
-// The level takes them from the stock when it places them.
+// The level takes them from the stock when it places them. The time of a free one may end on the way there.
 void ObjectivesNewControl::HandOverBoosters() {
   constexpr int kBoostersUsed = 12;  // a daily task
   constexpr std::array kChosen = {&GameData::beginChooseOne, &GameData::beginChooseTwo,
                                   &GameData::beginChooseThree};
   GameData& player = *GameData::instance();
   for (std::size_t i = 0; i < kChosen.size(); ++i) {
+    player.beginIsFree[i] = Boosters[i]->IsUnlimited();
     if (!Boosters[i]->IsUsed()) continue;
     player.*kChosen[i] = 1;
     player.AddTasksNumList(kBoostersUsed, 1);

@@ -79,6 +79,7 @@ class GameDataSeasons {
   int beginChooseThree = 0;
   int beginChooseFour = 0;
   int beginChooseFourRandomId = 0;
+  std::array<bool, 3> beginIsFree{};  // it was unlimited when the player pressed "Play"
   int GetBeginChooseOne();
   int GetBeginChooseTwo();
   int GetBeginChooseThree();
