@@ -1,4 +1,4 @@
-// The boards that the snail's tower and the pirate king's bay borrow from the road.
+// The boards that the snail's tower, the pirate king's bay and the silver chests borrow from the road.
 #include <fmt/format.h>
 #include <gtest/gtest.h>
 
@@ -14,6 +14,7 @@
 #include "play/Pilot.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
+#include "state/save/SilverCoinData.h"
 
 namespace {
 
@@ -110,4 +111,12 @@ TEST(Borrowed, TheyShowNothingNewTeachNothingAndAreWonMoreOftenThanNot) {
     }
     EXPECT_GT(2 * won, kTries * std::ssize(levels));
   }
+}
+
+TEST(Borrowed, EverySilverChestHasItsLevel) {
+  engine::World world({.templates = AddRooms});
+  JsonLoader::instance();  // fills it
+  ASSERT_FALSE(SilverCoinData::Instance()->SilverCoinList.empty());
+  for (const SilverCoinData::SilverCoin& chest : SilverCoinData::Instance()->SilverCoinList)
+    EXPECT_TRUE(LevelFactory::HasLayout(chest.BoxLevId)) << chest.BoxId << ": " << chest.BoxLevId;
 }
