@@ -39,6 +39,10 @@ TEST(Settings, TheDataFolderHasTheLastWord) {
   WriteFile(folder / "data/settings.json", R"({"links":{"terms":"d"}})");
   const Json settings = LoadSettings(Assets(folder / "game"), DataFolder(folder / "data"));
   EXPECT_EQ(settings.Write(), R"({"log":"a","links":{"privacy":"b","terms":"d"}})");
+
+  WriteFile(folder / "data/settings.json", R"({"links.terms":"d"})");
+  LoadSettings(Assets(folder / "game"), DataFolder(folder / "data"));
+  EXPECT_THAT(support::TakeErrors(), testing::ElementsAre(testing::HasSubstr("\"links.terms\"")));
 }
 
 }  // namespace engine

@@ -14,9 +14,14 @@ Json Read(const std::optional<std::string>& text, const char* where) {
   return std::move(read.value);
 }
 
-Json Merge(Json below, const Json& above) {
-  for (const auto& [key, value] : above.Members())
-    below.Set(key, value.IsObject() && below[key].IsObject() ? Merge(below[key], value) : value);
+// A setting has a name, or one in its section. What it holds is free: an account may have friends.
+Json Merge(Json below, const Json& above, int depth = 0) {
+  for (const auto& [key, value] : above.Members()) {
+    if (depth < 2 && !below.Has(key))
+      Log::Warning("settings.json: \"{}\" is no setting; assets/settings.json shows all, and how they nest",
+                   key);
+    below.Set(key, value.IsObject() && below[key].IsObject() ? Merge(below[key], value, depth + 1) : value);
+  }
   return below;
 }
 
