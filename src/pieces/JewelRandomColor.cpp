@@ -38,13 +38,12 @@ Steps ChooseColor(Ref<Jewel> jewel, bool force) {
   if (!color.empty()) jewel->Object().tag = jewel->color = color;
 
   jewel->RandomColorEffect->SetActive(true);
-  const Look<engine::Sprite> picture = jewel->JewelPic;
-  if (picture) engine::Tween::Fade(picture, jewel->RandomColorAlpha, jewel->RandomColorTimeIn);
-  co_await Seconds(jewel->RandomColorTimeIn);
-  if (picture) {
-    picture->picture = jewel->GetRandomSprite(jewel->color);
-    engine::Tween::Fade(picture, 1, jewel->RandomColorTimeOut);
+  if (const Look<engine::Sprite> picture = jewel->JewelPic) {
+    picture->picture = jewel->GetRandomSprite(jewel->color);  // at once, for the player may move already
+    picture->color.a = jewel->RandomColorAlpha;
+    engine::Tween::Fade(picture, 1, jewel->RandomColorTimeIn + jewel->RandomColorTimeOut);
   }
+  co_await Seconds(jewel->RandomColorTimeIn);
   if (!GameManager::current->UpdateOnce) co_return;
   GameManager::current->UpdateOnce = false;  // one piece of a move looks for all
   GameManager::current->CheckNoMoreMoves();

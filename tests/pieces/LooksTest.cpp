@@ -275,3 +275,16 @@ TEST(Looks, APieceThatIsHitWhileItEntersBurstsOnTheBoard) {
   piece.AddShatterEffect();
   EXPECT_EQ(SceneObject::Find("ShatterEffect_red(Clone)")->Position().y, 0);
 }
+
+TEST(Looks, AShiftingJewelAlwaysShowsTheColorThatItCountsAs) {
+  Board board("r . g");
+  board.Put({1, 0}, -15);
+  Jewel& piece = *board.Piece(1, 0);
+  for (int move = 0; move < 5; ++move) {
+    piece.SetRandomColor("", true);
+    for (int frame = 0; frame < 30; ++frame) {
+      board.world.Step();
+      ASSERT_EQ(piece.JewelPic->picture, piece.GetRandomSprite(piece.color)) << frame;
+    }
+  }
+}
