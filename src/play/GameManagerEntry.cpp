@@ -204,6 +204,7 @@ std::vector<JewelChange> GameManager::ChosenBoosters(const std::function<Ref<Jew
       SendItemUse(static_cast<int>(item), 1);
     }
   }
+  player.beginIsFree = {};
   return changes;
 }
 

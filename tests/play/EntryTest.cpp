@@ -43,6 +43,7 @@ TEST(Entry, BoostersStandBeforeTheFirstSwap) {
   EXPECT_EQ(player.GetBeginChooseOne(), 1);
   EXPECT_EQ(player.GetBeginChooseThree(), 2) << "unlimited for now";
   EXPECT_EQ(player.beginEffectTwo, 0);
+  EXPECT_FALSE(player.beginIsFree[1]) << "one that a video brings next would be kept";
 }
 
 // A level of its own: what stands in each column.
