@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdlib>
+#include <filesystem>
 
 #include "core/text/Localization.h"
 #include "engine/device/WallClock.h"
@@ -22,8 +23,10 @@ struct Racer : Traveller {
 
   // RACE_PICTURES=folder keeps them.
   static void Photograph(std::string_view name) {
-    if (const char* folder = std::getenv("RACE_PICTURES"))
-      engine::SavePng(engine::Renderer().Draw(), std::string(folder) + "/" + std::string(name) + ".png");
+    const char* folder = std::getenv("RACE_PICTURES");
+    if (!folder) return;
+    std::filesystem::create_directories(folder);
+    engine::SavePng(engine::Renderer().Draw(), std::string(folder) + "/" + std::string(name) + ".png");
   }
 
   // From the button that opens the window before a level.

@@ -258,9 +258,11 @@ void ExpectLitToHoldItsSubject(const LessonStep& step) {
 
 // LESSON_PICTURES=folder keeps a picture of every step.
 void Photograph(std::string_view message, const Taught& taught) {
-  if (const char* folder = std::getenv("LESSON_PICTURES"))
-    engine::SavePng(engine::Renderer().Draw(),
-                    fmt::format("{}/{:04}-{}-{}.png", folder, taught.level, taught.variant, message));
+  const char* folder = std::getenv("LESSON_PICTURES");
+  if (!folder) return;
+  std::filesystem::create_directories(folder);
+  engine::SavePng(engine::Renderer().Draw(),
+                  fmt::format("{}/{:04}-{}-{}.png", folder, taught.level, taught.variant, message));
 }
 
 TEST(Lessons, EachSubjectIsTaught) {
