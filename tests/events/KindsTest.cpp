@@ -113,6 +113,7 @@ enum class End { Won, Lost, Left, WonAgain };
 // On the land of the first trail and the first silver chest.
 struct Visitor : Racer {
   Visitor() {
+    Localization::SwitchLanguage("en");  // it reads the windows
     settings.s5_ab_goldcoin_level = settings.s5_ab_season = 1;
     player.ChooseMap = 2;
     Arrive();

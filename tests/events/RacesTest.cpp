@@ -359,7 +359,8 @@ TEST(Snail, WhoWantsToQuitIsToldOfTheBalloon) {
   r.Enter("SnailPlayBtn");
   r.Back();
   r.Tap("QuitBtn", 1);
-  EXPECT_EQ(SceneObject::Find("AtStake")->Child("Info")->Get<engine::Text>()->text, "You'll lose a balloon!");
+  EXPECT_EQ(SceneObject::Find("AtStake")->Child("Info")->Get<engine::Text>()->text,
+            Localization::Get("IDS_SNAIL_RACING_TITLE_WIN_7"));
 }
 
 TEST(Snail, TheLastBalloonCostsTheFloorButNeverTheTop) {
