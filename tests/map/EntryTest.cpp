@@ -32,7 +32,8 @@ TEST(Entry, PlayTakesALifeAndTheArmedBoostersOnce) {
   AwaitWindow(me);
   EXPECT_EQ(Window().LevelNumberText->Shown(), "Level 11");
   EXPECT_TRUE(Window().TargetList[0]->Object().ActiveInScene());
-  for (const char* booster : {"Booster1", "Booster3", "Booster3"}) me.Tap(booster, 0.1);
+  for (const char* booster : {"Booster1", "Booster1"}) me.Tap(booster, 0.1);  // a double click is one
+  for (const char* booster : {"Booster3", "Booster3"}) me.Tap(booster, 0.5);
   me.Tap("PlayBtn", 0.3);
   Window().PlayGameClick();
   me.hand.Back();

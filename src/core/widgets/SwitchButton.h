@@ -37,6 +37,7 @@ Switch& AddSwitch(engine::Button& button, engine::Image& picture, std::string of
   swapper.enabledSprite = picture.sprite;
   swapper.disabledSprite = std::move(off);
   Switch& added = picture.Object().Add<Switch>();
+  button.flips = true;
   button.onClick.Add(&added, [&added] { added.Toggle(); });
   button.onClick.Add(&swapper, &SpriteSwapper::SwapSprite);
   return added;

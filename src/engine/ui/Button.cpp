@@ -2,9 +2,15 @@
 
 #include <utility>
 
+#include "engine/device/Input.h"
 #include "engine/ui/UiRect.h"
 
 namespace engine {
+
+void Button::OnPress(const Touch& touch) {
+  _pressed = interactable;
+  _counts = interactable && !(flips && touch.isSecond);
+}
 
 void Button::OnClick() {
   if (std::exchange(_counts, false)) Press();

@@ -12,13 +12,14 @@ namespace engine {
 class Button : public Surrounding, public ClickHandler {
  public:
   bool interactable = true;
+  bool flips = false;  // a second click takes the first one back, so a double click is one
   Listeners<> onClick;
 
   bool IsPressed() const { return _pressed; }
 
   virtual void Press();  // as if it had been clicked
 
-  void OnPress(const Touch& touch) override { _pressed = _counts = interactable; }
+  void OnPress(const Touch& touch) override;
   void OnRelease(const Touch& touch) override { _pressed = false; }
   void OnClick() override;
   void Enter(DrawScope& scope) const override;

@@ -208,9 +208,10 @@ void UserInterface::Take(const Touch& touch) {
   LetGo(finger);
 }
 
-void UserInterface::Press(const Touch& touch) {
+void UserInterface::Press(Touch touch) {
   focus = nullptr;
-  if (ComesSoonAfter(_tap, touch)) input().Mark(touch.finger, &Touch::isSecond);
+  touch.isSecond = ComesSoonAfter(_tap, touch);
+  if (touch.isSecond) input().Mark(touch.finger, &Touch::isSecond);
   const Ref<SceneObject> element = TargetAt(touch.position);
   const bool answers = element && AnswersToFingers(element.get());
   const bool repeats = RepeatsClick(touch, answers ? element : nullptr);

@@ -36,7 +36,7 @@ class UserInterface {
   };
 
   void Take(const Touch& touch);
-  void Press(const Touch& touch);
+  void Press(Touch touch);
   void Drag(Finger& finger);
   void LetGo(const Finger& finger);
   bool RepeatsClick(const Touch& touch, const Ref<SceneObject>& element) const;

@@ -112,6 +112,7 @@ BeginBoosterControl& AddBooster(Image& panel, ObjectivesNewControl& control, int
   engine::Button& button =
       ui::AddButton(panel, "Booster" + std::to_string(index + 1),
                     {.anchor = ui::kTop, .at = {x, -630}, .size = {204, 204}}, {.sprite = "ui/booster_slot"});
+  button.flips = true;
   button.onClick.Add(&control, [&control, index] { control.SlotClick(index); });
   auto& booster = button.Object().Add<BeginBoosterControl>();
   booster.Index = index;

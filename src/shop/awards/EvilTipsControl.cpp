@@ -111,11 +111,13 @@ EvilTipsControl& AddEvilTips(const ui::Parent& parent, const ui::Place& place) {
   tips.AwardContainer = AddRewardRow(award, "Items", {.at = {0, -36}, .size = {560, 170}});
   // While the card is open, a tap anywhere closes it, and reaches neither the board nor a booster.
   engine::UiRect& sheet = ui::AddRect(panel, "PopupBackground", {.size = {8000, 8000}});
-  sheet.Object().Add<engine::Button>().onClick.Add(&tips, &EvilTipsControl::ShowTips);
+  engine::Button& anywhere = sheet.Object().Add<engine::Button>();
+  anywhere.onClick.Add(&tips, &EvilTipsControl::ShowTips);
   sheet.Object().Add<engine::BoxCollider>();
   tips.BossAwardButton = Hidden(sheet);
   engine::Button& boss = ui::AddButton(panel, "Boss", ui::Filling(), {.sprite = "streak/boss"});
   boss.onClick.Add(&tips, &EvilTipsControl::ShowTips);
+  anywhere.flips = boss.flips = true;
   tips.animEvil = boss.Object().Add<Animator>().Use(bossClips, "daiji");
   return tips;
 }
