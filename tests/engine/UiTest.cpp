@@ -301,6 +301,21 @@ TEST_F(Ui, ADoubleClickIsNotForWhatItsFirstHalfUncovers) {
   EXPECT_EQ(offers, 3) << "after a standstill the clock goes on from before it";
 }
 
+TEST_F(Ui, ASwitchTurnsWithTheFirstHalfOfADoubleClickButADragIsNone) {
+  Button& turns = ui::AddButton(canvas, "Switch", {.size = {100, 100}});
+  ui::AddButton(canvas, "Away", {.at = {0, 400}, .size = {100, 100}});
+  int clicks = 0;
+  turns.flips = true;
+  turns.onClick.Add([&] { ++clicks; });
+  hand.Tap("Switch");
+  hand.Tap("Switch");
+  EXPECT_EQ(clicks, 1);
+  world.Run(0.4);
+  hand.Drag("Away", {0, -400});
+  hand.Tap("Switch");
+  EXPECT_EQ(clicks, 2);
+}
+
 TEST_F(Ui, TheBackKeyGoesToTheNewestWindowThatTakesIt) {
   Window* windows[3];
   for (Window*& window : windows) window = &SceneObject::Make("Window").Add<Window>();

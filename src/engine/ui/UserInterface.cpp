@@ -22,6 +22,12 @@ namespace {
 
 constexpr float kDragBegins = 20.f / 1080;  // of the screen's width
 
+// So near that both belong to one click, or to the two halves of a double click.
+bool IsBeside(Vec2 a, Vec2 b) {
+  constexpr float kBeside = 60.f / 1080;  // of the screen's width
+  return Length(a - b) < kBeside * screen().width;
+}
+
 // What covers the screen's picture, such as the shade behind a popup, covers the window around it, too.
 bool Covers(const UiRect& rect, Vec2 pixel) {
   constexpr float kNearly = 1;
@@ -196,7 +202,8 @@ void UserInterface::TakeWheel() {
 
 void UserInterface::Take(const Touch& touch) {
   if (touch.phase == TouchPhase::Began) return Press(touch);
-  if (touch.phase == TouchPhase::Ended && !touch.isSecond) _tap = {touch.position, _frame};
+  if (touch.phase == TouchPhase::Ended && !touch.isSecond && IsBeside(touch.start, touch.position))
+    _tap = {touch.position, _frame};
   const auto known =
       std::ranges::find(_fingers, touch.finger, [](const Finger& f) { return f.touch.finger; });
   if (known == _fingers.end()) return;
@@ -266,10 +273,8 @@ bool UserInterface::RepeatsClick(const Touch& touch, const Ref<SceneObject>& ele
 }
 
 bool UserInterface::ComesSoonAfter(const Click& click, const Touch& touch) const {
-  constexpr long kSoon = 21;              // frames
-  constexpr float kBeside = 60.f / 1080;  // of the screen's width
-  return click.frame >= 0 && _frame - click.frame < kSoon &&
-         Length(touch.position - click.place) < kBeside * screen().width;
+  constexpr long kSoon = 21;  // frames
+  return click.frame >= 0 && _frame - click.frame < kSoon && IsBeside(click.place, touch.position);
 }
 
 // Where no element lies, fingers reach the colliders of the scene.
