@@ -119,6 +119,7 @@ TEST(BackgroundMusic, IsSwitchedOffAndOnInMidFade) {
     EXPECT_EQ(MusicVolume(), 0);
     game.hand.Tap("MusicBtn");
     EXPECT_NEAR(MusicVolume(), 0.8, 0.05);
+    game.world.Run(0.4);  // or it would be a double click
     game.hand.Tap("MusicBtn");
   }
   Session game(folder);
