@@ -46,7 +46,7 @@ class Desk {
   }
 
   void Click(engine::Vec3 place) {
-    Do(PointAt(place) + " mousedown 1");
+    Do(PointAt(place) + kPress);
     Do("mouseup 1");
   }
 
@@ -58,7 +58,7 @@ class Desk {
   }
 
   void Drag(engine::Vec3 from, engine::Vec3 to) {
-    Do(PointAt(from) + " mousedown 1");
+    Do(PointAt(from) + kPress);
     Do(PointAt(to));
     Do("mouseup 1");
   }
@@ -66,6 +66,9 @@ class Desk {
   void PressEscape() { Do(PointAt({}) + " key Escape"); }
 
  private:
+  // Each press brings the player back from elsewhere (1), and counts all the same.
+  static constexpr const char* kPress = " windowfocus 1 windowfocus %1 mousedown 1";
+
   static std::string PointAt(engine::Vec3 place) {
     const engine::Vec3 pixel = engine::SceneToPixels().Apply(place);
     return fmt::format("search --onlyvisible --name '^Tessmere$' mousemove --window %1 {:.0f} {:.0f}",

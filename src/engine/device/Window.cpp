@@ -103,6 +103,7 @@ struct Window::Handles {
   struct Video {
     Video() {
       SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+      SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // who comes back from another window clicks once
       SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
       StartVideo();
     }
