@@ -390,7 +390,9 @@ TEST(Snail, WithoutALifeItsShopSellsOne) {
   r.world.Run(1.1);
   r.Tap("VideoLifeBtn", 2);
   EXPECT_EQ(r.settings.lifeAct, 1);
-  for (int tap = 0; tap < 4; ++tap) r.hand.Tap("BuyLifeBtn"), r.world.Run(0.6);
+  for (const double thenWait : {0.2, 0.6}) r.hand.Tap("BuyLifeBtn"), r.world.Run(thenWait);
+  EXPECT_EQ(r.settings.lifeAct, 2) << "a double click buys one";
+  for (int tap = 0; tap < 3; ++tap) r.hand.Tap("BuyLifeBtn"), r.world.Run(0.6);
   EXPECT_EQ(r.settings.lifeAct, 3);
   EXPECT_EQ(r.player.playerCoin, 250);
   EXPECT_EQ(r.Map().coinText->text, "250");

@@ -24,6 +24,8 @@ class SnailRacingShopLifeControl : public Component {
  private:
   void AddLife();
   void LifeUpdate();
+
+  Running _justBought;
 };
 
 void BuildSnailLifeShop(SceneObject& window);
