@@ -50,6 +50,24 @@ TEST(Pass, TheFigureHopsOnAsSoonAsTheStarsAreInTheirChest) {
   }
 }
 
+TEST(Pass, ASeasonThatBeginsAndAFestivalThatEndsWaitForTheStars) {
+  for (const auto& [level, window] :
+       {std::pair{53, "SeasonBuy(Clone)"}, {92, "CollectActivityWindow2(Clone)"}}) {
+    Traveller me(level);
+    me.settings.s5_ab_season = level == 53;
+    me.player.SaveFestivalCollect(57);
+    me.settings.CurCollectId = me.settings.DropCollectInfo.Id;
+    me.settings.DropCollectInfo.EndTime = me.settings.DropCollectInfo.StartTime;
+    me.Win(level, 3);
+    me.Arrive();
+    ASSERT_TRUE(me.Sees(window, 10)) << window;
+    EXPECT_EQ(me.Map().coinText->text, "50") << window;
+    EXPECT_EQ(me.Map().starText->text, std::to_string(level + 2)) << window;
+    me.world.Run(2);
+    EXPECT_TRUE(me.StandsOn(level)) << "and the rest of the show for the player";
+  }
+}
+
 TEST(Pass, AtAChaptersEndTheFigureWalksIntoTheNextLand) {
   Traveller me(40);
   me.player.returnMap = false;

@@ -10,6 +10,8 @@
 #include "engine/files/Store.h"
 #include "engine/ui/Text.h"
 #include "events/collect/CollectActivityControl.h"
+#include "map/MapWindows.h"
+#include "map/road/MapScene.h"
 #include "services/adverts/Videos.h"
 #include "shop/rewards/RewardPopups.h"
 #include "state/cloud/CloudMarks.h"
@@ -74,6 +76,19 @@ int GameDataAlbum::GetCollectActivityTime() const {
 
 // --- The end ---
 
+namespace {
+
+// Coins that still fly to the purse would seem to come from this window.
+Steps TellOfTheEnd(int lanterns, Good coins) {
+  co_await NextFrame();
+  co_await MapScene::instance->WinShown();
+  co_await MapWindows::AllClosed();
+  if (const Ref<SceneObject> window = OpenWindow(Festival::kEndWindow, "CanvasH"))
+    window->Get<CollectActivityWindow2>()->SetInfo(lanterns, coins);
+}
+
+}  // namespace
+
 // Who has never held a lantern or bought anything is not told of it.
 void Configure::OpenFestivalEndWindow() {
   constexpr int kLanternsACoin = 10, kMostCoins = 99;
@@ -86,9 +101,7 @@ void Configure::OpenFestivalEndWindow() {
   player.EarnPlayerCoin(coins);
   const Good gold{
       .item = EnumAll::ITEM_ID::Gold, .count = coins, .incoming = Incoming(EnumAll::ITEM_ID::Gold, coins)};
-  if (!SceneObject::Find("CanvasH")) return;
-  if (const Ref<SceneObject> window = OpenWindow(Festival::kEndWindow, "CanvasH"))
-    window->Get<CollectActivityWindow2>()->SetInfo(lanterns, gold);
+  if (MapScene::instance) MapScene::instance->Start(TellOfTheEnd(lanterns, gold), "TellOfTheEnd");
 }
 
 void CollectActivityWindow2::SetInfo(int lanterns, const Good& coins) {

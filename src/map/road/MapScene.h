@@ -91,6 +91,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   bool IsPassOf(int level) const;  // true if the player has just won this level, as a level of the road
   Steps EnsureMovePersonRunsCoroutine();
   Steps PassFlowTailFallbackWhenPassLevelNodeMissing();
+  Steps WinShown();  // waits until its coins and stars have landed
   void EndPass();
   void CutPassShort();
   void LeadOn(bool toNextLevel);  // after the pass: opens the star chest, or the window of the next level

@@ -74,6 +74,12 @@ void MapScene::UpdateHeadIconAndSide() {
 
 // --- The end of a pass ---
 
+Steps MapScene::WinShown() {
+  co_await While([] { return GameData::instance()->MapPassReturnMapVfxRunning; });
+  co_await MapWindows::Gone(LevelStarsEffectTemplate);
+  co_await MapWindows::Gone(LevelStarsFlyToBtnTemplate);
+}
+
 bool MapScene::IsPassOf(int level) const {
   return !_passWasAside && level > 0 && level == Configure::instance()->curPassLevel;
 }

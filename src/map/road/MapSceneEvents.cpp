@@ -147,6 +147,7 @@ void MapScene::EventProcess(std::string_view cmd, const Value& p) {
 Steps MapScene::OpenSeasonPass() {
   Configure& settings = *Configure::instance();
   if (settings.s5_ab_season == 0) co_return;
+  co_await WinShown();
   co_await MapWindows::AllClosed();
   const GameData& player = *GameData::instance();
   const Row* season = player.GetActivityInfo(player.CurOpenSeasonId);

@@ -208,6 +208,7 @@ Steps UILevel::PassGoldVfxOnlyCoroutineWrapper() {
 Steps UILevel::StarsLanded() {
   co_await Gone(Map().LevelStarsEffectTemplate);
   co_await Gone(Map().LevelStarsFlyToBtnTemplate);
+  co_await NextFrame();  // windows that wait for them open first
 }
 
 // --- The end ---
@@ -215,8 +216,7 @@ Steps UILevel::StarsLanded() {
 Steps UILevel::PassFlowMapReturnTailAfterReplayVfx() {
   co_await NextFrame();
   Map().RefreshPersonPositionToCurrentLevel();
-  co_await EffectsEnded();
-  co_await StarsLanded();
+  co_await Map().WinShown();
   co_await PassFlowMapReturnTail();
 }
 
