@@ -175,6 +175,9 @@ TEST(Rewards, CanBeReadInAllTables) {
 
 TEST(Rewards, SpareCardsBecomePointsAndThenAUniversalCard) {
   Customer game;
+  OwedRewards::Add("2032#1:2032#1", OutputType::star);
+  const Goods twins = OwedRewards::All()[0].goods;
+  EXPECT_TRUE(twins[0].isNew && !twins[1].isNew);
   EXPECT_TRUE(Rewards::Grant(Goods{Good::Card(3, 2, 3)}, OutputType::star)[0].isNew);
   EXPECT_EQ(game.player.puzzleIntegral, 20);
   EXPECT_FALSE(Rewards::Grant(Goods{Good::Card(3, 2, 19)}, OutputType::star)[0].isNew);

@@ -28,9 +28,10 @@ void Keep(const std::vector<OwedRewards::Entry>& entries) {
   store().Flush();
 }
 
+// Of two that are alike, only the first is new.
 Goods WithNewCardsMarked(Goods goods) {
   for (Good& good : goods) {
-    good.isNew = good.IsCard() &&
+    good.isNew = good.IsCard() && &good == &*std::ranges::find(goods, good.item, &Good::item) &&
                  GameData::instance()->GetPuzzleCollectByPos(good.CardSet(), good.CardPosition()) == 0;
   }
   return goods;
