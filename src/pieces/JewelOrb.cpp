@@ -231,7 +231,8 @@ Steps Jewel::BlastOrb(JewelHit hit, bool IsGameOnHit) {
     blow.color = partner->Object().tag;
     blow.horizontal = partner->PowerUp == kLine && partner->Horizontal;
     color2 = partner->color;
-    if (partner->IsActive) SwapCells(*this, *partner);
+    // After a swap it stands on the other's cell. A blast that reaches it leaves it where it is.
+    if (partner->IsActive && !partner->IsDestroyed) SwapCells(*this, *partner);
   } else {
     blow.color = GameManager::current->level->GetRandomJewelColor();
   }

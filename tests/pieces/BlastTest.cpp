@@ -156,6 +156,16 @@ TEST(Orb, StrikesTheColorOfItsPartner) {
   EXPECT_TRUE(board.Is(". . . .", ". g b g", "b g b p"));
 }
 
+TEST(Orb, TearsTheLeavesBelowItAlsoWhenABlastReachesIt) {
+  Board board("r- g @ b");
+  for (int column = 0; column < 4; ++column) board.Put({column, 0}, "BrownLeaves");
+  board.Hit({0, 0});
+  for (int column = 0; column < 4; ++column) {
+    const Ref<Leaves> leaves = board.TheLevel().GetLeavesAtLocation(column, 0);
+    EXPECT_EQ(leaves ? leaves->HitLives : 0, 1) << column;
+  }
+}
+
 TEST(Orb, TurnsTheColorIntoLinesAndFiresOneAfterTheOther) {
   Board board("r g b p r", "b @ r| g b", "p g b r p");
   const Ref<Jewel> lines[] = {board.Piece(0, 2), board.Piece(2, 1), board.Piece(3, 0), board.Piece(4, 2)};
