@@ -51,8 +51,8 @@ Steps MapScene::SocialFirstLoadingWait() {
   gift->SetCommonInfo({.itemList = "9#" + std::to_string(GameData::instance()->SocialFirstLoadingGetGold),
                        .outPutType = OutputType::socialLogin,
                        .GetItem = true});
-  gift->SetTitleStr2(
-      engine::settings()["social_network"].Text(Localization::Get("IDS_ACCOUNT_SUCCESS_TITLE")));
+  const std::string network = engine::settings()["social_network"].Text();
+  gift->SetTitleStr2(network.empty() ? Localization::Get("IDS_ACCOUNT_SUCCESS_TITLE") : network);
 }
 
 void MapScene::ReturnGiftUpdate() {
