@@ -382,6 +382,16 @@ TEST(Album, AWildCardFinishesAPictureWhoseAwardIsTakenOnce) {
   EXPECT_FALSE(game.Sees("Award1") || Traveller::Map().PuzzleCollectBtn->Child("Badge")->ActiveSelf());
 }
 
+TEST(Album, NobodyIsPromisedCardsForPiratesWhoHaveNotCome) {
+  for (const int level : {89, 90}) {
+    Collector game(level);
+    game.Settle();
+    game.Tap("PuzzleBonusBtn");
+    const auto& parts = SceneObject::Find("Step")->Parent()->Children();
+    EXPECT_EQ(std::ranges::count(parts, "Step", &SceneObject::Name), level == 90 ? 2 : 1);
+  }
+}
+
 TEST(Album, ACardIsNotPlacedTwiceNorWithoutAWildCard) {
   for (const bool owned : {false, true}) {
     Collector game(43);

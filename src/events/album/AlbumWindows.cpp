@@ -8,6 +8,7 @@
 #include "events/Scenery.h"
 #include "events/album/PuzzleCollectControl.h"
 #include "events/album/PuzzleType.h"
+#include "events/pirate/PirateKingBtn.h"
 #include "shop/windows/ShopParts.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -162,8 +163,9 @@ void BuildCardInfo(SceneObject& window) {
 }
 
 void BuildBonusHelp(SceneObject& window) {
-  BuildAlbumNotes(window, "IDS_ALBUM_BONUS",
-                  {{"ui/calendar", "IDS_ALBUM_BONUS_TASKS"}, {"ui/pirate_flag", "IDS_ALBUM_BONUS_LEVELS"}});
+  const HelpStep tasks{"ui/calendar", "IDS_ALBUM_BONUS_TASKS"};
+  if (!PirateKingBtn::IsOpen()) return BuildAlbumNotes(window, "IDS_ALBUM_BONUS", {tasks});
+  BuildAlbumNotes(window, "IDS_ALBUM_BONUS", {tasks, {"ui/pirate_flag", "IDS_ALBUM_BONUS_LEVELS"}});
 }
 
 }  // namespace

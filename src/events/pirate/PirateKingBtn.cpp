@@ -28,12 +28,15 @@ void PirateKingBtn::Started() {
   Every(1, [this] { Init(); });
 }
 
+bool PirateKingBtn::IsOpen() {
+  const int level = Configure::instance()->GetFAct("pirateking").level;
+  return GameData::instance()->IsInOpenLevel(level) && GameData::GetPiratekingTimeLife() > 0;
+}
+
 void PirateKingBtn::Init() {
-  const GameData& player = *GameData::instance();
-  const ActivityFromCloud& visit = Configure::instance()->GetFAct("pirateking");
-  button->SetActive(player.IsInOpenLevel(visit.level) && GameData::GetPiratekingTimeLife() > 0);
+  button->SetActive(IsOpen());
   if (!button->ActiveSelf()) return;
-  ComingSoon->SetActive(!player.GetPirateKingOpen());
+  ComingSoon->SetActive(!GameData::instance()->GetPirateKingOpen());
   dot->SetActive(std::ranges::any_of(PirateRank::All(), &PirateRank::IsDue));
 }
 

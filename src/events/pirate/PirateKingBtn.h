@@ -9,6 +9,7 @@ class PirateKingBtn : public Subscriber<> {
  public:
   PirateKingBtn();
   static void AddTo(SceneObject& column);
+  static bool IsOpen();
 
   void PlayOpenAni() { face->Play("PirateKingBtnOpen"); }
   void PirateKingClick();
