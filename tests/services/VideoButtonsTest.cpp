@@ -238,6 +238,18 @@ TEST(VideoButtons, TwiceTheCoinsOfThreeStars) {
   EXPECT_EQ(me.player.playerCoin, coins + 50);
 }
 
+TEST(VideoButtons, NoneBeginsOnTheWayToTheMap) {
+  Viewer me;
+  me.settings.s5_ab_double_coin = 1;
+  me.Play();
+  Win();
+  me.world.Run(10);
+  Outside().orders.panels = MakePracticePanels();
+  me.Tap("SmallNextBtn", 0);
+  me.Tap("DoubleBtn");
+  EXPECT_FALSE(me.Sees("ServiceAdvert")) << "it would double nothing";
+}
+
 // Each end is told once, and whatever advert follows it, the player reaches the next window.
 TEST(BetweenLevels, AdvertsComeAndTheGameGoesOn) {
   const struct {

@@ -94,8 +94,9 @@ const std::vector<VideoReward>& VideoRewards() {
 
 }  // namespace
 
+// Under the curtain whoever asks for it is about to go, and nobody would pay for it.
 bool MyAdRotator::ShowVideoFast() {
-  if (IsVideoPlaying) return false;
+  if (IsVideoPlaying || GameData::instance()->IsLoadingShow) return false;
   if (ShowVideoByName(AdRotatorConfig::current->getNextVideoNetwork(""))) return true;
   ResumeSound();
   return false;
