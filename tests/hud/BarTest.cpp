@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "app/Rooms.h"
@@ -123,12 +124,14 @@ TEST_F(Bar, EmptyBandsOfTheScoreArePassed) {
 }
 
 // "Clear these", and a 0 below it?
-TEST_F(Bar, ACoinLevelAsksForNoNumber) {
-  LevelFactory::CurrentLevel = 40001;
-  engine::scenes().Load("PlayNew");
-  world.Run(0.5);
-  ASSERT_TRUE(Header::current->TargetObj->ActiveInScene());
-  EXPECT_EQ((*Header::current.*kObjectiveSlots[0].bannerCounter)->TargetNumber->text, "");
+TEST_F(Bar, TheBannerAsksForNoneOfWhatIsYetToCome) {
+  for (const auto& [level, slot] : {std::pair{40001, 0}, {901, 1}}) {  // coins, and snow of the snowmen
+    LevelFactory::CurrentLevel = level;
+    engine::scenes().Load("PlayNew");
+    world.Run(0.5);
+    ASSERT_TRUE(Header::current->TargetObj->ActiveInScene());
+    EXPECT_EQ((*Header::current.*kObjectiveSlots[slot].bannerCounter)->TargetNumber->text, "") << level;
+  }
 }
 
 TEST_F(Bar, AMoveIsSpent) {

@@ -54,8 +54,8 @@ int Header::FillObjectives() {
       if (!counter) continue;
       counter->SetObstacleName(name);
       counter->SetCount(count);
-      // Of what is gathered there is no number to reach.
-      if (inBanner && ObjectiveKinds::Of(name).countsUp) counter->TargetNumber->text.clear();
+      // Of what is gathered, or yet to grow, there is no number to reach.
+      if (inBanner && count < 1) counter->TargetNumber->text.clear();
     }
     ++shown;
   }
