@@ -620,7 +620,7 @@ TEST(CoinLevels, AllThreeArePlayedByMovesAndOneThatIsLeftPaysNothing) {
     const int pay = CoinsIn(Rewards::Write(OwedRewards::All().back().goods));
     EXPECT_GT(pay, 10);
     coins += pay;
-    r.Tap("JumpBtn", 1);
+    level == 40002 ? r.Back() : r.Tap("JumpBtn", 1);
     r.Photograph("coins-end");
     r.Tap("ToMapBtn");
     r.BackOnMap();

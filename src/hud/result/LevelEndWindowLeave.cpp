@@ -37,7 +37,7 @@ void LevelEndWindow::EventProcess(std::string_view cmd, const Value&) {
 }
 
 bool LevelEndWindow::OnBack() {
-  LevelEndWindowClickMap();
+  button_jump->ActiveSelf() ? JumpOnClick() : LevelEndWindowClickMap();
   return true;
 }
 
