@@ -479,6 +479,23 @@ TEST_F(Scrolling, FollowsTheFingerThenGlidesAndStopsAtTheEnd) {
   EXPECT_EQ(view.Position().y, rests);
 }
 
+TEST_F(Scrolling, StaysWhereTheFingerHasStopped) {
+  for (const double rest : {0.0, 0.1, 0.3}) {
+    SCOPED_TRACE(rest);
+    view.SetNormalizedPosition({0, 0.5f});
+    input().Press({540, 960});
+    for (int frame = 1; frame <= 10; ++frame) {
+      world.Step();
+      input().Move({540, 960 + 30.f * static_cast<float>(frame)});
+    }
+    world.Run(rest);
+    const float left = view.Position().y;
+    input().Release();
+    world.Run(1);
+    EXPECT_EQ(view.Position().y == left, rest > 0);
+  }
+}
+
 TEST_F(Scrolling, StandsStillUnderTwoFingers) {
   const auto move = [&](float y) {
     input().Move({540, y});

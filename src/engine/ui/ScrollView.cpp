@@ -15,6 +15,8 @@ namespace {
 constexpr float kSlowsTo = 0.135f;      // what is left of the speed after a second
 constexpr float kReturnsWithin = 0.1f;  // seconds, for most of the way back from beyond the end
 constexpr float kRests = 10;            // canvas units a second
+constexpr float kStands = 150;          // likewise, for the finger on it
+constexpr float kStops = 0.08f;         // seconds; a slow machine hears nothing of a moving finger for 0.05
 
 // Beyond its end the content follows less and less.
 float Stretched(float beyond, float view) {
@@ -76,6 +78,7 @@ void ScrollView::Hold(Vec2 pixel) {
 void ScrollView::OnDragBegin(const Touch& touch) {
   if (++_fingers > 1) return;
   _manyFingers = false;
+  _stoodFor = 0;
   velocity = {};
   Hold(touch.position - touch.moved);
   onDragBegin.Call(Object().Name(), "onDragBegin");
@@ -97,7 +100,7 @@ void ScrollView::OnDrag(const Touch& touch) {
 
 void ScrollView::OnDragEnd(const Touch& touch) {
   if (--_fingers > 0) return;
-  if (!inertia) velocity = {};
+  if (!inertia || _stoodFor > kStops) velocity = {};  // who has stopped it lets go of it there
   onDragEnd.Call(Object().Name(), "onDragEnd");
 }
 
@@ -120,6 +123,7 @@ void ScrollView::LateUpdate() {
   if (IsDragged()) {
     const Vec2 speed = (Position() - _last) * (1 / seconds);
     velocity = velocity + (speed - velocity) * std::min(1.f, seconds * 10);
+    _stoodFor = Length(speed) < kStands ? _stoodFor + seconds : 0;
     _last = Position();
   } else {
     Glide(seconds);

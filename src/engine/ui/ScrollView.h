@@ -49,8 +49,9 @@ class ScrollView : public Surrounding, public DragHandler {
 
   int _fingers = 0;  // that drag
   bool _manyFingers = false;
-  Vec2 _holdsAt;   // where the finger took hold, in own units
-  Vec2 _heldFrom;  // and where the content was then
+  float _stoodFor = 0;  // seconds, under the finger
+  Vec2 _holdsAt;        // where the finger took hold, in own units
+  Vec2 _heldFrom;       // and where the content was then
   Vec2 _last;
   Vec2 _toldPosition;
   Vec2 _toldHidden;
