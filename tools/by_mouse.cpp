@@ -65,6 +65,12 @@ class Desk {
 
   void PressEscape() { Do(PointAt({}) + " key Escape"); }
 
+  // The button goes up while nobody sees the window.
+  void HideWhilePressed() {
+    Do(PointAt({}) + " mousedown 1 sleep 0.2 windowunmap %1 mouseup 1 sleep 0.5 windowmap %1 &");
+    Wait(90);
+  }
+
  private:
   // Each press brings the player back from elsewhere (1), and counts all the same.
   static constexpr const char* kPress = " windowfocus 1 windowfocus %1 mousedown 1";
@@ -126,6 +132,8 @@ int Play() {
   desk.WaitFor("the pause", [] { return !Rests(); });
   desk.Wait(60);
   desk.PressEscape();
+  WaitForRest(desk);
+  desk.HideWhilePressed();
 
   int moves = 0;
   for (WaitForRest(desk); !IsWon(); WaitForRest(desk)) MakeMove(desk, moves++ % 2 == 0);

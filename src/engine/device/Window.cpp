@@ -116,6 +116,7 @@ struct Window::Handles {
   bool isDamaged = true;     // the desktop has lost what was shown
   bool isResized = false;    // since the last picture
   bool isTooSlow = false;    // to wait for all that is to be seen
+  bool isLetGo = false;      // the mouse button, and SDL doesn't know
 };
 
 Window::Window(const std::string& title) : _handles(std::make_unique<Handles>()) {
@@ -259,6 +260,13 @@ void Window::TakeEvents(World& world) {
         break;
     }
   }
+  // SDL doesn't hear the button go up while the window is hidden, and then passes over the next press.
+  int x = 0, y = 0;
+  const bool seemsDown = SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK;
+  const bool isDown = seemsDown && (SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK);
+  const bool wasLetGo = std::exchange(_handles->isLetGo, seemsDown && !isDown);
+  if (wasLetGo && isDown && SDL_GetMouseFocus() == _handles->window.get()) input().Press(mousePlace(x, y));
+
   const bool isHidden =
       SDL_GetWindowFlags(_handles->window.get()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
   isHidden ? world.Pause() : world.Resume();
