@@ -107,6 +107,10 @@ TEST(Settings, ASeasonsPrizeIsKeptOnlyOnceItIsWon) {
 TEST(Settings, TheBackKeyClosesOneWindowAtATime) {
   Traveller me(12);
   OpenSettings(me);
+  me.Tap("SocialBtn");
+  EXPECT_TRUE(me.Sees("LogInBtn"));
+  me.hand.Back();
+  me.world.Run(0.5);
   me.Tap("PrivacyBtn");
   EXPECT_FALSE(me.Sees("PolicyBtn") || me.Sees("MailBtn")) << "they have no address";
   for (const char* window : {"PrivocyPolicy(Clone)", "System(Clone)"}) {

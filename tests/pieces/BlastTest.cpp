@@ -132,6 +132,12 @@ TEST(Blast, GoesFromCellToCell) {
   }
 }
 
+TEST(Blast, LineAtTheEdgeReachesTheOtherEnd) {
+  Board board("r- g b p g b p");
+  board.Hit({0, 0});
+  EXPECT_TRUE(board.Is(". . . . . . ."));
+}
+
 TEST(Blast, LineEndsAtAHardLilyPad) {
   Board board("b g p r- g b p");
   board.Piece(2, 0)->IsLilipadHard = true;
