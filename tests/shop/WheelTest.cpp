@@ -8,6 +8,7 @@
 #include "engine/draw/Renderer.h"
 #include "map/MapWindows.h"
 #include "services/Adverts.h"
+#include "shop/lives/Life.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/spin/FortuneWheelManager.h"
@@ -257,6 +258,7 @@ TEST(Wheel, ADayOnTheMap) {
   EXPECT_FALSE(me.Sees("GetBtnWithAd2")) << "a jackpot is not doubled";
   me.Tap("TapArea", 5);
   EXPECT_EQ(me.player.playerCoin, 500);
+  EXPECT_EQ(SceneObject::FindFirst<Life>()->lifeText->text, "") << "it brought unlimited lives, too";
 
   me.Tap("SpinBtn", 9);
   me.hand.Back();

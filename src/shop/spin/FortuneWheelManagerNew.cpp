@@ -8,7 +8,6 @@
 #include "shop/rewards/RewardPopups.h"
 #include "shop/videos/VideoOfferButton.h"
 #include "shop/windows/ShopParts.h"
-#include "state/save/GameData.h"
 
 namespace ui = engine::ui;
 using engine::Motion;
@@ -68,7 +67,6 @@ Steps FortuneWheelManagerNew::ShowSpin(LuckySpins::Spin spin) {
 }
 
 void FortuneWheelManagerNew::GiveAward(LuckySpins::Spin spin) {
-  GameData::instance()->AdAddLifeOne = true;
   RewardPopups::ShowOwed(spin.owed, {.isShowDouble = _sectors[spin.slot]->IconId != WheelSector::kSpecial,
                                      .ItemFlyArcHeight = 600});
 }
