@@ -9,8 +9,10 @@
 #include "engine/World.h"
 #include "engine/base/Text.h"
 #include "engine/device/Hand.h"
+#include "engine/draw/Renderer.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Store.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Text.h"
 #include "hud/bar/HeaderScore.h"
@@ -101,6 +103,20 @@ TEST(Result, StarsAndCoinsAreCountedUp) {
   EXPECT_EQ(result.CoinNumberText->text, "50");
   EXPECT_EQ(result.GoldText->text, std::to_string(GameData::instance()->playerCoin));
   EXPECT_NE(result.GoldText->text, purse);
+}
+
+TEST(Result, TheParcelFadesWithItsCoins) {
+  Player player(2, 2, 1);
+  player.Win(10);
+  const auto faded = [] {
+    const Ref<SceneObject> coins = SceneObject::Find("UpNumText(Clone)");
+    return coins && !coins->Get<Animator>()->IsPlaying("UpNumText");
+  };
+  ASSERT_TRUE(player.world.RunUntil(faded));
+  engine::Renderer renderer;
+  const engine::Pixels frame = renderer.Draw().pixels;
+  SceneObject::Find("Parcel")->SetActive(false);
+  EXPECT_TRUE(frame == renderer.Draw().pixels);
 }
 
 // The first levels follow each other; later the way goes over the map.

@@ -68,9 +68,10 @@ void BuildUpNumText(SceneObject& object) {
       {.name = "UpNumText",
        .length = 1.5,
        .tracks = {Track::Place("Text", {{0, {0, 0}}, {1.5, {0, 190}, Ease::OutQuad}}),
-                  Track::Alpha("Text", {{0, 0.f}, {0.15, 1.f}, {1.1, 1.f}, {1.5, 0.f}})}}};
+                  Track::Alpha("", {{0, 0.f}, {0.15, 1.f}, {1.1, 1.f}, {1.5, 0.f}})}}};
   engine::UiRect::Ensure(object).place = {};
   PutInFront(object);
+  object.Add<engine::CanvasGroup>();  // what stands beside the number fades with it
   ui::AddText(object, "Text", {.size = {400, 110}}, "", {.size = 84, .color = kGold, .outlineWidth = 9});
   object.Add<Animator>().Use(clips, "UpNumText");
 }
