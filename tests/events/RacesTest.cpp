@@ -442,6 +442,16 @@ TEST(Pirate, ThreeWinsMakeARungAndALossTakesItsSteps) {
   EXPECT_TRUE(r.volcano.IsRacing());
 }
 
+TEST(Pirate, TheCrewComesAboardBeforeTheCardsThatTheLevelBrought) {
+  Racer r;
+  r.Rest();
+  r.Tap("PirateKingBtn");
+  r.Enter("PiratePlayBtn");
+  r.WinLevel();
+  ASSERT_TRUE(r.Sees("Gift(Clone)", 90));
+  EXPECT_EQ(r.player.piratekingNumAdd, 0) << "their show is over";
+}
+
 TEST(Pirate, HeThreatensOnlyTheStepsThatWereMade) {
   for (const int steps : {0, 1}) {
     Racer r;

@@ -104,11 +104,16 @@ Steps MapScene::AutoGetItem() {
   if (OpenOnce(GiftPopup)) co_await ShowCommonInfoWithFly(goods);
 }
 
-// The cards were collected in the level.
-void MapScene::ShowPuzzleAdd() {
+// The cards were collected in the level. Their box would cover the pirates who come aboard.
+Steps MapScene::ShowPuzzleAdd() {
   Configure& settings = *Configure::instance();
+  if (settings.AddPuzzle.empty()) co_return;
+  co_await While([] {
+    const GameData& player = *GameData::instance();
+    return player.PirateKingId > 0 && player.piratekingNumAdd > 0;
+  });
   Goods cards = Rewards::Read(std::exchange(settings.AddPuzzle, {}));
-  if (cards.size() != settings.AddPuzzleIsNew.size()) return;
+  if (cards.size() != settings.AddPuzzleIsNew.size()) co_return;
   for (std::size_t i = 0; i < cards.size(); ++i) cards[i].isNew = settings.AddPuzzleIsNew[i];
   RewardPopups::Show(cards);
 }

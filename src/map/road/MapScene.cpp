@@ -162,7 +162,7 @@ void MapScene::OpenWhatWaits() {
     ReturnGiftUpdate();
     VersionCodeUpdate();
   }
-  ShowPuzzleAdd();
+  Start(ShowPuzzleAdd(), "ShowPuzzleAdd");
   RewardPopups::ShowOwed();
 }
 

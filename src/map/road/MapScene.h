@@ -240,7 +240,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Ref<SceneObject> VersionCodeUpdate();  // tells of a new version; answers the window, if one was due
   Ref<SceneObject> ShowLevelGift(int level);
   Steps AutoGetItem();
-  void ShowPuzzleAdd();
+  Steps ShowPuzzleAdd();
   Steps ShowCommonInfoWithFly(Goods goods);
   Steps ShowActivityInfo();
   void InitAddLifeOne();
