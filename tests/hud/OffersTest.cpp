@@ -4,6 +4,7 @@
 #include "core/tables/JsonLoader.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
+#include "engine/device/Input.h"
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "engine/ui/Build.h"
@@ -50,6 +51,17 @@ TEST_F(Offers, PagesSnapAndEnd) {
     EXPECT_TRUE(engine::Hand().Drag("Offers", {drag.way, 0}, drag.seconds));
     world.Run(1);
     EXPECT_NEAR(offers.scrollRect->Position().x, -1035 * drag.page, 1) << drag.way;
+  }
+}
+
+TEST_F(Offers, TheWheelTurnsWholePages) {
+  PayShowControl& offers = Open();
+  engine::input().Move({270, 95});
+  const std::pair<float, float> kTurns[] = {{-1, 1}, {-3, 2}, {-1, 2}, {0.5f, 1}, {1, 0}, {1, 0}};
+  for (const auto& [notches, page] : kTurns) {
+    engine::input().TurnWheel(notches);
+    world.Run(1);
+    EXPECT_NEAR(offers.scrollRect->Position().x, -1035 * page, 1) << notches;
   }
 }
 

@@ -19,6 +19,7 @@ class ScrollView : public Surrounding, public DragHandler {
   Listeners<Vec2> onScrolled;  // the normalised position; whoever moved the content
   Listeners<> onDragBegin;
   Listeners<> onDragEnd;
+  Listeners<float> onWheel;  // notches, upward; who hears of them moves the content
 
   Vec2 Position() const;  // of the content: its anchored position
   void SetPosition(Vec2 position);

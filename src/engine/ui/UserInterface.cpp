@@ -192,6 +192,10 @@ void UserInterface::TakeWheel() {
     if (view != _wheeled) _wheelLeft = 0;
     _wheeled = view;
     _wheelLeft += input().Wheel() * kNotch;
+    if (view && !view->onWheel.Empty()) {
+      if (_fingers.empty()) view->onWheel.Call(view->Object().Name(), "onWheel", input().Wheel());
+      _wheeled = nullptr;
+    }
   }
   if (!_wheeled || !_fingers.empty()) _wheelLeft = 0;
   if (_wheelLeft == 0) return;

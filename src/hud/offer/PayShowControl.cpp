@@ -60,6 +60,7 @@ void PayShowControl::Created() {
     _dragStart = Page();
   });
   scrollRect->onDragEnd.Add(this, &PayShowControl::TurnPage);
+  scrollRect->onWheel.Add(this, &PayShowControl::TurnByWheel);
 }
 
 // --- The cards: a pack for losers, the season's pass, and gifts for what room is left ---
@@ -122,10 +123,22 @@ void PayShowControl::TurnPage() {
   int page = Page();
   const float speed = scrollRect->velocity.x;
   if (std::abs(speed) > speedThreshold && page == _dragStart) page += speed < 0 ? 1 : -1;
+  ShowPage(page);
+}
+
+// One page at a time, though a touchpad tells of many notches.
+void PayShowControl::TurnByWheel(float notches) {
+  constexpr float kNearly = 0.1f;  // of a page
+  const float at = -scrollRect->Position().x / kPageWidth;
+  if (std::abs(at - std::nearbyint(at)) < kNearly) ShowPage(Page() + (notches < 0 ? 1 : -1));
+}
+
+void PayShowControl::ShowPage(int page) {
   page = std::clamp(page, 0, std::max(0, CountCards() - 1));
   ShowDots(page);
   scrollRect->inertia = false;
   scrollRect->velocity = {};
+  engine::Tween::KillAll(scrollRect->content);
   engine::Tween::MoveAnchored(scrollRect->content, {-kPageWidth * static_cast<float>(page), 0}, 0.5);
 }
 

@@ -51,6 +51,8 @@ class PayShowControl : public Subscriber<> {
   void ShowDots(int page);
   int Page() const;
   void TurnPage();
+  void TurnByWheel(float notches);
+  void ShowPage(int page);
 
   std::vector<int> _gifts;  // not bought yet, in the order of this board
   int _dragStart = 0;
