@@ -68,6 +68,7 @@ TEST_F(Offers, TheWheelTurnsWholePages) {
 TEST_F(Offers, WhatWasBoughtIsOfferedNoMore) {
   PayShowControl& offers = Open();
   EXPECT_EQ(offers.FailGift->payId, "first");
+  offers.scrollRect->SetPosition({-1035, 0});  // where it was bought
   const int bought = offers.ShopGift[0]->GiftId, next = offers.ShopGift[1]->GiftId;
   const std::int64_t now = engine::wallClock().Utc().UnixMilliseconds() / 1000;
   engine::store().SetText("FailPack1BuyDay", std::to_string(now));
@@ -76,6 +77,8 @@ TEST_F(Offers, WhatWasBoughtIsOfferedNoMore) {
   EXPECT_EQ(offers.FailGift->payId, "second");
   EXPECT_EQ(offers.ShopGift[0]->GiftId, next);
   EXPECT_NE(offers.ShopGift[1]->GiftId, bought);
+  world.Run(1);
+  EXPECT_EQ(offers.scrollRect->Position().x, 0) << "the dots tell of the first card";
 }
 
 }  // namespace

@@ -69,7 +69,7 @@ void PayShowControl::HideItem() {
   ShowFailPack();
   ShowSeason();
   ShowGifts();
-  ShowDots(0);
+  ShowPage(0);
   Object().SetActive(CountCards() > 0);
 }
 
