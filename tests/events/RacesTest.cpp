@@ -452,6 +452,19 @@ TEST(Pirate, TheCrewComesAboardBeforeTheCardsThatTheLevelBrought) {
   EXPECT_EQ(r.player.piratekingNumAdd, 0) << "their show is over";
 }
 
+TEST(Pirate, WhoClosesHisBayInTheMiddleOfItsShowDoesNotMeetItAfterTheNextLevel) {
+  Racer r;
+  r.Rest();
+  r.Tap("PirateKingBtn");
+  r.Enter("PiratePlayBtn");
+  r.WinLevel();
+  ASSERT_TRUE(r.Sees("PirateKing(Clone)", 90));
+  r.world.Run(1.5);
+  r.Back();
+  r.Arrive();
+  EXPECT_FALSE(r.Sees("PirateKing(Clone)", 2));
+}
+
 TEST(Pirate, HeThreatensOnlyTheStepsThatWereMade) {
   for (const int steps : {0, 1}) {
     Racer r;

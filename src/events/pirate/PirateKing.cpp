@@ -157,6 +157,7 @@ void PirateKing::HelpWin() { OpenWindow(Configure::PirateKingHelp(), "CanvasH");
 
 void PirateKing::CloseWin() {
   ChooseLevel({});
+  GameData::instance()->piratekingNumAdd = 0;  // or the next map would open with this show
   Get<Popup>()->Close();
 }
 
