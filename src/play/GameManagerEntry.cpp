@@ -115,7 +115,11 @@ Steps GameManager::ShowObjectives() {
   const Look<SceneObject> banner = gameHeader->TargetObj;
   if (!banner) co_return;
   banner->SetActive(true);
-  if (const Ref<Animator> clips = banner->Get<Animator>()) clips->Play("Traget");
+  if (const Ref<Animator> clips = banner->Get<Animator>()) {
+    // Before a lesson it stays until the dragon speaks: the board would seem ready, and take no move.
+    if (GameMode == GameModes::Hint) clips->SetSpeed(0.6f);
+    clips->Play("Traget");
+  }
   co_await Seconds(0.8);
   SoundManager::current()->PlayReadyGoSound();
   co_await While([banner] { return banner->ActiveInScene(); });

@@ -304,6 +304,14 @@ TEST(Lessons, EachIsGoneThroughWithTheMouse) {
   }
 }
 
+TEST(Lessons, BeginAsSoonAsTheBannerHasGone) {
+  Pupil pupil(5);
+  ASSERT_TRUE(pupil.world.RunUntil([] { return !Header::current->TargetObj->ActiveInScene(); }, 5));
+  EXPECT_TRUE(
+      pupil.world.RunUntil([] { return HintManager::current->HintMessagesObj->ActiveInScene(); }, 0.2))
+      << "the board seems ready, and takes no move";
+}
+
 // A special that is clicked leaves the hand of the last hint where it is.
 TEST(Lessons, TheWindowMayChangeWhenAHandIsThereThatNoStepHasShown) {
   Pupil pupil(401);
