@@ -86,8 +86,8 @@ void GameManager::OnSwipe(Actions action) {
     return SwipeJewels(touchJewel, selectedJewel);
   }
   if (!selectedJewel || level->GetTopReinforceLevelBool(selectedJewel->column, selectedJewel->row)) return;
-  if (const Ref<Jewel> target = selectedJewel; UseBooster()) {
-    _boosted = target;
+  if (const Cell target = selectedJewel->OwnCell(); UseBooster()) {
+    _boosted = level->GetJewel(target.Column, target.Row);  // some pieces give way to the special
     return;
   }
   if (action <= Actions::Down) return OnDrag(action);

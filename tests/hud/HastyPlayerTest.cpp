@@ -198,6 +198,21 @@ TEST(HastyPlayer, ABoosterIsNoSwapAndADoubleClickWithItNoMove) {
   EXPECT_EQ(Moves(), moves - 1) << "nor is a click on another special the second half of that one";
 }
 
+TEST(HastyPlayer, ADoubleClickWithABoosterIsNoMoveWhereAShiftingJewelGivesWayToTheSpecial) {
+  Player player(92);
+  const Ref<Jewel> jewel = Game().level->GetJewel(2, 1);
+  ASSERT_TRUE(jewel && jewel->IsRandom);
+  const int moves = Moves();
+  player.hand.Tap("SilverBooster");
+  player.world.Run(0.4);
+  for (int click = 0; click < 2; ++click) {
+    player.hand.TapCell(2, 1);
+    player.world.Run(0.1);
+  }
+  EXPECT_EQ(GameData::instance()->GetRowBreaker(), 2);
+  EXPECT_EQ(Moves(), moves);
+}
+
 TEST(HastyPlayer, ADoubleClickOnABoosterOrTheGearIsOneClick) {
   Player player;
   const auto doubleClick = [&](std::string_view name, double gap) {
