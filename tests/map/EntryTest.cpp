@@ -8,6 +8,7 @@
 #include "map/entry/BeginBoosterControl.h"
 #include "play/GameManager.h"
 #include "services/Adverts.h"
+#include "shop/rewards/OwedRewards.h"
 
 namespace {
 
@@ -233,6 +234,16 @@ TEST(Arrival, TheDailyRewardMovesOnOnlyWhenItWasTaken) {
     me.Arrive();
     EXPECT_EQ(SevenDays::Day(), next);
   }
+}
+
+TEST(Arrival, TheDailyRewardComesAfterAllThatIsOwedAndBeforeTheLevel) {
+  Traveller me(18);
+  engine::store().Delete(Configure::string_seven_day_date);
+  for (const char* owed : {"9#50", "9#80"}) OwedRewards::Add(owed, EnumAll::OutputType::pirateGift);
+  me.Arrive();
+  for (int second = 0; second < 20 && !me.Sees("DailyRewardsPopup(Clone)", 1); ++second) me.hand.Back();
+  EXPECT_TRUE(me.Sees("DailyRewardsPopup(Clone)"));
+  EXPECT_FALSE(ObjectivesNewControl::IsOpen());
 }
 
 TEST(Arrival, WhatALevelDidForTheTasksIsHandedOverOnce) {

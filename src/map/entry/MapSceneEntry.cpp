@@ -92,14 +92,14 @@ void MapScene::OpenObjectivesForCurrentProgressLevel(bool bypassLimit) {
   OpenObjectives(GradeOfCurrentLevel(), bypassLimit);
 }
 
-// It covers no other window, but waits for it, unless that has levels of its own.
+// It covers no other window, but waits for it and for the daily gift, unless that has levels of its own.
 Steps MapScene::OpenNextLevelAfter(double seconds) {
   co_await Seconds(seconds);
   co_await While([this] {
     if (ObjectivesNewControl::IsOpen() || IsShown(HardLevelWin) || IsShown(SaveGoldenDragonWin) ||
         GameData::instance()->PirateKingId > 0)
       return false;
-    return !MapWindows::MayCome();
+    return !MapWindows::MayCome() || Configure::instance()->HaveWaitOpen();
   });
   OpenObjectivesForCurrentProgressLevel(false);
 }
