@@ -143,6 +143,22 @@ TEST(HastyPlayer, DoesNotGoOnWithALevelThatWasGivenUp) {
   }
 }
 
+TEST(HastyPlayer, BuysNoBoosterByClickingItsSlotAgain) {
+  Player player;
+  player.Pause();
+  player.hand.Tap("QuitBtn");
+  for (const char* slot : {"Booster1", "Booster2", "Booster3"}) {
+    player.world.Run(1);
+    player.Click(slot);
+    player.world.Run(0.5);
+    EXPECT_TRUE(IsOpen("ShopProp(Clone)")) << slot;
+    player.Click(slot);
+    player.world.Run(0.5);
+    EXPECT_EQ(GameData::instance()->playerCoin, 1000) << slot;
+    player.hand.Back();
+  }
+}
+
 TEST(HastyPlayer, GetsFiveMovesForEveryBoosterThatIsTaken) {
   for (const bool goesOn : {false, true}) {
     for (double moment = 2.8; moment < 3.6; moment += 0.1) {

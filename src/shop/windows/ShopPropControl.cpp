@@ -65,9 +65,9 @@ namespace {
 void AddTier(ShopPropControl& shop, engine::Image& panel, int place) {
   ShopPropControl::Tier& tier = shop.tiers.at(place);
   const std::string number = std::to_string(place + 1);
-  engine::Image& card = ui::AddImage(
-      panel, "Tier" + number, {.at = {296.f * static_cast<float>(place - 1), -190}, .size = {286, 470}},
-      place == 2 ? kRoseCard : kVioletCard);
+  engine::Image& card = ui::AddImage(panel, "Tier" + number,
+                                     {.at = {296.f * static_cast<float>(place - 1), 190}, .size = {286, 470}},
+                                     place == 2 ? kRoseCard : kVioletCard);
   AddPicture(card, "Glow", {.at = {0, 100}, .size = {260, 260}}, "shop/glow");
   static const std::array<std::vector<engine::Vec2>, 3> kHeaps = {
       {{{0, 96}}, {{-62, 96}, {62, 96}}, {{0, 146}, {-60, 52}, {60, 52}}}};
@@ -86,11 +86,12 @@ void AddTier(ShopPropControl& shop, engine::Image& panel, int place) {
 
 }  // namespace
 
+// Its prices lie above the slots that open it, wherever those are: who clicks twice on one buys nothing.
 void BuildShopProp(SceneObject& window) {
   ShopPropControl& shop = window.Add<ShopPropControl>();
   engine::Image& panel = BuildWindow(window, {.title = "IDS_SHOP_TITLE", .size = {980, 1160}});
   shop.ItemName = panel.Object().Child("TitlePlate/Title")->Get<LocalizationText>();
-  engine::Image& well = AddWell(panel, "About", {.at = {0, 295}, .size = {878, 340}});
+  engine::Image& well = AddWell(panel, "About", {.at = {0, -255}, .size = {878, 340}});
   AddRays(well, {-270, 0}, 330);
   engine::Image& icon = AddPicture(well, "Icon", {.at = {-270, 0}, .size = {240, 240}}, "");
   LetFloat(icon);
