@@ -48,10 +48,12 @@ void ControlKit::Press(const Touch& touch) {
   TouchPosition = touch.position;
   _pressedAt = engine::clock().Now();
   _finger = touch.finger;
+  _isOver = false;
   if (!touch.onlyDrags) Report(Actions::Touch);
 }
 
 void ControlKit::Move(const Touch& touch) {
+  if (_isOver) return;
   const engine::Vec2 way = touch.position - TouchPosition;
   const float distance = Length(way);
   const auto seconds = static_cast<float>(engine::clock().Now() - _pressedAt);
@@ -67,9 +69,9 @@ void ControlKit::Release(const Touch& touch) {
   _finger = kNone;
   if (touch.onlyDrags) return;
   if (Length(touch.position - TouchPosition) > MinimumSwipeDistance) return;  // too slow for a swipe
-  const bool second = _lastTap > now - DoubleTapDelay;
+  const bool second = !_isOver && _lastTap > now - DoubleTapDelay;
   _lastTap = second ? -1 : now;
-  Report(second ? Actions::DoubleTap : Actions::Tap);
+  if (!_isOver) Report(second ? Actions::DoubleTap : Actions::Tap);
 }
 
 void ControlKit::Report(Actions action) {

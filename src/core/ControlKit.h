@@ -23,6 +23,8 @@ class ControlKit : public Component {
   float MinimumSwipeDistance = 30;  // pixels; this and the speed follow the width of the screen
   float MinimumVelocity = 200;      // pixels a second
 
+  void EndGesture() { _isOver = true; }  // the press has done it all: no tap or swipe follows
+
  protected:
   void Created() override;
   void Update() override;
@@ -39,4 +41,5 @@ class ControlKit : public Component {
   double _pressedAt = 0;
   double _lastTap = -1;  // none that a second one could join
   int _finger = kNone;   // that pressed, until it has swiped or tapped
+  bool _isOver = false;
 };

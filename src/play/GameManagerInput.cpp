@@ -76,7 +76,11 @@ void GameManager::OnSwipe(Actions action) {
     return;
   }
   const Cell cell = Cell::Around(pressed);
-  if ((action == Actions::Touch || action == Actions::Tap) && UseHammer(cell)) return;
+  if ((action == Actions::Touch || action == Actions::Tap) && UseHammer(cell)) {
+    ControlKit::current->EndGesture();
+    _boosted = level->GetJewel(cell.Column, cell.Row);  // a special that it has freed stays
+    return;
+  }
   if (action == Actions::Touch) return OnTouch(cell);
   const bool isClick = action == Actions::Tap || action == Actions::DoubleTap;
   const bool isArmed = gameHeader && !gameHeader->ActiveBooster.empty();

@@ -58,6 +58,23 @@ TEST(Mouse, AClickOnAChainedPieceTakesNothingFromTheNextOne) {
   EXPECT_TRUE(table.Is("b . ."));
 }
 
+TEST(Mouse, TheHammerOnlyFreesAChainedSpecial) {
+  for (const int clicks : {1, 2}) {
+    Table table("r- g b");
+    table.TheLevel().setLevelMapCodeAtLocation(10, 0, 0);
+    table.Put({0, 0}, "Chain");
+    table.Game().gameHeader = SceneObject::Make("Bar").Add<Header>();
+    table.Game().gameHeader->ActiveBooster = "Lightening";
+    for (int click = 0; click < clicks; ++click) {
+      table.hand.Swipe({0, 0}, {0, 0}, 0.1);  // pressed as long as a player does
+      table.world.Run(0.05);
+    }
+    table.Run();
+    EXPECT_FALSE(table.Piece(0, 0)->IsLocked());
+    EXPECT_TRUE(table.Is("r- g b")) << clicks;
+  }
+}
+
 // Or the same bomb would score more from tap to tap, and soon nobody would be praised.
 TEST(Mouse, WhatATapSetsOffIsCountedAnew) {
   const struct {
