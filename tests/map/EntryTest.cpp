@@ -246,6 +246,16 @@ TEST(Arrival, TheDailyRewardComesAfterAllThatIsOwedAndBeforeTheLevel) {
   EXPECT_FALSE(ObjectivesNewControl::IsOpen());
 }
 
+TEST(Arrival, TheNoticeOfARaceCoversNoWindowThatCameMeanwhile) {
+  Traveller me(61);
+  me.Rest();
+  EventSystem::PushDelayEvent(EventNameConfig::EVENT_VOLCANO_TIP);
+  me.Map().TasksButtonClick();
+  EXPECT_FALSE(me.Sees("VolcanoTip(Clone)", 1));
+  me.hand.Back();
+  EXPECT_TRUE(me.Sees("VolcanoTip(Clone)", 2));
+}
+
 TEST(Arrival, WhatALevelDidForTheTasksIsHandedOverOnce) {
   Traveller me(25);
   me.player.AddTasksNumList(9, 1);

@@ -326,6 +326,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   static const std::vector<Answer>& Answers();
   static EventList Events();
   Steps OpenSeasonPass();
+  Steps OfferVolcano();
   void OpenVolcanoLevel();
 
   void ReturnFromEvents();

@@ -126,7 +126,7 @@ const std::vector<MapScene::Answer>& MapScene::Answers() {
       {E::EVENT_TASK_REDDOT_ADD, Nothing},
       {E::EVENT_GEOCACHING_SECONDSTART, [](M& map, P) { map.Start(map.Geocaching(), "Geocaching"); }},
       {E::EVENT_VOLCANO_OPEN, Do<&M::OpenVolcanoData>},
-      {E::EVENT_VOLCANO_TIP, Do<&M::OpenVolcanoDlg>},
+      {E::EVENT_VOLCANO_TIP, [](M& map, P) { map.Start(map.OfferVolcano(), "OfferVolcano"); }},
       {E::EVENT_VOLCANO_OPENLEVEL, Do<&M::OpenVolcanoLevel>},
   };
   return answers;
@@ -155,6 +155,12 @@ Steps MapScene::OpenSeasonPass() {
   CurOpenWin = OpenWindow(Configure::SeasonBuy(), "CanvasH");
   if (!CurOpenWin) co_return;
   if (const Ref<SeasonBuyControl> window = CurOpenWin->Get<SeasonBuyControl>()) window->ShowOpenBtn(1);
+}
+
+// A race may begin, or its time is up.
+Steps MapScene::OfferVolcano() {
+  co_await Until([] { return MapWindows::MayCome() && !Configure::instance()->HaveWaitOpen(); });
+  OpenVolcanoDlg();
 }
 
 void MapScene::OpenVolcanoLevel() {
