@@ -299,11 +299,17 @@ TEST(Festival, TheDailyGiftLeadsToTheMarketAndTheNextLevelWaitsForIt) {
   game.Arrive();
   ASSERT_TRUE(game.Sees("DailyTakeBtn", 5));
   game.world.Run(0.5);
-  game.Tap("DailyTakeBtn");
-  game.TakeRewards();
-  game.world.Run(3);
-  ASSERT_TRUE(game.Sees("CollectActivity(Clone)"));
+  game.player.SaveFestivalCollect(50);
+  game.Tap("DailyTakeBtn", 3);
+  game.hand.Back();
+  ASSERT_TRUE(game.Sees("CollectActivity(Clone)", 5));
   EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+  for (const int lanterns : {50, 40}) {
+    game.world.Run(0.3);
+    game.Tap("Goods0");
+    EXPECT_EQ(game.player.festivalCollect, lanterns) << "the first tap was still meant for the gift";
+  }
+  game.TakeRewards();
   game.Tap("CloseBtn", 2);
   EXPECT_TRUE(ObjectivesNewControl::IsOpen());
 }

@@ -70,7 +70,7 @@ void CollectActivityItem::Started() {
 
 void CollectActivityItem::ExchangeBtn() {
   GameData& player = *GameData::instance();
-  if (IsExchange()) return;
+  if (IsExchange() || _waits) return;
   if (player.GetFestivalCollect() < needNum) {
     SoundManager::current()->SeasonLockAudio();
     return EventSystem::PushDelayEvent(E::EVENT_FESTIVAL_EXCHANGE, "NotEnough");

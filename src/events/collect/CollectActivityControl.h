@@ -43,12 +43,17 @@ class CollectActivityItem : public Component {
   Look<SceneObject> IsGetObj, PriceObj;
 
   void ExchangeBtn();
+  void SellLater(double seconds) {
+    _waits = After(seconds, [] {});
+  }
 
  protected:
   void Started() override;
 
  private:
   bool IsExchange() const;
+
+  Running _waits;
 };
 
 // A gift that opens once enough goods are bought.

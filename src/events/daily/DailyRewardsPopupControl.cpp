@@ -6,6 +6,7 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
+#include "events/collect/CollectActivityControl.h"
 #include "map/MapWindows.h"
 #include "map/road/MapScene.h"
 #include "services/adverts/Videos.h"
@@ -22,9 +23,15 @@ namespace {
 
 constexpr double kTicking = 0.7;  // the day is ticked off before its gift flies out
 
+// It comes up right under the finger. Who still taps at the gift buys nothing.
 Steps OpenMarket() {
   co_await MapWindows::AllClosed();
-  MapScene::instance->CollectExchangeButtonClick();
+  MapScene& map = *MapScene::instance;
+  map.CollectExchangeButtonClick();
+  if (!map.CollectExchangeWin) co_return;
+  for (const Ref<CollectActivityItem>& goods :
+       map.CollectExchangeWin->GetAllInChildren<CollectActivityItem>())
+    goods->SellLater(0.8);
 }
 
 }  // namespace
