@@ -10,6 +10,7 @@
 #include "engine/files/Assets.h"
 #include "engine/files/PrivateFolder.h"
 #include "engine/ui/Build.h"
+#include "engine/ui/Canvas.h"
 #include "events/album/PuzzleType.h"
 #include "events/collect/Festival.h"
 #include "events/season/SeasonItem.h"
@@ -270,6 +271,20 @@ TEST(Festival, LanternsBuyEachOfTheGoodsOnceAndOpenTheGifts) {
   EXPECT_FALSE(game.Sees("FestivalBtn")) << "there is nothing left to buy";
   EXPECT_EQ(game.player.playerCoin, coins + 230 + 550 + 2);
   EXPECT_FALSE(game.settings.IsCollectActCommon);
+}
+
+TEST(Festival, WhoTapsTwiceToTakeCoinsBuysNothingElse) {
+  Collector game(86);
+  game.Settle();
+  game.player.SaveFestivalCollect(200);
+  game.Tap("FestivalBtn", 1);
+  game.Tap("Goods0", 3);
+  const engine::Vec2 taken = engine::SceneToPixels().Apply(SceneObject::Find("GetBtn")->Position()).xy();
+  for (const int lanterns : {190, 190, 65}) {
+    game.hand.TapPixel(taken + engine::Vec2{30, 0});
+    game.world.Run(0.5);
+    EXPECT_EQ(game.player.festivalCollect, lanterns);
+  }
 }
 
 TEST(Festival, AStartWithTheClockBeforeItsBeginningDoesNotEndIt) {

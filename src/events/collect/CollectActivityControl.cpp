@@ -16,22 +16,33 @@
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
+#include "state/save/Incoming.h"
 
 using E = EventNameConfig;
 using EnumAll::OutputType;
 
 // --- The market ---
 
-CollectActivityControl::CollectActivityControl() : Subscriber({E::EVENT_FESTIVAL_EXCHANGE}) {}
+CollectActivityControl::CollectActivityControl()
+    : Subscriber({E::EVENT_FESTIVAL_EXCHANGE, E::EVENT_GIFT_GET_CLICK}) {}
 
 void CollectActivityControl::Started() {
   UpdateGiftBar(0);
   Every(0.25, [this] { AdsBtn->SetActive(GameData::instance()->GetCollectActivityTime() > 0); });
 }
 
-void CollectActivityControl::EventProcess(std::string_view, const Value& p) {
+// A box of coins uncovers the goods at once, right under its button.
+void CollectActivityControl::EventProcess(std::string_view cmd, const Value& p) {
+  if (cmd == E::EVENT_GIFT_GET_CLICK) {
+    if (Incoming::Of(EnumAll::ITEM_ID::Gold) > 0) SellLater(0.6);
+    return;
+  }
   if (p.Text() == "NotEnough") return ShowNotEnough();
   UpdateGiftBar(0.5);
+}
+
+void CollectActivityControl::SellLater(double seconds) {
+  _waits = After(seconds, [] {});
 }
 
 void CollectActivityControl::UpdateGiftBar(double seconds) {
@@ -70,7 +81,7 @@ void CollectActivityItem::Started() {
 
 void CollectActivityItem::ExchangeBtn() {
   GameData& player = *GameData::instance();
-  if (IsExchange() || _waits) return;
+  if (IsExchange() || !Object().GetInParents<CollectActivityControl>()->Sells()) return;
   if (player.GetFestivalCollect() < needNum) {
     SoundManager::current()->SeasonLockAudio();
     return EventSystem::PushDelayEvent(E::EVENT_FESTIVAL_EXCHANGE, "NotEnough");

@@ -21,7 +21,9 @@ class CollectActivityControl : public Subscriber<> {
 
   void HelpBtn();
   void AdsPlay();
-  void GoToSystemHead();  // to put on a portrait or frame that the market has sold
+  void GoToSystemHead();           // to put on a portrait or frame that the market has sold
+  void SellLater(double seconds);  // to who still taps where a gift lay until now
+  bool Sells() const { return !_waits; }
   void EventProcess(std::string_view cmd, const Value& p) override;
 
  protected:
@@ -32,6 +34,7 @@ class CollectActivityControl : public Subscriber<> {
   void UpdateGiftBar(double seconds);
 
   Ref<SceneObject> NotEnoughObj;
+  Running _waits;
 };
 
 // One of the market's goods.
@@ -43,17 +46,12 @@ class CollectActivityItem : public Component {
   Look<SceneObject> IsGetObj, PriceObj;
 
   void ExchangeBtn();
-  void SellLater(double seconds) {
-    _waits = After(seconds, [] {});
-  }
 
  protected:
   void Started() override;
 
  private:
   bool IsExchange() const;
-
-  Running _waits;
 };
 
 // A gift that opens once enough goods are bought.

@@ -28,10 +28,7 @@ Steps OpenMarket() {
   co_await MapWindows::AllClosed();
   MapScene& map = *MapScene::instance;
   map.CollectExchangeButtonClick();
-  if (!map.CollectExchangeWin) co_return;
-  for (const Ref<CollectActivityItem>& goods :
-       map.CollectExchangeWin->GetAllInChildren<CollectActivityItem>())
-    goods->SellLater(0.8);
+  if (map.CollectExchangeWin) map.CollectExchangeWin->Get<CollectActivityControl>()->SellLater(0.8);
 }
 
 }  // namespace
