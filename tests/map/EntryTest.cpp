@@ -236,13 +236,19 @@ TEST(Arrival, TheDailyRewardMovesOnOnlyWhenItWasTaken) {
   }
 }
 
-TEST(Arrival, TheDailyRewardComesAfterAllThatIsOwedAndBeforeTheLevel) {
-  Traveller me(18);
+TEST(Arrival, TheDailyRewardAndItsMarketComeAfterAllThatIsOwedAndBeforeTheLevel) {
+  Traveller me(86);
   engine::store().Delete(Configure::string_seven_day_date);
   for (const char* owed : {"9#50", "9#80"}) OwedRewards::Add(owed, EnumAll::OutputType::pirateGift);
   me.Arrive();
   for (int second = 0; second < 20 && !me.Sees("DailyRewardsPopup(Clone)", 1); ++second) me.hand.Back();
   EXPECT_TRUE(me.Sees("DailyRewardsPopup(Clone)"));
+  EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+  for (int window = 0; window < 2; ++window) {
+    me.hand.Back();
+    me.world.Run(3);
+  }
+  EXPECT_TRUE(me.Sees("CollectActivity(Clone)"));
   EXPECT_FALSE(ObjectivesNewControl::IsOpen());
 }
 

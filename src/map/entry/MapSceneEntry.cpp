@@ -107,7 +107,9 @@ Steps MapScene::OpenNextLevelAfter(double seconds) {
 Steps MapScene::DelayOpenObjectivesNewCoroutine() { co_await OpenNextLevelAfter(1); }
 
 void MapScene::OpenObjectivesAfterLuckySpinClose() {
-  if (!Pass::IsUnderWay()) Start(OpenNextLevelAfter(0.3), "OpenObjectivesAfterLuckySpinClose");
+  if (Pass::IsUnderWay()) return;
+  Stop("OpenObjectivesAfterLuckySpinClose");  // or it would come before what this window leads to
+  Start(OpenNextLevelAfter(0.3), "OpenObjectivesAfterLuckySpinClose");
 }
 
 Steps MapScene::PushOpenObjectivesAtQueueEndCoroutine() {
