@@ -38,6 +38,23 @@ TEST(MapLessons, TheStartBoostersAreShownOnceAndEveryWayOutLiftsTheMask) {
   }
 }
 
+TEST(MapLessons, TheStartBoostersAreShownInTheWindowThatThePlayerHasOpenedMeanwhile) {
+  Traveller traveller(6, {}, AddWholeGame);
+  traveller.Win(6, 2);
+  traveller.Arrive();
+  ASSERT_TRUE(traveller.world.RunUntil(MapWindows::RewardOpen, 15));
+  while (Pass::IsUnderWay()) {
+    traveller.hand.Back();
+    traveller.world.Step();
+  }
+  traveller.Tap("7", 0.1);
+  const Ref<ObjectivesNewControl> window = SceneObject::FindFirst<ObjectivesNewControl>();
+  ASSERT_TRUE(window);
+  traveller.world.Run(1.5);
+  EXPECT_TRUE(window) << "it closed, and opened again";
+  EXPECT_TRUE(HintManager::current && window && window->MaskPic->ActiveInScene());
+}
+
 TEST(MapLessons, TheLoanEndsWithItsWindowInWhicheverFrameThatIsClosed) {
   for (const bool agrees : {false, true}) {
     for (int frames = 1; frames < 40; frames += 3) {

@@ -7,6 +7,7 @@
 #include "core/bus/EventNameConfig.h"
 #include "core/sound/SoundManager.h"
 #include "core/tables/ActivityRow.h"
+#include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/files/Store.h"
@@ -107,14 +108,18 @@ Steps UILevel::WaitShowGuide(bool curGuide) {
   if (OpensVolcano(level)) co_return;  // the race leads in
 
   // The player was quicker. What they chose stands, unless a lesson waits in this level's window.
-  if (ObjectivesNewControl::IsOpen()) {
-    if (!curGuide) co_return;
+  const Ref<ObjectivesNewControl> open = SceneObject::FindFirst<ObjectivesNewControl>();
+  if (open && !curGuide) co_return;
+  const bool isThisLevels = open && IsRoadLevel(level) && !open->Get<Popup>()->IsClosing();
+  if (open && !isThisLevels) {
     EventSystem::PushDelayEvent(EventNameConfig::EVENT_CLOSE_OBJECTIVESNEW);
     co_await While(ObjectivesNewControl::IsOpen);
   }
   if (MapScene::instance->IsChangingScene() || IsAtRace()) co_return;
-  ChooseLevel({.number = level});
-  OpenLevelWin();
+  if (!isThisLevels) {
+    ChooseLevel({.number = level});
+    OpenLevelWin();
+  }
   if (!curGuide || !engine::templates().Has(Configure::GuideManager())) co_return;
   OpenGuide(FrontCanvas("CanvasH"));
   co_await Seconds(0.4);
