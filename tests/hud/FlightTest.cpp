@@ -38,6 +38,23 @@ TEST(Flight, ACounterFallsWhenItsTokenLands) {
   EXPECT_EQ(bar.blocksCounter->Count, 33);
 }
 
+TEST(Flight, AFruitIsSeenUntilItsCounterFalls) {
+  engine::World world{{.templates = AddRooms}};
+  LevelFactory::CurrentLevel = 16;
+  engine::scenes().Load("PlayNew");
+  ASSERT_TRUE(world.RunUntil(
+      [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
+  Header& bar = *Header::current;
+  const std::string before(bar.bananaCounter->TargetNumber->text);
+  bar.OnBananaDrop(GameManager::current->Object());
+  world.Run(0.1);
+  const Ref<SceneObject> token = SceneObject::Find("FlyTarget2Effect(Clone)");
+  ASSERT_TRUE(token);
+  ASSERT_TRUE(world.RunUntil([&] { return !token->ActiveInScene(); }, 5));
+  world.Run(0.2);
+  EXPECT_NE(bar.bananaCounter->TargetNumber->text, before);
+}
+
 // Leaves that are torn in the frame in which more grow are not taken off twice.
 TEST(Flight, ARecountKnowsWhatIsOnItsWay) {
   engine::World world{{.templates = AddRooms}};

@@ -8,6 +8,7 @@
 #include "engine/scene/Templates.h"
 #include "hud/Templates.h"
 #include "hud/bar/FlyTargetControl.h"
+#include "hud/bar/flyTarget_2Control.h"
 #include "pieces/EffectBuild.h"
 
 using engine::Clip;
@@ -71,10 +72,18 @@ void BuildObjectiveToken(SceneObject& object) {
   control.ShowStarAni = stars;
 }
 
-// It isn't broken but carried, whole.
-void BuildFlyingPicture(SceneObject& object, std::string picture) {
+// They aren't broken but carried, whole.
+void BuildFlyingPuzzle(SceneObject& object) {
   object.Add<Animator>().Use({{.name = "Fly", .length = kFlight, .motion = {Motion::Pop(1.2f)}}}, "Fly");
-  AddToken(object, std::move(picture), 0.8f);
+  AddToken(object, "obstacles/mystery", 0.8f);
+}
+
+// Its counter falls 0.7 seconds after it has arrived. Until then it sinks in.
+void BuildFlyingFruit(SceneObject& object) {
+  object.Add<flyTarget_2Control>().Ani = object.Add<Animator>().Use(
+      {{.name = "flyTarget_7", .length = kFlight, .motion = {Motion::Pop(1.2f)}},
+       {.name = "flyTarget_8", .length = 0.7, .motion = {Swell(1, 0.4f), Shrink()}}});
+  AddToken(object, "jewels/fruit", 0.8f);
 }
 
 // Left over moves strike the board: it flies for 0.2 seconds, to its left, and bursts there.
@@ -109,10 +118,8 @@ void BuildOwnToken(SceneObject& object, std::string picture, std::string clip, d
 
 void AddFlightTemplates(engine::Templates& templates) {
   templates.Add("Effects/FlyTargetEffect", BuildObjectiveToken);
-  templates.Add("Effects/FlyTarget2Effect",
-                [](SceneObject& object) { BuildFlyingPicture(object, "jewels/fruit"); });
-  templates.Add("Effects/FlyTarget3Effect",
-                [](SceneObject& object) { BuildFlyingPicture(object, "obstacles/mystery"); });
+  templates.Add("Effects/FlyTarget2Effect", BuildFlyingFruit);
+  templates.Add("Effects/FlyTarget3Effect", BuildFlyingPuzzle);
   templates.Add("Effects/Prop4Effect", BuildShuffle);
   templates.Add("Effects/EndShootingEffect", BuildEndShooting);
 }
