@@ -52,7 +52,7 @@ Animator& AddShards(SceneObject& object, const std::string& picture) {
     piece.SetLocalRotation(shard.turn);
   }
   effect.SetActive(false);
-  return effect.Add<Animator>().Use(clips);
+  return effect.Add<Animator>().Use(clips, "Break_0");
 }
 
 Crate& BuildCrate(Crate& crate, const CrateLooks& looks) {

@@ -40,4 +40,14 @@ TEST(GemBox, LosesAGemForEachCellThatIsHit) {
   }
 }
 
+TEST(GemBox, TheShardsOfAGemOnTopFlyAway) {
+  Board board(". . .", ". . .", ". . .");
+  board.Put({1, 1}, "GemBox3");
+  const Ref<GemBox> box = board.TheLevel().BlockMap.Get(1, 1)->Get<GemBox>();
+  box->OnHit({.column = 1, .row = 1});
+  EXPECT_TRUE(box->GemFlyEffect->ActiveInScene());
+  board.world.Run(1);
+  EXPECT_FALSE(box->GemFlyEffect->ActiveInScene());
+}
+
 }  // namespace
