@@ -126,6 +126,25 @@ TEST(Entry, WithoutALifeTheShopOpensAndAHardLevelIsRemembered) {
   EXPECT_FALSE(ObjectivesNewControl::IsOpen());
 }
 
+TEST(Entry, WhoClicksTwiceOnTheLevelWithoutALifeBuysNone) {
+  Traveller me(27);
+  me.player.SavePlayerCoin(1000);
+  me.Rest();
+  me.player.ItemsUpdate(EnumAll::ITEM_ID::Life, EnumAll::OutputType::none, -5);
+  const engine::Vec2 node = engine::SceneToPixels().Apply(me.Map().NodeOf(27)->Object().Position()).xy();
+  for (const int coins : {1000, 1000, 900}) {
+    me.hand.TapPixel(node);
+    me.world.Run(0.5);
+    EXPECT_EQ(me.player.playerCoin, coins);
+  }
+  me.player.ItemsUpdate(EnumAll::ITEM_ID::Life, EnumAll::OutputType::none, -5);
+  me.hand.Back();
+  me.world.Run(0.5);
+  me.Tap("LifeAdd", 0.2);
+  me.Tap("GoldBuyBtn");
+  EXPECT_EQ(me.player.playerCoin, 800) << "who goes there means it";
+}
+
 TEST(Entry, AnotherWindowsVideoStartsNothing) {
   Traveller me(11);
   AwaitWindow(me);

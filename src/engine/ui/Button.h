@@ -13,6 +13,7 @@ class Button : public Surrounding, public ClickHandler {
  public:
   bool interactable = true;
   bool flips = false;  // a second click takes the first one back, so a double click is one
+  bool costs = false;  // a click spends something, so even a slow double click elsewhere doesn't reach it
   Listeners<> onClick;
 
   bool IsPressed() const { return _pressed; }

@@ -10,6 +10,7 @@
 #include "engine/device/Screen.h"
 #include "engine/motion/Collider.h"
 #include "engine/scene/Objects.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/ScrollView.h"
@@ -21,6 +22,7 @@ namespace engine {
 namespace {
 
 constexpr float kDragBegins = 20.f / 1080;  // of the screen's width
+constexpr long kSoon = 21;                  // frames between the halves of a double click
 
 // So near that both belong to one click, or to the two halves of a double click.
 bool IsBeside(Vec2 a, Vec2 b) {
@@ -221,7 +223,7 @@ void UserInterface::Take(const Touch& touch) {
 
 void UserInterface::Press(Touch touch) {
   focus = nullptr;
-  touch.isSecond = ComesSoonAfter(_tap, touch);
+  touch.isSecond = ComesSoonAfter(_tap, touch, kSoon);
   if (touch.isSecond) input().Mark(touch.finger, &Touch::isSecond);
   const Ref<SceneObject> element = TargetAt(touch.position);
   const bool answers = element && AnswersToFingers(element.get());
@@ -271,14 +273,15 @@ void UserInterface::LetGo(const Finger& finger) {
 }
 
 // Who double-clicks means one click: its second half taps nothing that the first has opened or uncovered, be
-// it a window or the board. But who drags there means it.
+// it a window or the board. But who drags there means it. What costs something is safe from slow hands, too.
 bool UserInterface::RepeatsClick(const Touch& touch, const Ref<SceneObject>& element) const {
-  return ComesSoonAfter(_click, touch) && (!element || _click.window.get() != &WindowOf(*element));
+  const Ref<Button> button = NearestAbove<Button>(element.get());
+  return ComesSoonAfter(_click, touch, button && button->costs ? 2 * kSoon : kSoon) &&
+         (!element || _click.window.get() != &WindowOf(*element));
 }
 
-bool UserInterface::ComesSoonAfter(const Click& click, const Touch& touch) const {
-  constexpr long kSoon = 21;  // frames
-  return click.frame >= 0 && _frame - click.frame < kSoon && IsBeside(click.place, touch.position);
+bool UserInterface::ComesSoonAfter(const Click& click, const Touch& touch, long frames) const {
+  return click.frame >= 0 && _frame - click.frame < frames && IsBeside(click.place, touch.position);
 }
 
 // Where no element lies, fingers reach the colliders of the scene.

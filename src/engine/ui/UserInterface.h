@@ -49,7 +49,7 @@ class UserInterface {
     long frame = -1;
     Ref<SceneObject> window{};  // or bar, of its canvas
   };
-  bool ComesSoonAfter(const Click& click, const Touch& touch) const;
+  bool ComesSoonAfter(const Click& click, const Touch& touch, long frames) const;
 
   std::vector<Finger> _fingers;
   long _frame = 0;  // its own, since a standstill turns the clock back

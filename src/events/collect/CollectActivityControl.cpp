@@ -16,27 +16,20 @@
 #include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
-#include "state/save/Incoming.h"
 
 using E = EventNameConfig;
 using EnumAll::OutputType;
 
 // --- The market ---
 
-CollectActivityControl::CollectActivityControl()
-    : Subscriber({E::EVENT_FESTIVAL_EXCHANGE, E::EVENT_GIFT_GET_CLICK}) {}
+CollectActivityControl::CollectActivityControl() : Subscriber({E::EVENT_FESTIVAL_EXCHANGE}) {}
 
 void CollectActivityControl::Started() {
   UpdateGiftBar(0);
   Every(0.25, [this] { AdsBtn->SetActive(GameData::instance()->GetCollectActivityTime() > 0); });
 }
 
-// A box of coins uncovers the goods at once, right under its button.
-void CollectActivityControl::EventProcess(std::string_view cmd, const Value& p) {
-  if (cmd == E::EVENT_GIFT_GET_CLICK) {
-    if (Incoming::Of(EnumAll::ITEM_ID::Gold) > 0) SellLater(0.6);
-    return;
-  }
+void CollectActivityControl::EventProcess(std::string_view, const Value& p) {
   if (p.Text() == "NotEnough") return ShowNotEnough();
   UpdateGiftBar(0.5);
 }

@@ -59,6 +59,7 @@ void AddGoods(Image& panel, int id, const Row& row) {
   goods.needNum = row[1].Int();
   goods.award = row[2].Text();
   card.onClick.Add(&goods, &CollectActivityItem::ExchangeBtn);
+  card.costs = true;
   AddRewardRow(card, "Item", {.at = {0, 44}, .size = {180, 186}}, 160).Show(Rewards::Read(goods.award));
   Image& price = AddPlate(card, "Price", {.at = {0, -96}, .size = {194, 84}}, "ui/button_gold");
   AddPicture(price, "Lantern", {.at = {-52, 4}, .size = {64, 64}}, kLantern);

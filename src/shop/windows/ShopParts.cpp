@@ -13,6 +13,7 @@ namespace ui = engine::ui;
 PriceButton AddMoneyButton(const ui::Parent& parent, std::string_view name, const ui::Place& place,
                            std::string price) {
   AnimatedButton& button = ui::AddButton<AnimatedButton>(parent, name, place);
+  button.costs = true;
   engine::Text& text = AddFigure(button, "Price", {.anchor = ui::kAll, .at = {0, 6}, .size = {-50, -30}},
                                  place.size.y * 0.44f);
   text.text = std::move(price);
@@ -22,6 +23,7 @@ PriceButton AddMoneyButton(const ui::Parent& parent, std::string_view name, cons
 
 PriceButton AddCoinButton(const ui::Parent& parent, std::string_view name, const ui::Place& place) {
   AnimatedButton& button = ui::AddButton<AnimatedButton>(parent, name, place, {.sprite = "ui/button_gold"});
+  button.costs = true;
   const float coin = place.size.y * 0.56f;
   AddPicture(button, "Coin", {.anchor = ui::kLeft, .at = {coin / 2 + 26, 6}, .size = {coin, coin}},
              "ui/coin");
