@@ -19,6 +19,7 @@ bool AnyOpen(std::initializer_list<std::string_view> names) {
 bool RewardOpen() { return RewardPopups::IsBusy(); }
 
 bool RewardInTheWay() {
+  if (RewardPopups::AnyWait()) return true;
   const auto isReward = [](const Ref<Popup>& window) {
     return window->Get<GiftControl>() || window->Get<NewGiftControl>();
   };

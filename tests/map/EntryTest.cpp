@@ -9,6 +9,7 @@
 #include "play/GameManager.h"
 #include "services/Adverts.h"
 #include "shop/rewards/OwedRewards.h"
+#include "shop/rewards/RewardPopups.h"
 
 namespace {
 
@@ -269,6 +270,21 @@ TEST(Arrival, TheDailyRewardAndItsMarketComeAfterAllThatIsOwedAndBeforeTheLevel)
   }
   EXPECT_TRUE(me.Sees("CollectActivity(Clone)"));
   EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+}
+
+TEST(Arrival, ALevelThatIsTappedAmongRewardsOpensAfterTheLast) {
+  Traveller me(18);
+  for (const char* owed : {"9#50", "9#80"}) OwedRewards::Add(owed, EnumAll::OutputType::pirateGift);
+  me.Arrive();
+  me.Map().ObjectivesButtonClick(0);
+  for (int reward = 0; reward < 2; ++reward) {
+    ASSERT_TRUE(me.Sees("NewGift(Clone)", 5));
+    EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+    me.world.Run(2);
+    me.hand.Back();
+    EXPECT_TRUE(me.world.RunUntil([] { return !RewardPopups::IsOpen(); }, 5));
+  }
+  EXPECT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 3));
 }
 
 TEST(Arrival, TheNoticeOfARaceCoversNoWindowThatCameMeanwhile) {

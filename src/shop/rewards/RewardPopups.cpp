@@ -74,7 +74,8 @@ bool RewardPopups::IsOpen() {
   return SceneObject::Find("Gift(Clone)") || SceneObject::Find("NewGift(Clone)");
 }
 
-bool RewardPopups::IsBusy() { return IsOpen() || !Instance()->_waiting.empty(); }
+bool RewardPopups::IsBusy() { return IsOpen() || AnyWait(); }
+bool RewardPopups::AnyWait() { return !Instance()->_waiting.empty(); }
 
 Ref<GiftControl> RewardPopups::OpenGift(std::string_view canvas) {
   const Ref<SceneObject> window = OpenWindow(Configure::Gift(), canvas);

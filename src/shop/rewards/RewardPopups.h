@@ -24,7 +24,8 @@ class RewardPopups : public SceneSingleton<RewardPopups> {
   static void ShowOwed();  // shows all rewards that an earlier run or scene left untaken
 
   static bool IsOpen();
-  static bool IsBusy();  // true while a popup is open or waits for its turn
+  static bool IsBusy();   // true while a popup is open or waits for its turn
+  static bool AnyWait();  // for their turn
 
   // These open an empty popup at once, which the caller has to fill in the same frame.
   static Ref<GiftControl> OpenGift(std::string_view canvas = "CanvasH");
