@@ -287,6 +287,20 @@ TEST(Festival, WhoTapsTwiceToTakeCoinsBuysNothingElse) {
   }
 }
 
+TEST(Festival, WhoClicksTwiceToPlayFromItsHelpStartsNoVideo) {
+  Collector game(86);
+  StartVideos();
+  game.Settle();
+  game.Tap("WorldCupBtn", 1);
+  const engine::Vec2 play = engine::SceneToPixels().Apply(SceneObject::Find("ToLevelBtn")->Position()).xy();
+  for (int click = 0; click < 2; ++click) {
+    game.hand.TapPixel(play);
+    game.world.Run(0.5);
+  }
+  EXPECT_TRUE(game.Sees("VideoPlayBtn"));
+  EXPECT_FALSE(Videos::IsPlaying());
+}
+
 TEST(Festival, AStartWithTheClockBeforeItsBeginningDoesNotEndIt) {
   const engine::PrivateFolder folder;
   for (const int year : {2030, 2025, 2030}) {

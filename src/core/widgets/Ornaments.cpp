@@ -53,6 +53,7 @@ engine::Particles& AddSparkles(const ui::Parent& parent, std::string_view name, 
 AnimatedButton& AddVideoButton(const ui::Parent& parent, std::string_view name, const ui::Place& place,
                                std::string_view key) {
   AnimatedButton& button = ui::AddButton<AnimatedButton>(parent, name, place);
+  button.costs = true;
   const float sign = place.size.y * 0.62f;
   // Where words would have too little room beside the sign, that moves to the corner.
   const bool isShort = key.starts_with("IDS_") && place.size.x < place.size.y * 3;
