@@ -8,6 +8,7 @@
 #include "core/windows/PopupManager.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
+#include "engine/device/Input.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Animator.h"
 #include "hud/bar/Header.h"
@@ -53,6 +54,12 @@ void Swing(Rope& rope, Cell from, Cell to) {
   from.Row < to.Row || from.Column < to.Column ? rope.SwingLeft() : rope.SwingRight();
 }
 
+// Of a double click, also of a slow one.
+bool IsSecondClick() {
+  const auto& touches = engine::input().Touches();
+  return !touches.empty() && touches.front().isSecond;
+}
+
 // A lesson accepts only the move that it shows.
 bool LessonRefuses(GameModes mode, const Ref<Jewel>& target, const Ref<Jewel>& destination) {
   HintManager* lesson = HintManager::current.get();
@@ -65,7 +72,7 @@ bool LessonRefuses(GameModes mode, const Ref<Jewel>& target, const Ref<Jewel>& d
 // --- Gestures ---
 
 void GameManager::OnSwipe(Actions action) {
-  const Ref<Jewel> boosted = action == Actions::Touch ? nullptr : std::exchange(_boosted, nullptr);
+  const bool boosted = action != Actions::Touch && std::exchange(_boosted, false);
   if (action == Actions::Escape || !TakesGestures()) return;
   if (GameMode == GameModes::Play && PopupManager::Instance()->Covers(ControlKit::current->TouchPosition))
     return;
@@ -78,7 +85,7 @@ void GameManager::OnSwipe(Actions action) {
   const Cell cell = Cell::Around(pressed);
   if ((action == Actions::Touch || action == Actions::Tap) && UseHammer(cell)) {
     ControlKit::current->EndGesture();
-    _boosted = level->GetJewel(cell.Column, cell.Row);  // a special that it has freed stays
+    _boosted = true;
     return;
   }
   if (action == Actions::Touch) return OnTouch(cell);
@@ -90,13 +97,12 @@ void GameManager::OnSwipe(Actions action) {
     return SwipeJewels(touchJewel, selectedJewel);
   }
   if (!selectedJewel || level->GetTopReinforceLevelBool(selectedJewel->column, selectedJewel->row)) return;
-  if (const Cell target = selectedJewel->OwnCell(); UseBooster()) {
-    _boosted = level->GetJewel(target.Column, target.Row);  // some pieces give way to the special
+  if (UseBooster()) {
+    _boosted = true;
     return;
   }
   if (action <= Actions::Down) return OnDrag(action);
-  if (action == Actions::DoubleTap && selectedJewel == boosted)
-    return;  // the click that has made it a special
+  if (boosted && IsSecondClick()) return;  // the first has made or freed a special there
   const Ref<HintManager> lesson = HintManager::current;
   if (lesson && lesson->LetsTap(selectedJewel->OwnCell())) return FireByClick();
   if (GameMode == GameModes::Hint || (lesson && !lesson->needWaitGuide)) return;

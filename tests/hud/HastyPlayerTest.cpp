@@ -182,7 +182,10 @@ TEST(HastyPlayer, GetsFiveMovesForEveryBoosterThatIsTaken) {
 }
 
 TEST(HastyPlayer, ABoosterIsNoSwapAndADoubleClickWithItNoMove) {
-  for (const double gap : {0.0, 0.2}) {  // seconds between the clicks
+  const struct {
+    double hold, gap;  // seconds of a click, and between the two
+  } hands[] = {{0, 0}, {0, 0.2}, {0.17, 0.3}};
+  for (const auto [hold, gap] : hands) {
     Player player(20);
     const Ref<Jewel> marked = Game().level->GetJewel(4, 4), beside = Game().level->GetJewel(4, 5);
     ASSERT_TRUE(marked && beside);
@@ -190,9 +193,9 @@ TEST(HastyPlayer, ABoosterIsNoSwapAndADoubleClickWithItNoMove) {
     player.Click(*marked);
     player.hand.Tap("SilverBooster");
     player.world.Run(0.4);
-    player.Click(*beside);
+    player.hand.Swipe({4, 5}, {4, 5}, hold);
     player.world.Run(gap);
-    player.Click(*beside);
+    player.hand.Swipe({4, 5}, {4, 5}, hold);
     player.world.Run(1);
     EXPECT_EQ(beside->PowerUp, Jewel::kLine) << gap;
     EXPECT_EQ(Moves(), moves) << gap;
