@@ -287,6 +287,18 @@ TEST(Arrival, ALevelThatIsTappedAmongRewardsOpensAfterTheLast) {
   EXPECT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 3));
 }
 
+TEST(Arrival, TheNextLevelsWindowComesByItselfOnceAVisit) {
+  for (const int level : {55, 60}) {  // the second is a hard one
+    Traveller me(level);
+    me.Rest();
+    me.Map().LuckySpinButtonClick();
+    me.world.Run(0.5);
+    me.hand.Back();
+    me.world.Run(2);
+    EXPECT_EQ(me.Front(), "") << level;
+  }
+}
+
 TEST(Arrival, TheNoticeOfARaceCoversNoWindowThatCameMeanwhile) {
   Traveller me(61);
   me.Rest();

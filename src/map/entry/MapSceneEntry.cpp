@@ -51,15 +51,14 @@ Steps MapScene::WaitForGiftCloseThenOpenObjectivesCoroutine(int DifficultyLevelG
 void MapScene::OpenObjectives(int grade, bool bypassLimit) {
   const bool bayIsOpen = GameData::instance()->PirateKingId > 0;
   if (bayIsOpen && KindOfLevel() != LevelKind::Pirate) return;  // meanwhile
+  if (!bypassLimit && std::exchange(_objectivesNewPopShownThisSession, true)) return;
   if (BossWaits()) return ObjectiveDirateBossButtonClick();
   if (grade > 0 || bayIsOpen) return ObjectivesDifficultyButtonClick();
-  ObjectivesNewButtonClick(bypassLimit);
+  ObjectivesNewButtonClick();
 }
 
-void MapScene::ObjectivesNewButtonClick(bool bypassLimit) {
-  if (Pass::IsUnderWay()) return;
-  if (!bypassLimit && std::exchange(_objectivesNewPopShownThisSession, true)) return;
-  if (!ObjectivesNewControl::IsOpen()) OpenOnce(levelPopup, "CanvasH");
+void MapScene::ObjectivesNewButtonClick() {
+  if (!Pass::IsUnderWay() && !ObjectivesNewControl::IsOpen()) OpenOnce(levelPopup, "CanvasH");
 }
 
 void MapScene::ObjectivesDifficultyButtonClick() {

@@ -193,7 +193,7 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
 
   int GetTargetLevelForMainMapUI() const;
   void ObjectivesButtonClick(int DifficultyLevelGrade);
-  void ObjectivesNewButtonClick(bool bypassLimit);
+  void ObjectivesNewButtonClick();
   void ObjectivesDifficultyButtonClick();
   void ObjectivesDragonButtonClick();     // the window before a level of the snail race
   void ObjectiveDirateBossButtonClick();  // and before one of the pirate king
