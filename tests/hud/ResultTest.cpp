@@ -105,6 +105,17 @@ TEST(Result, StarsAndCoinsAreCountedUp) {
   EXPECT_NE(result.GoldText->text, purse);
 }
 
+TEST(Result, PopsUpAfterThePiggyBank) {
+  Player player(100, 100, 2);
+  const SceneObject& panel = player.Win(60000).ShowAnimation->Object();
+  player.world.Run(0.1);
+  ASSERT_TRUE(SceneObject::Find("GoldenPigEffect(Clone)"));
+  ASSERT_TRUE(player.world.RunUntil([&panel] { return panel.ActiveInScene(); }, 10));
+  EXPECT_LT(panel.LocalScale().x, 0.5f);
+  player.world.Run(0.5);
+  EXPECT_EQ(panel.LocalScale().x, 1);
+}
+
 TEST(Result, TheParcelFadesWithItsCoins) {
   Player player(2, 2, 1);
   player.Win(10);

@@ -33,6 +33,11 @@ constexpr engine::Vec2 kStarCoins{55, -225}, kLoot{0, -660}, kParcel{330, 545};
 
 bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveInScene(); }
 
+void PopUp(SceneObject& panel) {
+  panel.SetLocalScale(0);
+  Tween::Scale(panel, 1, 0.25).Ease(engine::Ease::OutBack);
+}
+
 }  // namespace
 
 LevelEndWindow::LevelEndWindow()
@@ -98,6 +103,7 @@ Steps LevelEndWindow::CountScore() {
   AddCollectCoinBar(Object());
   Star3GiftTaken->SetActive(win.oldStars == 3);
   ShowAnimation->Object().SetActive(true);
+  if (win.piggyCoins > 0 || win.volcano) PopUp(ShowAnimation->Object());  // else it comes with the window
   ShowAnimation->Play("LevelWin_In" + std::to_string(win.stars));
   Start(setScore(win.score), "setScore");
   if (GetGoldNum > 0) Start(OnPlayCoinShowAni(GetGoldNum), "OnPlayCoinShowAni");
