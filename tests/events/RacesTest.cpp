@@ -7,6 +7,7 @@
 #include "events/pirate/PirateLadder.h"
 #include "events/snail/SnailControl.h"
 #include "events/snail/SnailFloorControl.h"
+#include "events/volcano/VolcanHeads.h"
 #include "events/volcano/VolcanoBack.h"
 #include "events/volcano/VolcanoPanel.h"
 #include "hud/windows/AtStake.h"
@@ -112,6 +113,22 @@ TEST(Volcano, TheBackKeyLeavesItsPanelAfterAWinAlsoWithAFullPiggyBank) {
   r.hand.Back();
   r.world.Run(1);
   EXPECT_FALSE(r.Sees("VolcanoPanel(Clone)"));
+}
+
+TEST(Volcano, WhoStaysBehindStandsOnTheIslandBeforeItFalls) {
+  Racer r(82);
+  r.player.SaveGoldenPigCoin(600);
+  r.volcano.Join();
+  engine::scenes().Load("PlayNew");
+  r.AwaitPlay();
+  r.WinLevel();
+  ASSERT_TRUE(r.Sees("VolcanoPanel(Clone)", 90));
+  const VolcanoPanel& panel = *SceneObject::Find("VolcanoPanel(Clone)")->Get<VolcanoPanel>();
+  r.world.Run(2.2);
+  const float island = panel.FloatingIsland.front()->Object().LocalPosition().y;
+  for (const Ref<VolcanHeads>& head : panel.headsClass) {
+    if (head->Object().ActiveSelf()) EXPECT_LT(head->Object().LocalPosition().y - island, 110);
+  }
 }
 
 TEST(Volcano, MayBeEnteredWhileTheMapCelebratesAWin) {

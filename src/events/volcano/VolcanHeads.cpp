@@ -76,6 +76,11 @@ Steps VolcanHeads::StartAnima() {
   anim->Play("VolcanoHead_Appear");
 }
 
+void VolcanHeads::StepDown() {
+  constexpr float kRows = 90;
+  if (!IsPlayHead) engine::Tween::MoveLocalY(this, Object().LocalPosition().y - kRows, 0.25);
+}
+
 Steps VolcanHeads::EndAnima(int index, bool arrives) {
   if (index >= std::ssize(vectors)) co_return;
   const Vec3 start = Object().LocalPosition(), end = vectors[static_cast<std::size_t>(index)];

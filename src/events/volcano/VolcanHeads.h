@@ -24,6 +24,7 @@ class VolcanHeads : public Component {
 
   static VolcanHeads& Of(HeadControl& head, bool isPlayer);
 
+  void StepDown();  // from the back rows, where nobody stands in front any more
   Steps EndAnima(int index, bool arrives);
   void MoveAnima() { anim->Play("VolcanoHead_MoveReady"); }
   void ArriveAnima() { anim->Play("VolcanoHead_MoveArrive"); }

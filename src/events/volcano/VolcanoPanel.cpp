@@ -94,6 +94,7 @@ Steps VolcanoPanel::LevelAnima(int from, int to) {
     head->Start(head->EndAnima(to - 1, true));
     co_await Seconds(0.1);
   }
+  for (const Ref<VolcanHeads>& head : headsClass) head->StepDown();
   co_await FloatingIsland.at(static_cast<std::size_t>(to))->Play("Island_Hit");
   for (const Ref<VolcanHeads>& head : headsPass) head->IdleAnima();
   co_await Seconds(0.5);
