@@ -59,6 +59,12 @@ std::vector<Cell> AllCells(const Level& level) {
   return cells;
 }
 
+// A spider or a ghost that no match harms takes the hammer's blow for the piece below it.
+bool IsShielded(const Level& level, int column, int row) {
+  const Ref<Ghost> ghost = level.GetGhostAtLocation(column, row);
+  return ghost && !ghost->WouldTake(0) && level.GetTopReinforceLevel(column, row) == 0;
+}
+
 bool MayChange(const Jewel& jewel) {
   return !jewel.IsBomb && !jewel.IsFruit && jewel.PowerUp == Jewel::kPlain && !jewel.IsDirt &&
          !jewel.IsLilipad;
@@ -114,7 +120,8 @@ void GameManager::AddThunderBolt(int column, int row) {
 
   const bool leaves = level->GetLeavesSpreadAtLocation(column, row) ||
                       level->GetLeavesSpreadAtLocationBomb(column, row, false);
-  if (const Ref<Jewel> jewel = level->GetJewel(column, row)) {
+  const Ref<Jewel> jewel = level->GetJewel(column, row);
+  if (jewel && !IsShielded(*level, column, row)) {
     jewel->OnHit({.delay = kFall, .IsLeavesSpread = leaves});
   } else {
     AddThunderBoltDelay(column, row, leaves);
@@ -140,6 +147,7 @@ Steps GameManager::DelayAddThunderBolt(int column, int row, bool isLeavesSpread)
 bool GameManager::IsHammerImmuneTarget(int column, int row) const {
   if (!level) return false;
   if (IsCurtain(column, row)) return true;
+  if (IsShielded(*level, column, row)) return false;
   const Ref<Jewel> jewel = level->GetJewel(column, row);
   if (IsHammerImmuneJewel(jewel)) return true;
   const Ref<Block> obstacle = level->GetBlockAtLocation(column, row);

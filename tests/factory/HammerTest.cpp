@@ -47,7 +47,8 @@ bool StandsSomething(const Level& level) {
 // As the hammer does it, also where it would be kept.
 bool BlowChangesSomething(Board& board) {
   const std::string before = Seen(board);
-  if (const Ref<Jewel> piece = board.Piece(kCell.column, kCell.row)) {
+  const Ref<Jewel> piece = board.Piece(kCell.column, kCell.row);
+  if (piece && !board.TheLevel().GetGhostAtLocation(kCell.column, kCell.row)) {
     piece->OnHit({.delay = 0.2f});
   } else {
     board.Game().AddThunderBoltDelay(kCell.column, kCell.row, false);

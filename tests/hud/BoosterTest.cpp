@@ -64,9 +64,7 @@ TEST_F(Boosters, AHammerThatCanHarmNothingIsKept) {
   Play(20);
   GameManager& game = *GameManager::current;
   const Ref<Jewel> piece = game.level->GetRandomNonePowerUpJewel();
-  game.AddItem(
-      {.name = "WanderingSpider", .position = piece->OwnCell()});  // no match gets past it to a shell
-  for (bool Jewel::* kind : {&Jewel::IsFruit, &Jewel::IsPowerHit, &Jewel::IsLilipad}) {
+  for (bool Jewel::* kind : {&Jewel::IsFruit, &Jewel::IsPowerHit}) {
     piece.get()->*kind = true;
     game.processBooster(piece, "Lightening");
     piece.get()->*kind = false;

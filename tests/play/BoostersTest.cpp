@@ -44,4 +44,13 @@ TEST(Boosters, TheHammerFallsOnACrate) {
   EXPECT_FALSE(board.TheLevel().GetBlockAtLocation(0, 0));
 }
 
+TEST(Boosters, TheHammerStrikesASpiderAndNotThePieceBelow) {
+  Board board("r g");
+  board.Put({0, 0}, "WanderingSpider");
+  board.Game().processBooster(board.Piece(0, 0), "Lightening");
+  board.world.Run(0.5);
+  EXPECT_FALSE(board.TheLevel().GetGhostAtLocation(0, 0));
+  EXPECT_TRUE(board.Is("r g"));
+}
+
 }  // namespace
