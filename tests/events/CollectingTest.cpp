@@ -173,6 +173,18 @@ TEST(Season, ClimbsToTheTierThatALevelHasReached) {
   EXPECT_FALSE(game.Sees("LockWin"));
 }
 
+TEST(Season, WhatWasTakenFadesAway) {
+  Collector game(56);
+  game.settings.s5_ab_season = 1;
+  game.Settle();
+  game.Tap("SeasonBtn");
+  game.Tap("Common0", 0.8);
+  const Ref<engine::CanvasGroup> taken =
+      SceneObject::Find("SeasonItemTips(Clone)")->GetInChildren<engine::CanvasGroup>();
+  ASSERT_TRUE(taken);
+  EXPECT_LT(taken->alpha, 0.9f);
+}
+
 TEST(Season, OpensAtAChaptersEndOnlyIfARewardWaits) {
   for (const bool taken : {false, true}) {
     Collector game(60);

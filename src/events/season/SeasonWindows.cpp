@@ -146,7 +146,7 @@ void BuildSeasonPopup(SceneObject& window) {
 // What was taken rises from its cell and fades.
 void BuildSeasonItemTips(SceneObject& tips) {
   engine::UiRect::Ensure(tips);
-  AddRewardCell(tips, {}, 170);
+  AddRewardCell(tips, {}, 170).Object().Add<engine::CanvasGroup>();
   tips.Add<Animator>().Use({{.name = "SeasonItemTips",
                              .length = 1,
                              .tracks = {engine::Track::Place("RewardCell", {{0, {0, 0}}, {1, {0, 130}}}),
