@@ -98,6 +98,17 @@ TEST(RewardPopups, RewardsWaitForTheCurtainAndForEachOther) {
   EXPECT_TRUE(OwedRewards::All().empty());
 }
 
+TEST(RewardPopups, TheBagGoesWithTheDarkness) {
+  Customer game;
+  OpenPopup(true, "0#1");
+  game.world.Run(1.5);
+  game.Tap("TapArea", 1);
+  const engine::Image& bag = *SceneObject::Find("Package")->Get<engine::Image>();
+  EXPECT_EQ(bag.color.a, 1);
+  game.world.Run(1);
+  EXPECT_EQ(bag.color.a, 0);
+}
+
 TEST(RewardPopups, SignsAndTagsLeaveTheNextCellAlone) {
   Customer game;
   StarAwardItemControl& cell = AddRewardCell(*SceneObject::Find("Canvas"));

@@ -173,6 +173,7 @@ Steps NewGiftControl::ProcessRewardAndClose() {
   FlyToBag();
   After(ItemFlyToBagDuration + 0.4, [this] {  // until then, nothing flies over what lies behind
     LowerHomes();
+    Tween::Fade(ItemBagPos, 0, 0.2);
     Get<Popup>()->RemoveBackground();
   });
   if (coins > 0) {
