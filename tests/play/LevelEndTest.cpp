@@ -12,6 +12,7 @@
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
+#include "obstacles/Counted.h"
 #include "obstacles/walkers/EleGolf.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
@@ -92,6 +93,21 @@ TEST_F(LevelEnd, WhoSkipsTheShowIsPaidForTheMovesOnce) {
   EXPECT_GE(paid, 100);
   EXPECT_LE(paid, 990);
   EXPECT_TRUE(Opens("LevelEndWindow(Clone)", 4));
+}
+
+TEST_F(LevelEnd, NoTokenFliesOverTheResult) {
+  const std::string objective = Game().level->ObstacleName[0];
+  Game().GM_PassLevel();
+  ASSERT_TRUE(world.RunUntil([&] { return Game().quickEnd->ActiveInScene(); }));
+  ReportCleared(Game().Object(), objective);
+  world.Run(0.1);
+  ASSERT_TRUE(PoolManager::current->IsHaveShowFlyTarget());
+  Game().QuickEndFun();
+  ASSERT_TRUE(world.RunUntil([&] { return Game().shoudSlideOut; }));
+  EXPECT_FALSE(PoolManager::current->IsHaveShowFlyTarget()) << "it was on its way";
+  ReportCleared(Game().Object(), objective);
+  world.Run(0.1);
+  EXPECT_FALSE(PoolManager::current->IsHaveShowFlyTarget()) << "the board still bursts";
 }
 
 TEST_F(LevelEnd, TheBoardLeavesTheWindowInTheSameTimeHoweverWideThatIs) {

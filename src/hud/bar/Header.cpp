@@ -99,7 +99,10 @@ void Header::HeaderMoveIn() {
 }
 
 void Header::HeaderMoveOut() {
-  PoolManager::current->HideStarFlyEffect();  // they would arrive nowhere
+  _hasLeft = true;
+  // They would arrive nowhere.
+  PoolManager::current->HideStarFlyEffect();
+  for (const char* flight : {"CollectItemAnim", "CollectItemAnim_Add", "CollectItemAnim3"}) Stop(flight);
   Leave(TopView);
   Leave(SignPost);
   BoostersMoveOut();

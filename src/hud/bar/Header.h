@@ -181,6 +181,7 @@ class Header : public Subscriber<> {
   void LiftPauseButton(bool above);
 
   Running _pausing;
+  bool _hasLeft = false;  // nothing flies to it any more
 
  public:
   // --- Neither the game nor a tool calls these ---

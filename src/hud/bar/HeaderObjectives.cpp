@@ -79,7 +79,7 @@ int Header::FillObjectives() {
 // --- Something was cleared ---
 
 bool Header::UpdateTargetNumber(const Cleared& cleared) {
-  if (!Object().ActiveInScene()) return false;
+  if (_hasLeft || !Object().ActiveInScene()) return false;
   if (cleared.ObstacleName == "Puzzle") CountPuzzle(cleared.place);
   Cleared rest = cleared;
   for (const ObjectiveSlot& slot : kObjectiveSlots) {
@@ -156,6 +156,7 @@ void Header::UpdateLeavesSpreadNumber() {
 void Header::OnBananaDrop(const Ref<SceneObject>& fruit) {
   if (!BananaObj || !bananaCounter) return;
   bananaCounter->OnDrop();
+  if (_hasLeft) return;
   const PoolManager::Effect token = PoolManager::current->GetFlyTargetEffect2();
   if (!token || !fruit) return;
   token->SetPosition(fruit->Position());
