@@ -39,6 +39,16 @@ void GoToSilverChest(Racer& r) {
   r.world.Run(1);
 }
 
+// Wins a level of the race, with a full piggy bank.
+bool JumpsInVolcano(Racer& r) {
+  r.player.SaveGoldenPigCoin(600);
+  r.volcano.Join();
+  engine::scenes().Load("PlayNew");
+  r.AwaitPlay();
+  r.WinLevel();
+  return r.Sees("VolcanoPanel(Clone)", 90);
+}
+
 // Closes a window when the clips of the frame are over.
 class LateCloser : public Component {
  public:
@@ -103,12 +113,7 @@ TEST(Volcano, FromItsButtonToTheShareOfThePot) {
 
 TEST(Volcano, TheBackKeyLeavesItsPanelAfterAWinAlsoWithAFullPiggyBank) {
   Racer r(82);
-  r.player.SaveGoldenPigCoin(600);
-  r.volcano.Join();
-  engine::scenes().Load("PlayNew");
-  r.AwaitPlay();
-  r.WinLevel();
-  ASSERT_TRUE(r.Sees("VolcanoPanel(Clone)", 90));
+  ASSERT_TRUE(JumpsInVolcano(r));
   r.world.Run(6);
   r.hand.Back();
   r.world.Run(1);
@@ -117,12 +122,7 @@ TEST(Volcano, TheBackKeyLeavesItsPanelAfterAWinAlsoWithAFullPiggyBank) {
 
 TEST(Volcano, WhoStaysBehindStandsOnTheIslandBeforeItFalls) {
   Racer r(82);
-  r.player.SaveGoldenPigCoin(600);
-  r.volcano.Join();
-  engine::scenes().Load("PlayNew");
-  r.AwaitPlay();
-  r.WinLevel();
-  ASSERT_TRUE(r.Sees("VolcanoPanel(Clone)", 90));
+  ASSERT_TRUE(JumpsInVolcano(r));
   const VolcanoPanel& panel = *SceneObject::Find("VolcanoPanel(Clone)")->Get<VolcanoPanel>();
   r.world.Run(2.2);
   const float island = panel.FloatingIsland.front()->Object().LocalPosition().y;
