@@ -288,14 +288,18 @@ TEST(Arrival, ALevelThatIsTappedAmongRewardsOpensAfterTheLast) {
 }
 
 TEST(Arrival, TheNextLevelsWindowComesByItselfOnceAVisit) {
-  for (const int level : {55, 60}) {  // the second is a hard one
+  constexpr int kHard = 60;
+  for (const auto& [level, won] : {std::pair{55, false}, {kHard, false}, {55, true}}) {
     Traveller me(level);
-    me.Rest();
+    if (won) me.Win(level, 3);
+    me.Arrive();
+    ASSERT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 20));
+    me.Tap("CloseBtn");
     me.Map().LuckySpinButtonClick();
     me.world.Run(0.5);
     me.hand.Back();
     me.world.Run(2);
-    EXPECT_EQ(me.Front(), "") << level;
+    EXPECT_EQ(me.Front(), "") << level << won;
   }
 }
 

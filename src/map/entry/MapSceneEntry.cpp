@@ -51,7 +51,7 @@ Steps MapScene::WaitForGiftCloseThenOpenObjectivesCoroutine(int DifficultyLevelG
 void MapScene::OpenObjectives(int grade, bool bypassLimit) {
   const bool bayIsOpen = GameData::instance()->PirateKingId > 0;
   if (bayIsOpen && KindOfLevel() != LevelKind::Pirate) return;  // meanwhile
-  if (!bypassLimit && std::exchange(_objectivesNewPopShownThisSession, true)) return;
+  if (std::exchange(_objectivesNewPopShownThisSession, true) && !bypassLimit) return;
   if (BossWaits()) return ObjectiveDirateBossButtonClick();
   if (grade > 0 || bayIsOpen) return ObjectivesDifficultyButtonClick();
   ObjectivesNewButtonClick();
