@@ -14,6 +14,7 @@
 #include "engine/World.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
+#include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/device/Window.h"
 #include "engine/draw/Renderer.h"
@@ -69,6 +70,13 @@ class Desk {
   void HideWhilePressed() {
     Do(PointAt({}) + " mousedown 1 sleep 0.2 windowunmap %1 mouseup 1 sleep 0.5 windowmap %1 &");
     Wait(90);
+  }
+
+  // The button goes up elsewhere, after another window has taken the keyboard.
+  void LeaveWhilePressed() {
+    Do(PointAt({}) + kPress + " sleep 0.2 windowfocus 1 sleep 0.2 mousemove 0 0 mouseup 1 &");
+    Wait(10);
+    WaitFor("the button to be let go", [] { return !engine::input().GetMouse().down; });
   }
 
  private:
@@ -134,6 +142,7 @@ int Play() {
   desk.PressEscape();
   WaitForRest(desk);
   desk.HideWhilePressed();
+  desk.LeaveWhilePressed();
 
   int moves = 0;
   for (WaitForRest(desk); !IsWon(); WaitForRest(desk)) MakeMove(desk, moves++ % 2 == 0);

@@ -260,11 +260,13 @@ void Window::TakeEvents(World& world) {
         break;
     }
   }
-  // SDL doesn't hear the button go up while the window is hidden, and then passes over the next press.
+  // SDL doesn't hear the button go up while the window is hidden, or outside it once another window has taken
+  // the keyboard. It then passes over the next press.
   int x = 0, y = 0;
   const bool seemsDown = SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK;
   const bool isDown = seemsDown && (SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK);
   const bool wasLetGo = std::exchange(_handles->isLetGo, seemsDown && !isDown);
+  if (wasLetGo && _handles->isLetGo) input().Cancel();  // no frame later, it would have been heard
   if (wasLetGo && isDown && SDL_GetMouseFocus() == _handles->window.get()) input().Press(mousePlace(x, y));
 
   const bool isHidden =
