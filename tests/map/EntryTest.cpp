@@ -288,9 +288,15 @@ TEST(Arrival, ALevelThatIsTappedAmongRewardsOpensAfterTheLast) {
 }
 
 TEST(Arrival, TheNextLevelsWindowComesByItselfOnceAVisit) {
-  constexpr int kHard = 60;
-  for (const auto& [level, won] : {std::pair{55, false}, {kHard, false}, {55, true}}) {
+  constexpr int kHard = 60, kBossComes = 8;
+  struct Case {
+    int level, streak;
+    bool won;
+  };
+  for (const auto& [level, streak, won] :
+       {Case{55, 0, false}, {kHard, 0, false}, {55, 0, true}, {55, kBossComes, true}}) {
     Traveller me(level);
+    me.player.SaveWinbuffCoin(streak);
     if (won) me.Win(level, 3);
     me.Arrive();
     ASSERT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 20));
@@ -299,7 +305,7 @@ TEST(Arrival, TheNextLevelsWindowComesByItselfOnceAVisit) {
     me.world.Run(0.5);
     me.hand.Back();
     me.world.Run(2);
-    EXPECT_EQ(me.Front(), "") << level << won;
+    EXPECT_EQ(me.Front(), "") << "level " << level << ", streak " << streak << (won ? ", after a win" : "");
   }
 }
 

@@ -197,7 +197,6 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   void ObjectivesDifficultyButtonClick();
   void ObjectivesDragonButtonClick();     // the window before a level of the snail race
   void ObjectiveDirateBossButtonClick();  // and before one of the pirate king
-  void ObjectivesPirateBossClick() { ObjectiveDirateBossButtonClick(); }
   void OpenObjectivesForCurrentProgressLevel(bool bypassLimit);
   // Called by windows after which the window of the next level comes.
   void OpenObjectivesAfterLuckySpinClose();

@@ -168,7 +168,5 @@ void MapScene::OpenVolcanoLevel() {
     OpenWindow(Configure::ShopLifeWin(), "CanvasH");
     return;
   }
-  const std::shared_ptr<Level> level = LevelFactory::GetLevel(LevelFactory::CurrentLevel);
-  if (GameData::instance()->IsPirateBossOpen(level.get(), false)) return ObjectiveDirateBossButtonClick();
-  ObjectivesButtonClick(level->DifficultyLevelGrade);
+  ObjectivesButtonClick(LevelFactory::GetLevel(LevelFactory::CurrentLevel)->DifficultyLevelGrade);
 }

@@ -69,10 +69,7 @@ void UILevel::LevelClick(bool, bool fromPassFlowQueue) {
 }
 
 void UILevel::OpenLevelWin() {
-  MapScene& map = *MapScene::instance;
-  if (GameData::instance()->IsPirateBossOpen(CurLevelInfo.get(), false))
-    return map.ObjectivesPirateBossClick();
-  map.ObjectivesButtonClick(CurLevelInfo->DifficultyLevelGrade);
+  MapScene::instance->ObjectivesButtonClick(CurLevelInfo->DifficultyLevelGrade);
 }
 
 void UILevel::ShowWhatItBrings() {
