@@ -149,6 +149,16 @@ TEST(RewardPopups, TheBoxShowsNoButtonThatDoesNotAnswerYet) {
   }
 }
 
+TEST(RewardPopups, TheBoxFadesWhenItsGoodsLeave) {
+  Customer game;
+  RewardPopups::OpenGift()->SetCommonInfo({.itemList = "0#1", .GetItem = true});
+  game.world.Run(1);
+  game.Tap("GetBtn", 0.15);
+  EXPECT_TRUE(SceneObject::Find("Box"));
+  game.world.Run(0.2);
+  EXPECT_FALSE(SceneObject::Find("Box")) << "it would take the taps meant for what lies behind";
+}
+
 TEST(RewardPopups, AnActivitysGiftIsTakenOnce) {
   Customer game;
   JsonLoader::instance()->ActivityList.push_back({"77", "", "", "", "", "", "9#40"});

@@ -234,8 +234,7 @@ Steps GiftControl::WaitPlayDoubleEffect() {
 Steps GiftControl::ShowGoToPackage() {
   IsFlying = true;
   Ani->Stop();
-  for (const auto& part : {BackBG, ReturnGift}) part->SetActive(false);
-  GiftBoxObj->Object().SetActive(false);
+  Tween::Fade(dress, 0, 0.25).OnDone([stage = Ref(dress->Object())] { stage->SetActive(false); });
 
   std::vector<Ref<StarAwardItemControl>> cells = GiftItemsGrid->cells;
   const Ref<SceneObject> moves = MovesCounter();

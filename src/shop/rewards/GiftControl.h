@@ -9,6 +9,7 @@
 #include "shop/rewards/Rewards.h"
 
 namespace engine {
+class CanvasGroup;
 class Image;
 class Particles;
 class Text;
@@ -71,8 +72,9 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
   Look<Animator> Ani;
   Look<engine::Image> GiftBoxObj;
   Look<engine::Particles> burst;
-  Look<SceneObject> Shield;  // takes the touches, also while the goods fly
-  Look<SceneObject> BackBG, ButtonObj, ReturnGift, PackageObj, HandObj;
+  Look<SceneObject> Shield;         // takes the touches, also while the goods fly
+  Look<engine::CanvasGroup> dress;  // all but the goods
+  Look<SceneObject> ButtonObj, PackageObj, HandObj;
   Look<SceneObject> OpenBtn, GetBtn, DoubleGiftBtn, DoubleGiftGetBtn;
   Look<LocalizationText> TaskText, GiftNameText, InfoText;
 

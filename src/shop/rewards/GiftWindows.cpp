@@ -74,24 +74,22 @@ void BuildGift(SceneObject& window) {
 
   SceneObject& stage = ui::AddRect(window, "Stage", {}).Object();
   gift.Ani = stage.Add<Animator>().Use(GiftClips());
-  engine::UiRect& back = ui::AddRect(stage, "Back", {});
-  gift.BackBG = back.Object();
-  AddRays(back, {0, -140}, 1150);
+  gift.dress = stage.Add<engine::CanvasGroup>();
+  AddRays(stage, {0, -140}, 1150);
   gift.GiftNameText =
-      AddLabel(back, "GiftName", {.at = {0, 555}, .size = {900, 70}}, "", {.size = 48, .outlineWidth = 5});
+      AddLabel(stage, "GiftName", {.at = {0, 555}, .size = {900, 70}}, "", {.size = 48, .outlineWidth = 5});
   gift.InfoText =
-      AddLabel(back, "Info", {.at = {0, -480}, .size = {940, 80}}, "", {.size = 46, .outlineWidth = 5});
+      AddLabel(stage, "Info", {.at = {0, -480}, .size = {940, 80}}, "", {.size = 46, .outlineWidth = 5});
   gift.GiftBoxObj = AddPicture(stage, "Box", {.at = {0, -210}, .size = {500, 500}}, "shop/box");
   gift.GiftBoxObj->catchesTouches = true;
   gift.GiftBoxObj->Object().Add<engine::Button>().onClick.Add(&gift, &GiftControl::GetActivityOpen);
   gift.burst =
       AddSparkles(stage, "Burst", {0, -120},
                   {.emitter = engine::Emitter::Confetti, .count = 40, .spread = 190, .loops = false});
-  gift.GiftItemsGrid = AddRewardRow(stage, "Items", {.at = {0, 270}, .size = {980, 520}}, 280);
-  gift.GiftItemsGrid->look = {.showBg = true, .showEffect = true};
   gift.TaskText = AddRibbon(stage, "Ribbon", {0, 680}, "IDS_REWARD_TITLE");
-  gift.ReturnGift = gift.TaskText->Object().Parent();
   AddGiftButtons(gift, stage);
+  gift.GiftItemsGrid = AddRewardRow(window, "Items", {.at = {0, 270}, .size = {980, 520}}, 280);
+  gift.GiftItemsGrid->look = {.showBg = true, .showEffect = true};
 }
 
 void BuildNewGift(SceneObject& window) {
