@@ -266,7 +266,8 @@ void Window::TakeEvents(World& world) {
   const bool seemsDown = SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK;
   const bool isDown = seemsDown && (SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK);
   const bool wasLetGo = std::exchange(_handles->isLetGo, seemsDown && !isDown);
-  if (wasLetGo && _handles->isLetGo) input().Cancel();  // no frame later, it would have been heard
+  // Some desktops don't tell the button either while the mouse is outside: then a drag goes on.
+  if (wasLetGo && _handles->isLetGo && !SDL_GetKeyboardFocus()) input().Cancel();
   if (wasLetGo && isDown && SDL_GetMouseFocus() == _handles->window.get()) input().Press(mousePlace(x, y));
 
   const bool isHidden =
