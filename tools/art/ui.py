@@ -590,22 +590,6 @@ def clock():
     return page
 
 
-def piggy():
-    page = Page()
-    for x in (40, 84):
-        page.path(box(x - 10, 90, 20, 30, 7), '#e0609c', '#5c0c3c', 6)
-    d = blob([(14, 66), (30, 34), (66, 24), (102, 36), (118, 66), (104, 96), (64, 106), (28, 96)])
-    page.shadow(d, '#3a0424')
-    page.path(soft([(78, 34), (104, 12), (106, 44)], 6), '#ff9cc8', '#5c0c3c', 6)
-    page.path(d, page.lin(18, 20, 108, 106, '#ffe0f0', (0.4, '#ff8ac0'), '#c83c80'), '#5c0c3c', 6)
-    page.path(disc(112, 68, 13, 16), '#ffc0dc', '#5c0c3c', 5)
-    page.path('M109 64 V72 M115 64 V72', stroke='#5c0c3c', sw=4)
-    page.path(disc(88, 56, 6), INK)
-    page.path('M40 36 Q56 28 72 31', stroke='#5c0c3c', sw=8)
-    page.place(coin(), 36, -6, 0.32)
-    return page
-
-
 def shop():
     page = Page()
     page.solid(box(18, 50, 92, 66, 8), 'wood', (18, 40, 110, 120), 6)
@@ -797,7 +781,6 @@ def make():
         'hand': hand(),
         'app_icon': app_icon(),
         'clock': clock(),
-        'piggy_bank': piggy(),
         'shop': shop(),
         'calendar': calendar(),
         'crown': crown(),

@@ -34,7 +34,7 @@ constexpr std::string_view kClosedBox = "Gift_Wait1";
 constexpr std::size_t kActivityAward = 6;  // the cell of its row
 
 std::string BoxPicture(std::string_view clip, int chest, bool open) {
-  if (clip == "Gift_GoldPig") return "ui/piggy_bank";
+  if (clip == "Gift_GoldPig") return "piggy/pig";
   if (chest > 0) return "shop/chest_" + std::to_string(chest) + (open ? "_open" : "");
   return open ? "shop/box_open" : "shop/box";
 }

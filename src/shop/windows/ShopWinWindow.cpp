@@ -115,7 +115,7 @@ void AddOffers(ShopWinControl& shop, const ui::Parent& list) {
   shop.SeasonObj->Child("Words")->Get<LocalizationText>()->Say(SeasonPassWords(), SeasonPassLives());
   AddMoneyButton(*shop.SeasonObj, "SeasonBtn", OfferButtonPlace(), Purchaser::PriceOf(Purchaser::product_13))
       .button.onClick.Add(&shop, &ShopWinControl::SeasonBuy);
-  shop.PigObj = card("Pig", "ui/piggy_bank", "IDS_COMMON_PIGGN_BANK_WIN_1", 350);
+  shop.PigObj = card("Pig", "piggy/pig", "IDS_COMMON_PIGGN_BANK_WIN_1", 350);
   AddPiggyContents(*shop.PigObj);
   AddMoneyButton(*shop.PigObj, "PigBtn",
                  {.anchor = ui::kBottomRight, .at = {-170, 90}, .size = OfferButtonPlace().size},
