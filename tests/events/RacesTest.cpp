@@ -469,6 +469,20 @@ TEST(Pirate, TheCrewComesAboardBeforeTheCardsThatTheLevelBrought) {
   EXPECT_EQ(r.player.piratekingNumAdd, 0) << "their show is over";
 }
 
+TEST(Pirate, WhoPlaysOnAtOnceTakesTheCardsBeforeTheNextLevelsWindow) {
+  Racer r;
+  r.Rest();
+  r.Tap("PirateKingBtn");
+  r.Enter("PiratePlayBtn");
+  r.WinLevel();
+  ASSERT_TRUE(r.Sees("PiratePlayBtn", 90));
+  r.world.Run(1);
+  r.Tap("PiratePlayBtn", 2);
+  EXPECT_FALSE(ObjectivesNewControl::IsOpen());
+  r.Tap("GetBtn");
+  EXPECT_TRUE(r.world.RunUntil(ObjectivesNewControl::IsOpen, 5));
+}
+
 TEST(Pirate, WhoClosesHisBayInTheMiddleOfItsShowDoesNotMeetItAfterTheNextLevel) {
   Racer r;
   r.Rest();

@@ -19,7 +19,10 @@ using MapWindows::IsShown;
 
 namespace {
 
-bool OfferOpen() { return MapWindows::RewardInTheWay() || AnyOpen({"AbsTip(Clone)", "ShopWin(Clone)"}); }
+bool CardsWait() { return !Configure::instance()->AddPuzzle.empty(); }  // for the pirates who come aboard
+bool OfferOpen() {
+  return CardsWait() || MapWindows::RewardInTheWay() || AnyOpen({"AbsTip(Clone)", "ShopWin(Clone)"});
+}
 bool WheelOpen() { return AnyOpen({"LuckySpinPopup(Clone)", "LuckySpinPopupNew(Clone)"}); }
 
 bool BossWaits() {
