@@ -19,6 +19,8 @@
 #include "hud/result/LevelEndWindow.h"
 #include "map/hard/HardLevel.h"
 #include "play/GameManager.h"
+#include "shop/rewards/StarAwardItemControl.h"
+#include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/save/RewardString.h"
@@ -128,6 +130,19 @@ TEST(Result, TheParcelFadesWithItsCoins) {
   const engine::Pixels frame = renderer.Draw().pixels;
   SceneObject::Find("Parcel")->SetActive(false);
   EXPECT_TRUE(frame == renderer.Draw().pixels);
+}
+
+TEST(Result, TheCoinsOfABossFlyOffWhereTheyLie) {
+  Player player(50, 50, 2);
+  ChooseLevel({.kind = LevelKind::Boss, .number = 50, .bossAward = "9#60:0#1:13#15"});
+  const LevelEndWindow& result = player.Win(10);
+  ASSERT_TRUE(player.world.RunUntil([] { return SceneObject::Find("GoldFlyEffect(Clone)") != nullptr; }));
+  player.world.Run(0.4);
+  const auto& cells = result.EvilTips->GetInChildren<RewardRow>()->cells;
+  const auto distance = [coin = SceneObject::Find("GoldFlyEffect(Clone)")](const auto& cell) {
+    return engine::Distance(coin->Position(), cell->icon->Object().Position());
+  };
+  EXPECT_LT(distance(cells[0]), distance(cells[1]));
 }
 
 // The first levels follow each other; later the way goes over the map.

@@ -29,7 +29,7 @@ using engine::Tween;
 namespace {
 
 // Where the coins of a win come from, in the window.
-constexpr engine::Vec2 kStarCoins{55, -225}, kLoot{0, -660}, kParcel{330, 545};
+constexpr engine::Vec2 kStarCoins{55, -225}, kLoot{-190, -660}, kParcel{330, 545};
 
 bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveInScene(); }
 
