@@ -100,6 +100,7 @@ TEST(Result, StarsAndCoinsAreCountedUp) {
   const std::string purse = result.GoldText->text;
   player.world.Run(0.5);
   EXPECT_EQ(result.GoldText->text, purse);
+  EXPECT_FALSE(result.CoinNumberText->Object().ActiveInScene()) << "50 would fall to 0 first";
   player.world.Run(4);
   EXPECT_EQ(result.LevelNumber->text, "3 210");
   EXPECT_EQ(result.CoinNumberText->text, "50");

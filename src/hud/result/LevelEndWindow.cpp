@@ -102,6 +102,7 @@ Steps LevelEndWindow::CountScore() {
   allowClick = true;
   AddCollectCoinBar(Object());
   Star3GiftTaken->SetActive(win.oldStars == 3);
+  CoinNumberText->Object().SetActive(GetGoldNum < 1);  // else it comes to be counted up
   ShowAnimation->Object().SetActive(true);
   if (win.piggyCoins > 0 || win.volcano) PopUp(ShowAnimation->Object());  // else it comes with the window
   ShowAnimation->Play("LevelWin_In" + std::to_string(win.stars));
