@@ -7,6 +7,8 @@
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "engine/World.h"
+#include "engine/draw/Renderer.h"
+#include "engine/motion/Animator.h"
 #include "engine/scene/Scenes.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/entry/BeginItemWinControl.h"
@@ -103,6 +105,20 @@ TEST_F(Delivery, EachGiftOfTheBoxReachesItsJewel) {
   EXPECT_EQ(Made(), 4);
   world.Run(2);
   EXPECT_FALSE(Game().WinBuffItemWinObject);
+}
+
+TEST_F(Delivery, TheBoxDoesNotBlinkAsItOpens) {
+  const JewelChange change{.jewel = jewels[0], .Power = 1, .Index = 2};
+  Game().OpenWinBuffWin(ITEM_ID::Item2, change.Index, change);
+  const Ref<WinBuffItemWinControl> window = Game().WinBuffItemWinObject->Get<WinBuffItemWinControl>();
+  Game().Start(window->PlayAction({change}), "PlayAction");
+  const Ref<engine::Animator> box = window->WinBuffEffect->Get<engine::Animator>();
+  engine::Renderer renderer;
+  const auto front = [&renderer] { return renderer.Draw().Row(640)[200]; };
+  world.Run(0.8);
+  const std::uint32_t closed = front();
+  ASSERT_TRUE(world.RunUntil([&] { return box->IsPlaying("Lidless"); }));
+  EXPECT_EQ(front(), closed);
 }
 
 }  // namespace

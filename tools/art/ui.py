@@ -426,7 +426,7 @@ def gift(open_box=False):
         page.path(disc(64, 61, 42, 9), '#fffbd8', '#ffd24a', 4)
         for x, y, s in ((30, 50, 10), (96, 48, 12), (62, 52, 15)):
             page.path(star(x, y, s, s * 0.45, 5, r=2), '#ffd24a', '#7a4300', 4)
-        t = 'translate(16,-12) rotate(-16 64 40) scale(0.8) '
+        t = 'translate(17,-5) rotate(-12 64 40) scale(0.74) '
     page.path(
         box(12, 40, 104, 26, 8),
         page.lin(12, 36, 116, 70, '#f0a8ff', (0.5, '#c052f0'), '#7a22b8'),

@@ -20,8 +20,7 @@ const engine::ClipTable& BoxClips() {
        .motion = {Motion::Rock(7)},
        .call =
            [](SceneObject& box) {
-             box.Child("Closed")->SetActive(false);
-             box.Child("Open")->SetActive(true);
+             box.Child("Picture")->Get<engine::Image>()->sprite = "ui/gift_open";
              box.Child("Tray")->SetActive(true);
            },
        .next = "Lidless"},
@@ -56,8 +55,7 @@ void BuildWinBuffItemWin(SceneObject& window) {
   box.Object().Add<Animator>().Use(BoxClips(), "GiftBoxWinBuffOpen");
   control.WinBuffEffect = box.Object();
   ui::AddImage(box, "Rays", {.size = {1000, 1000}}, "effects/rays", engine::Color{1, 1, 1, 0.5f});
-  ui::AddImage(box, "Closed", ui::Filling(), "ui/gift_closed");
-  ui::AddImage(box, "Open", ui::Filling(), "ui/gift_open").Object().SetActive(false);
+  ui::AddImage(box, "Picture", ui::Filling(), "ui/gift_closed");
 
   engine::UiRect& tray = ui::AddRect(box, "Tray", {.anchor = ui::kTop, .at = {0, 60}, .size = {700, 160}});
   tray.Object().Add<engine::RowLayout>().spacing = {15, 0};
