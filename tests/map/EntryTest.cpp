@@ -10,6 +10,7 @@
 #include "services/Adverts.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/RewardPopups.h"
+#include "state/ChosenLevel.h"
 
 namespace {
 
@@ -285,6 +286,19 @@ TEST(Arrival, ALevelThatIsTappedAmongRewardsOpensAfterTheLast) {
     EXPECT_TRUE(me.world.RunUntil([] { return !RewardPopups::IsOpen(); }, 5));
   }
   EXPECT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 3));
+}
+
+TEST(Arrival, ALevelOfARaceThatWasLeftAmongRewardsDoesNotOpen) {
+  Traveller me(95);
+  OwedRewards::Add("9#50", EnumAll::OutputType::pirateGift);
+  me.Arrive();
+  ChooseLevel({.kind = LevelKind::Pirate, .number = 82, .name = "1-1"});
+  me.Map().ObjectivesButtonClick(1);
+  ChooseLevel({});
+  ASSERT_TRUE(me.Sees("NewGift(Clone)", 5));
+  me.world.Run(2);
+  me.hand.Back();
+  EXPECT_FALSE(me.Sees("ObjectivesDifficulty(Clone)", 5));
 }
 
 TEST(Arrival, TheNextLevelsWindowComesByItselfOnceAVisit) {

@@ -47,7 +47,9 @@ void MapScene::ObjectivesButtonClick(int DifficultyLevelGrade) {
 }
 
 Steps MapScene::WaitForGiftCloseThenOpenObjectivesCoroutine(int DifficultyLevelGrade) {
+  const LevelKind chosen = KindOfLevel();
   while (OfferOpen() || WheelOpen()) co_await Seconds(0.5);
+  if (KindOfLevel() != chosen) co_return;  // its race was left meanwhile
   OpenObjectives(DifficultyLevelGrade, true);
 }
 
