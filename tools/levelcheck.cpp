@@ -74,6 +74,22 @@ void CheckSupply(const LevelData& level) {
   if (workshop::GoalsOf(level).empty()) Fault(level, "it asks for nothing");
 }
 
+// A lawn brings leaves and a snowman snow, and only then are these counted on the board. Until then the
+// number shall be true as well.
+void CheckCovers(LevelData level) {
+  constexpr int kLawn = 652, kNoPiece = 53;
+  for (const workshop::Spot at : workshop::Cells::Box(0, 0, level.Columns, level.Rows)) {
+    if (level.Map.Get(at.column, at.row) == kLawn) level.Map.Set(at.column, at.row, kNoPiece);
+  }
+  const std::vector<std::string>& texts = level.ObstacleName;
+  for (const auto& [cover, source] : {std::pair("Leaves", "Lawn"), {"Snow", "Snowman"}}) {
+    const auto asked = std::ranges::find(texts, cover);
+    if (std::ranges::find(texts, source) == texts.end() || asked == texts.end()) continue;
+    if (const int lying = workshop::Supply(level, cover); engine::ToInt(asked[1]) != lying)
+      Fault(level, "it says {} \"{}\", and {} lie there", asked[1], cover, lying);
+  }
+}
+
 // --- The form of a record, and what binds its board ---
 
 void CheckRecord(const LevelData& level) {
@@ -134,7 +150,10 @@ void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
   if (isMend || !catalogue.HasLayout(number)) return;
   const LevelData played = catalogue.Mended(number);
   CheckPlaces(played);
-  if (number <= LevelFactory::TotalLevels || entry["Board"].Text() == "hand") CheckSupply(played);
+  if (number <= LevelFactory::TotalLevels || entry["Board"].Text() == "hand") {
+    CheckSupply(played);
+    CheckCovers(played);
+  }
 }
 
 void CheckFile(Catalogue& catalogue, const std::string& name) {
