@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "core/widgets/GradientText.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupManager.h"
 #include "core/windows/PopupOpener.h"
@@ -64,6 +65,7 @@ TEST_F(Windows, AreGoneAMomentAfterTheyWereClosed) {
     window->Get<Popup>()->Close();
     _world.Run(0.18);
     ASSERT_TRUE(window);
+    EXPECT_EQ(window->GetInChildren<GradientText>()->topColor.a, 1) << "its title leaves with it";
     _world.Run(0.04);
     ASSERT_FALSE(window);
     EXPECT_TRUE(PopupManager::Instance()->NothingIsShowing());

@@ -23,9 +23,6 @@ class Popup : public Component {
   float CloseFadeOutTime = 1;
   std::string ParentCanvasName = "Canvas";
   bool mayLieBehind = false;  // it was opened while others were, and leaves them in front
-  // The first outline and the first gradient fade while the window closes.
-  std::vector<Ref<CircleOutline>> circleOutlines;
-  std::vector<Ref<GradientText>> Gradients;
 
   // The window must lie on that canvas already.
   void Open(bool NotAddBg = false, std::string_view canvas = "Canvas");
@@ -52,6 +49,10 @@ class Popup : public Component {
 
  public:
   // --- Neither the game nor a tool calls these ---
+  // The first outline and the first gradient fade while the window closes.
+  std::vector<Ref<CircleOutline>> circleOutlines;
+  std::vector<Ref<GradientText>> Gradients;
+
   void ButtonClickAudio();
   void ButtonClickBuyItemAudio();
   void Hide();  // hides it at once; it can be shown again

@@ -4,8 +4,6 @@
 
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
-#include "core/widgets/CircleOutline.h"
-#include "core/widgets/GradientText.h"
 #include "core/widgets/Purse.h"
 #include "core/windows/BackCloses.h"
 #include "core/windows/Popup.h"
@@ -53,8 +51,6 @@ engine::Image& BuildWindow(SceneObject& object, const WindowFrame& frame) {
     LocalizationText& title =
         AddLabel(plate, "Title", {.at = {0, 16}, .size = {width - 260, 100}}, frame.title, {.size = 64});
     MakeHeadline(title);
-    popup.Gradients = {title.Get<GradientText>()};
-    popup.circleOutlines = {title.Get<CircleOutline>()};
   }
   if (frame.hasCross) {
     constexpr float kFarthest =
