@@ -179,13 +179,13 @@ void World::Pause() {
   if (std::exchange(_paused, true)) return;
   _input->CancelTouches();
   Tell(*_objects, *_clock, &Component::Paused, "Paused");
-  _sounds->SetPaused(true);
+  _sounds->FollowWindow();
   _store->Write();
 }
 
 void World::Resume() {
   if (!std::exchange(_paused, false)) return;
-  _sounds->SetPaused(false);
+  _sounds->FollowWindow();
   Tell(*_objects, *_clock, &Component::Resumed, "Resumed");
 }
 

@@ -133,8 +133,14 @@ TEST_F(Sounds, TheSpeakersFollow) {
   EXPECT_TRUE(std::exchange(_heard, {}).ends_with("3:0 "));
   _world.Pause();
   _world.Resume();
+  EXPECT_EQ(std::exchange(_heard, {}), "pause resume ");
+  engine::sounds().SetPaused(true);  // by an advert, which is still there when the player comes back
+  _world.Pause();
+  _world.Resume();
+  EXPECT_EQ(std::exchange(_heard, {}), "pause pause pause ");
+  engine::sounds().SetPaused(false);
   music.Object().DestroyNow();
-  EXPECT_EQ(std::exchange(_heard, {}), "pause resume 1:end ");
+  EXPECT_EQ(std::exchange(_heard, {}), "resume 1:end ");
 }
 
 }  // namespace

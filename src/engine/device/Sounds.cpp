@@ -100,13 +100,17 @@ void Sounds::Begin(std::string_view name, SoundSource* source, float volume) {
 
 void Sounds::SetPaused(bool paused) {
   _paused = paused;
-  if (_speakers) _speakers->SetPaused(paused);
+  FollowWindow();
+}
+
+void Sounds::FollowWindow() {
+  if (_speakers) _speakers->SetPaused(_paused || world().Paused());
 }
 
 void Sounds::UseSpeakers(std::unique_ptr<Speakers> speakers) { _speakers = std::move(speakers); }
 
 void Sounds::Advance() {
-  if (_paused) return;
+  if (_paused || world().Paused()) return;
   _now += Clock::kFrame;
   std::erase_if(_heard, [this](const Heard& sound) { return sound.end <= _now; });
   if (!_speakers) return;

@@ -49,6 +49,7 @@ class Sounds {
 
   void SetVolume(float volume) { _volume = volume; }  // of all but the music, from this frame on
   void SetPaused(bool paused);                        // what has begun rings out, but for the music
+  void FollowWindow();                                // nobody hears a hidden one, either
 
   // What has begun since the last call, oldest first; only the last thousand are kept.
   struct Begun {

@@ -79,7 +79,7 @@ std::function<void()> StopTheGame() {
   sounds().SetPaused(true);
   return [speed] {
     if (clock().Scale() == 0) clock().SetScale(speed);  // unless a new scene has set its own
-    sounds().SetPaused(world().Paused());
+    sounds().SetPaused(false);
   };
 }
 

@@ -20,8 +20,6 @@ namespace {
 
 constexpr int kTaskOfVideos = 13;
 
-void ResumeSound() { engine::sounds().SetPaused(engine::world().Paused()); }
-
 // --- What a video pays ---
 
 void FiveCoins(GameData& player) {
@@ -98,7 +96,7 @@ const std::vector<VideoReward>& VideoRewards() {
 bool MyAdRotator::ShowVideoFast() {
   if (IsVideoPlaying || GameData::instance()->IsLoadingShow) return false;
   if (ShowVideoByName(AdRotatorConfig::current->getNextVideoNetwork(""))) return true;
-  ResumeSound();
+  engine::sounds().SetPaused(false);
   return false;
 }
 
@@ -116,7 +114,7 @@ bool MyAdRotator::ShowVideoByName(std::string networkName) {
 
 void MyAdRotator::OnRewardedVideoClosed(std::string_view) {
   IsVideoPlaying = false;
-  ResumeSound();
+  engine::sounds().SetPaused(false);
   RequestVideo();
 }
 
