@@ -213,7 +213,11 @@ TEST(RewardPopups, OnTheMapTheCountersFollowAndAreReleased) {
     }
     game.world.Run(1.5);
     EXPECT_EQ(MapScene::instance->coinText->text, "0");
+    const Ref<StarAwardItemControl> coins = SceneObject::FindFirst<RewardRow>()->cells[0];
     EXPECT_TRUE(game.hand.Tap(newer ? "TapArea" : "GetBtn"));
+    ASSERT_TRUE(game.world.RunUntil([] { return SceneObject::Find("UpNumText(Clone)") != nullptr; }, 1));
+    game.world.Run(0.15);
+    EXPECT_EQ(coins->Object().LocalScale().x, 0) << "their number stands there now";
     game.world.Run(6);
     EXPECT_EQ(MapScene::instance->coinText->text, "300");
     EXPECT_EQ(SceneObject::FindFirst<Life>()->lifeText->text, "7");

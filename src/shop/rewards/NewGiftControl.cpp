@@ -202,7 +202,7 @@ void NewGiftControl::PlayGoldFlyEffect(int goldNum) {
   for (const Ref<StarAwardItemControl>& cell : ItemListParent->cells) {
     if (!cell->GetGood().IsCoins()) continue;
     from = cell->Object().Position();
-    Tween::Scale(cell, 0, 0.4).Ease(Ease::InBack);
+    GiveWay(*cell);
   }
   FlyCoinsHome(from, goldNum, IncomingOf(_goods, EnumAll::ITEM_ID::Gold));
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_COIN);

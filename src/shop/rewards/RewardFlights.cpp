@@ -29,6 +29,8 @@ void Bump(const Ref<SceneObject>& object) {
 
 }  // namespace
 
+void GiveWay(StarAwardItemControl& cell) { Tween::Scale(cell.Object(), 0, 0.12).Ease(Ease::InQuad); }
+
 // `bend` is a share of the way: so far it first swings up, or down.
 void FlyCellTo(StarAwardItemControl& cell, Vec3 target, float bend, double seconds) {
   SceneObject& object = cell.Object();
@@ -52,7 +54,7 @@ std::vector<Ref<SceneObject>> FlyHome(const std::vector<Ref<StarAwardItemControl
   for (const Ref<StarAwardItemControl>& cell : cells) {
     const Good good = cell->GetGood();
     if (good.IsCoins() && FlyCoinsHome(cell->Object().Position(), good.count, std::exchange(coins, {}))) {
-      Tween::Scale(cell, 0, 0.4).Ease(Ease::InBack);
+      GiveWay(*cell);
       continue;
     }
     const Ref<SceneObject> onMap = RaiseHomeOf(good);

@@ -14,6 +14,7 @@ class StarAwardItemControl;
 Ref<SceneObject> RaiseHomeOf(const Good& good);
 void LowerHomes();
 
+void GiveWay(StarAwardItemControl& cell);  // to the number and the coins that come from its place
 void FlyCellTo(StarAwardItemControl& cell, engine::Vec3 target, float bend, double seconds);  // and hides it
 // Each to its home on the map, or into the window's own bag; coins into a purse. Answers where they arrive.
 std::vector<Ref<SceneObject>> FlyHome(const std::vector<Ref<StarAwardItemControl>>& cells, Incoming coins,
