@@ -469,6 +469,20 @@ TEST(Pirate, TheCrewComesAboardBeforeTheCardsThatTheLevelBrought) {
   EXPECT_EQ(r.player.piratekingNumAdd, 0) << "their show is over";
 }
 
+TEST(Pirate, TheCardsThatALevelBroughtCoverNoWindowOverHisBay) {
+  Racer r;
+  r.Rest();
+  r.Tap("PirateKingBtn");
+  r.Enter("PiratePlayBtn");
+  r.WinLevel();
+  ASSERT_TRUE(r.Sees("PiratePlayBtn", 90));
+  r.world.Run(1);
+  r.Tap("AwardsBtn", 4);
+  EXPECT_FALSE(r.Sees("Gift(Clone)"));
+  r.hand.Back();
+  EXPECT_TRUE(r.Sees("Gift(Clone)", 3));
+}
+
 TEST(Pirate, WhoPlaysOnAtOnceTakesTheCardsBeforeTheNextLevelsWindow) {
   Racer r;
   r.Rest();

@@ -3,6 +3,7 @@
 
 #include "core/text/Localization.h"
 #include "core/util/TimeStamp.h"
+#include "core/windows/PopupManager.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"
@@ -104,13 +105,15 @@ Steps MapScene::AutoGetItem() {
   if (OpenOnce(GiftPopup)) co_await ShowCommonInfoWithFly(goods);
 }
 
-// The cards were collected in the level. Their box would cover the pirates who come aboard.
+// The cards were collected in the level. Their box would cover the pirates who come aboard, or what the
+// player has opened over the bay meanwhile.
 Steps MapScene::ShowPuzzleAdd() {
   Configure& settings = *Configure::instance();
   if (settings.AddPuzzle.empty()) co_return;
   co_await While([] {
     const GameData& player = *GameData::instance();
-    return player.PirateKingId > 0 && player.piratekingNumAdd > 0;
+    const bool bayIsCovered = PopupManager::Instance()->All().size() > 1;
+    return player.PirateKingId > 0 && (player.piratekingNumAdd > 0 || bayIsCovered);
   });
   Goods cards = Rewards::Read(std::exchange(settings.AddPuzzle, {}));
   if (cards.size() != settings.AddPuzzleIsNew.size()) co_return;
