@@ -46,6 +46,7 @@ TEST(StarChests, OneTapOpensOneAndItStaysOpenedAfterARestart) {
     EXPECT_EQ(me.Map().StarRedText->text, "2");
     me.Tap("StarBtn", 0);
     me.Map().StarAwardButtonClick();
+    EXPECT_EQ(SceneObject::Find("Box")->Get<engine::Image>()->sprite, "shop/chest_2") << "no parcel";
     TakeGift(me);
     me.world.Run(3);
     EXPECT_EQ(me.Map().coinText->text, "50");

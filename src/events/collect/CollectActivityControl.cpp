@@ -108,7 +108,7 @@ void CollectActivityGift::ShowTips() {
   const std::string AwardStr = GameData::instance()->GetCollectShopGift(id);
   if (CurGetType() == Waits) {
     Configure::instance()->SaveFestivalGift(id, Taken);
-    RewardPopups::GiveInBox({.itemList = AwardStr, .outPutType = OutputType::collectShop});
+    RewardPopups::GiveInBox({.itemList = AwardStr, .outPutType = OutputType::collectShop, .chest = id + 1});
     return UpdateGiftType();
   }
   constexpr float kOffTheEdge = -220;

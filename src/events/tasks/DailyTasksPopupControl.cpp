@@ -57,7 +57,7 @@ void DailyTasksPopupControl::ShowTips() {
   TaskManager& tasks = *TaskManager::Instance();
   if (!tasks.getTaskAllFinishGift()) return JustShowTips();
   tasks.TaskAllFinishGift();
-  RewardPopups::GiveInBox({.itemList = Gift(), .outPutType = EnumAll::OutputType::dailyTask},
+  RewardPopups::GiveInBox({.itemList = Gift(), .outPutType = EnumAll::OutputType::dailyTask, .chest = 2},
                           "IDS_COMMON_TASKS_GET");
   UpdateTaskAllFinishGift();
   GameData::instance()->DailyTasksEvent("4");

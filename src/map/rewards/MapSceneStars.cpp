@@ -85,7 +85,8 @@ void MapScene::ShowGift(const std::string& itemInfo) {
                        .outPutType = OutputType::star,
                        .GetItem = true,
                        .IsWait = true,
-                       .ShowDouble = doubledFrom != 0 && player.startAwardId >= doubledFrom - 1});
+                       .ShowDouble = doubledFrom != 0 && player.startAwardId >= doubledFrom - 1,
+                       .chest = 2});
   player.SaveStartAwardId(player.startAwardId + 1);
   updateStarAward();
   Start(Gift_Wait(), "Gift_Wait");

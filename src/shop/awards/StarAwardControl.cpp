@@ -42,7 +42,7 @@ void StarAwardControl::StarAwardResultButtonClick() {
   const std::string reward = (*player.GetStarAward())[2].Text();
   player.SaveStartAwardId(player.startAwardId + 1);
   RewardPopups::OpenGift()->SetCommonInfo(
-      {.itemList = reward, .outPutType = EnumAll::OutputType::star, .GetItem = true});
+      {.itemList = reward, .outPutType = EnumAll::OutputType::star, .GetItem = true, .chest = 2});
   updateStarAward();
   if (LevelFactory::CurrentLevel == kGuidedLevel) Get<Popup>()->Close();
 }

@@ -73,6 +73,7 @@ void GiftControl::Show(const Goods& goods, const Info& manner) {
   _goods = goods;
   _manner = manner;
   IsGoldAndLifeGet = manner.toCounters;
+  if (manner.chest > 0) _chest = manner.chest;
   const bool lone = goods.size() == 1 && (goods[0].IsCoins() || goods[0].IsLives());
   IsOneGold = lone && !manner.noFly ? goods[0].Id() : 0;
   GiftItemsGrid->Show(goods);

@@ -33,6 +33,7 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
     bool toCounters = false;  // coins and lives leave for their counters when it closes, all else stays
     std::string AniName{};
     bool ShowDouble = false;
+    int chest = 0;  // it comes in this one, 1 to 3, and not in a box
   };
 
   GiftControl();
