@@ -339,7 +339,7 @@ def bulb(on):
 
 def hammer():
     page = Page()
-    t = 'rotate(38 64 64)'
+    t = 'translate(0,7.5) rotate(38 64 64)'
     page.solid(box(55, 40, 18, 84, 9), 'wood', (50, 40, 76, 60), t=t)
     page.path('M60 60 V114', stroke='#ffe0b0', sw=4, so=0.6, t=t)
     page.solid(
