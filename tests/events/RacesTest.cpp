@@ -459,6 +459,16 @@ TEST(Pirate, ThreeWinsMakeARungAndALossTakesItsSteps) {
   EXPECT_TRUE(r.volcano.IsRacing());
 }
 
+TEST(Pirate, ANewRankIsShownWithWhatItLacksItself) {
+  Racer r;
+  r.Rest();
+  r.player.SavePiratekingLevel(2);
+  r.player.SavePiratekingNum(50);
+  r.player.piratekingNumAdd = 25;
+  r.Tap("PirateKingBtn", 0.3);
+  EXPECT_EQ(SceneObject::Find("Missing")->GetInChildren<engine::Text>()->Shown(), "70");
+}
+
 TEST(Pirate, TheCrewComesAboardBeforeTheCardsThatTheLevelBrought) {
   Racer r;
   r.Rest();

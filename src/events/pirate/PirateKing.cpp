@@ -81,9 +81,11 @@ void PirateKing::Init() {
   ShowRung(player.piratekingLevel - IsMax, index);
   ShowRank();
   ShowCrew(before);
-  const bool isNewRank =
-      GameData::GetPiratekingNeedNum(before) != GameData::GetPiratekingNeedNum(player.piratekingNum);
+  const auto [reached, next] = GameData::GetPiratekingNeedNum(player.piratekingNum);
+  const bool isNewRank = GameData::GetPiratekingNeedNum(before)[0] != reached;
   Bar->filled = isNewRank ? 1 : MissingShare(before);
+  if (isNewRank)
+    MissingNum->text = std::to_string(std::max(0, next - reached));  // as its name and its bar say
   if (gain > 0) Start(BarDuring(index, IsMax), "BarDuring");
 }
 
