@@ -75,7 +75,7 @@ class Desk {
   // The button goes up elsewhere, after another window has taken the keyboard.
   void LeaveWhilePressed() {
     Do(PointAt({}) + kPress + " sleep 0.2 windowfocus 1 sleep 0.2 mousemove 0 0 mouseup 1 &");
-    Wait(10);
+    Wait(90);
     WaitFor("the button to be let go", [] { return !engine::input().GetMouse().down; });
   }
 
