@@ -41,6 +41,7 @@ bool Player::Browse() {
   if (target && _photographer.Lingers(*target, targets)) return false;
   if (dice.Chance(target ? 0.02f : 0.05f) && Sight::IsCovered()) {
     _diary.Whisper("back");
+    _prices.Excuse();  // it closes the window whether or not that has taken the last tap
     _hand.Back();
     return true;
   }

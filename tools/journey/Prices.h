@@ -14,7 +14,7 @@ class Prices {
   explicit Prices(Diary& diary) : _diary(diary) {}
 
   void Tap(const Target& target);  // right before it
-  void Excuse();                   // after random input nobody knows what was pressed
+  void Excuse();                   // what happens next needn't come from a tap
   void Check(long spent);          // after a frame
 
  private:
