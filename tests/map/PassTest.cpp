@@ -83,6 +83,17 @@ TEST(Pass, AtAChaptersEndTheFigureWalksIntoTheNextLand) {
   EXPECT_EQ(LevelFactory::CurrentLevel, 41);
 }
 
+TEST(Pass, AWindowThatIsOpenedWhileTheFigureLeavesTheLandStays) {
+  Traveller me(40);
+  me.Win(40, 3);
+  me.Arrive();
+  ASSERT_TRUE(me.world.RunUntil([&] { return !me.StandsOn(40); }, 15));
+  me.Tap("ShopBtn", 4);
+  EXPECT_EQ(me.Front(), "ShopWin(Clone)");
+  me.hand.Back();
+  EXPECT_TRUE(me.world.RunUntil([] { return engine::scenes().Name() == "LevelMap 3"; }, 5));
+}
+
 TEST(Pass, TheNextLevelWaitsForTheNoticeOfConsent) {
   Traveller me(5);
   me.Win(5, 2);

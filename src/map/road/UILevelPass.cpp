@@ -159,6 +159,7 @@ Steps UILevel::MovePersonToNextMap() {
   co_await Seconds(0.2);
   if (player.IsOpenHardLevel) co_await Map().RevealHardLevel();
   co_await Gone(Map().TasksInfoWin);
+  co_await AllClosed();  // what the player has opened meanwhile would go with this map
   if (!Map().GoToChapter(player.ChooseMap + 1)) co_return;
   Pass::Clear();
   settings.OldPos = {};
