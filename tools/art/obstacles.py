@@ -255,7 +255,8 @@ def mystery():
 def gift_box():
     from ui import gift
 
-    return gift()
+    edge = '#320a5c'
+    return gift(ramp=('#e48aff', '#a63ce0', '#5a1696', edge), lid=('#f0a8ff', '#c052f0', '#7a22b8', edge))
 
 
 def dropper(kind='fruit'):

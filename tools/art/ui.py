@@ -408,7 +408,7 @@ def start_line():
     return page
 
 
-def gift(open_box=False):
+def gift(open_box=False, ramp=RAMPS['pink'], lid=RAMPS['pink']):
     page = Page()
     if open_box:
         for a in (-52, -26, 0, 26, 52):
@@ -419,7 +419,7 @@ def gift(open_box=False):
             )
     body = box(20, 58, 88, 60, 9)
     page.shadow(body)
-    page.path(body, page.lin(20, 50, 108, 124, '#e48aff', (0.5, '#a63ce0'), '#5a1696'), '#320a5c', 5)
+    page.path(body, page.lin(20, 50, 108, 124, ramp[0], (0.5, ramp[1]), ramp[2]), ramp[3], 5)
     page.path(box(54, 60, 20, 56), page.lin(54, 0, 74, 0, '#fff2b0', '#ffc02a'), '#8a4a06', 3)
     t = ''
     if open_box:  # the lid flies off
@@ -429,8 +429,8 @@ def gift(open_box=False):
         t = 'translate(17,-5) rotate(-12 64 40) scale(0.74) '
     page.path(
         box(12, 40, 104, 26, 8),
-        page.lin(12, 36, 116, 70, '#f0a8ff', (0.5, '#c052f0'), '#7a22b8'),
-        '#320a5c',
+        page.lin(12, 36, 116, 70, lid[0], (0.5, lid[1]), lid[2]),
+        lid[3],
         5,
         t=t,
     )
