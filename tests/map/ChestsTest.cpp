@@ -46,7 +46,7 @@ TEST(StarChests, OneTapOpensOneAndItStaysOpenedAfterARestart) {
     EXPECT_EQ(me.Map().StarRedText->text, "2");
     me.Tap("StarBtn", 0);
     me.Map().StarAwardButtonClick();
-    EXPECT_EQ(SceneObject::Find("Box")->Get<engine::Image>()->sprite, "shop/chest_2") << "no parcel";
+    EXPECT_EQ(SceneObject::Find("Box")->Get<engine::Image>()->sprite, "map/star_chest") << "as in the bar";
     TakeGift(me);
     me.world.Run(3);
     EXPECT_EQ(me.Map().coinText->text, "50");
@@ -103,7 +103,8 @@ TEST(StarChests, AFullOneOpensOnTheResultWindowAndNotAgainOnTheMap) {
   me.world.Run(4);
   const int coins = me.player.playerCoin;
   EXPECT_TRUE(me.Sees("GuideHand"));
-  me.Tap("StarBox");
+  me.Tap("StarBox", 0);
+  EXPECT_EQ(SceneObject::Find("Box")->Get<engine::Image>()->sprite, "map/star_chest");
   TakeGift(me);
   me.Tap("StarBox");
   EXPECT_EQ(me.player.playerCoin, coins + 50);

@@ -108,7 +108,9 @@ void CollectActivityGift::ShowTips() {
   const std::string AwardStr = GameData::instance()->GetCollectShopGift(id);
   if (CurGetType() == Waits) {
     Configure::instance()->SaveFestivalGift(id, Taken);
-    RewardPopups::GiveInBox({.itemList = AwardStr, .outPutType = OutputType::collectShop, .chest = id + 1});
+    RewardPopups::GiveInBox({.itemList = AwardStr,
+                             .outPutType = OutputType::collectShop,
+                             .chest = "shop/chest_" + std::to_string(id + 1)});
     return UpdateGiftType();
   }
   constexpr float kOffTheEdge = -220;

@@ -57,8 +57,9 @@ void DailyTasksPopupControl::ShowTips() {
   TaskManager& tasks = *TaskManager::Instance();
   if (!tasks.getTaskAllFinishGift()) return JustShowTips();
   tasks.TaskAllFinishGift();
-  RewardPopups::GiveInBox({.itemList = Gift(), .outPutType = EnumAll::OutputType::dailyTask, .chest = 2},
-                          "IDS_COMMON_TASKS_GET");
+  RewardPopups::GiveInBox(
+      {.itemList = Gift(), .outPutType = EnumAll::OutputType::dailyTask, .chest = "shop/chest_2"},
+      "IDS_COMMON_TASKS_GET");
   UpdateTaskAllFinishGift();
   GameData::instance()->DailyTasksEvent("4");
   EventSystem::PushDelayEvent(E::EVENT_UPDATE_TASK);  // the map's dot

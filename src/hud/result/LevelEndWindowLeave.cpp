@@ -15,6 +15,7 @@
 #include "hud/result/FlyGold.h"
 #include "hud/result/LevelEndWindow.h"
 #include "map/developer/AutoRun.h"
+#include "map/rewards/StarChest.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/rewards/GiftControl.h"
@@ -160,8 +161,10 @@ void LevelEndWindow::StartBoxBtnClick() {
   const Ref<SceneObject> gift = OpenWindow(Configure::Gift(), "CanvasO");
   if (!gift) return;
   const Ref<GiftControl> control = gift->Get<GiftControl>();
-  control->SetCommonInfo(
-      {.itemList = StarItemInfo, .outPutType = EnumAll::OutputType::level, .GetItem = true});
+  control->SetCommonInfo({.itemList = StarItemInfo,
+                          .outPutType = EnumAll::OutputType::level,
+                          .GetItem = true,
+                          .chest = StarChest::kPicture});
   control->PlayAni("Gift_A");
   GameData& player = *GameData::instance();
   player.SaveStartAwardId(player.startAwardId + 1);

@@ -82,7 +82,7 @@ void AddStarBox(SceneObject& window, LevelEndWindow& result) {
   result.StarPer->filled = 0;
   box.count = AddFigure(well, "Count", {.at = {40, 0}, .size = {200, 70}}, 52);
   result.StartEffectObj = Hidden(AddRays(well, kChest, 280));
-  AddPicture(well, "Chest", {.at = kChest, .size = {124, 124}}, "map/star_chest");
+  AddPicture(well, "Chest", {.at = kChest, .size = {124, 124}}, StarChest::kPicture);
   result.GuideHand = AddPointingHand(window, "GuideHand", {});
   result.GuideHand->Add<StarGuideControl>();
 }

@@ -21,6 +21,7 @@
 #include "events/streak/StarUpActivityControl.h"
 #include "events/streak/WinBuffBtnControl.h"
 #include "map/bars/MapSwitches.h"
+#include "map/rewards/StarChest.h"
 #include "map/road/MapScene.h"
 #include "map/road/PersonControl.h"
 #include "shop/lives/Life.h"
@@ -110,8 +111,8 @@ void AddStars(Image& bar, MapScene& map) {
                              {.size = 44, .outlineWidth = 5, .align = engine::Align::Right});
   map.starGoalText = ui::AddText(well, "Goal", {.at = {84, 0}, .size = {112, 60}}, "",
                                  {.size = 44, .outlineWidth = 5, .align = engine::Align::Left});
-  Image& chest =
-      AddPicture(well, "Chest", {.anchor = ui::kLeft, .at = {34, 4}, .size = {104, 104}}, "map/star_chest");
+  Image& chest = AddPicture(well, "Chest", {.anchor = ui::kLeft, .at = {34, 4}, .size = {104, 104}},
+                            StarChest::kPicture);
   chest.Object().Add<Animator>().Use(clips);
   map.StarBtn = map.StarAdd = chest.Object();
   map.StarRedText = AddBadge(well, "StarRed", {-76, -40});

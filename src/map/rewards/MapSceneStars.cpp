@@ -86,7 +86,7 @@ void MapScene::ShowGift(const std::string& itemInfo) {
                        .GetItem = true,
                        .IsWait = true,
                        .ShowDouble = doubledFrom != 0 && player.startAwardId >= doubledFrom - 1,
-                       .chest = 2});
+                       .chest = StarChest::kPicture});
   player.SaveStartAwardId(player.startAwardId + 1);
   updateStarAward();
   Start(Gift_Wait(), "Gift_Wait");

@@ -5,6 +5,8 @@
 
 // The chest that the player's stars are filling: a row of DB/starawarddb.
 struct StarChest {
+  static constexpr const char* kPicture = "map/star_chest";
+
   int stars = 0;   // in all, that open it
   int before = 0;  // and the one before
   std::string itemList;

@@ -8,6 +8,7 @@
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
+#include "map/rewards/StarChest.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/config/Configure.h"
@@ -41,8 +42,10 @@ void StarAwardControl::StarAwardResultButtonClick() {
   if (RewardPopups::IsOpen()) return;
   const std::string reward = (*player.GetStarAward())[2].Text();
   player.SaveStartAwardId(player.startAwardId + 1);
-  RewardPopups::OpenGift()->SetCommonInfo(
-      {.itemList = reward, .outPutType = EnumAll::OutputType::star, .GetItem = true, .chest = 2});
+  RewardPopups::OpenGift()->SetCommonInfo({.itemList = reward,
+                                           .outPutType = EnumAll::OutputType::star,
+                                           .GetItem = true,
+                                           .chest = StarChest::kPicture});
   updateStarAward();
   if (LevelFactory::CurrentLevel == kGuidedLevel) Get<Popup>()->Close();
 }
@@ -55,7 +58,7 @@ void BuildStarAward(SceneObject& window) {
   StarAwardControl& award = window.Add<StarAwardControl>();
   engine::Image& panel = BuildWindow(window, {.title = "IDS_STAR_AWARD_TITLE", .size = {900, 1300}});
   AddRays(panel, {0, 370}, 480);
-  LetFloat(AddPicture(panel, "Chest", {.at = {0, 380}, .size = {380, 380}}, "shop/chest_2"), 6);
+  LetFloat(AddPicture(panel, "Chest", {.at = {0, 380}, .size = {380, 380}}, StarChest::kPicture), 6);
   award.collectAllText =
       AddWords(panel, "Need", {.at = {0, 150}, .size = {760, 80}}, "").Get<LocalizationText>();
   award.StarAwardItem = AddRewardRow(AddWell(panel, "Well", {.at = {0, -25}, .size = {760, 250}}), "Items",

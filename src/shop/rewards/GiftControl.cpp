@@ -33,10 +33,9 @@ namespace {
 constexpr std::string_view kClosedBox = "Gift_Wait1";
 constexpr std::size_t kActivityAward = 6;  // the cell of its row
 
-std::string BoxPicture(std::string_view clip, int chest, bool open) {
+std::string BoxPicture(std::string_view clip, const std::string& box, bool open) {
   if (clip == "Gift_GoldPig") return "piggy/pig";
-  if (chest > 0) return "shop/chest_" + std::to_string(chest) + (open ? "_open" : "");
-  return open ? "shop/box_open" : "shop/box";
+  return open ? box + "_open" : box;
 }
 
 // None when there is no level that could go on.
@@ -73,7 +72,7 @@ void GiftControl::Show(const Goods& goods, const Info& manner) {
   _goods = goods;
   _manner = manner;
   IsGoldAndLifeGet = manner.toCounters;
-  if (manner.chest > 0) _chest = manner.chest;
+  if (!manner.chest.empty()) _box = manner.chest;
   const bool lone = goods.size() == 1 && (goods[0].IsCoins() || goods[0].IsLives());
   IsOneGold = lone && !manner.noFly ? goods[0].Id() : 0;
   GiftItemsGrid->Show(goods);
@@ -104,8 +103,8 @@ void GiftControl::SetTitleStr(std::string_view key) { TaskText->Say(key); }
 void GiftControl::SetTitleStr2(std::string_view text) { TaskText->Say(text); }
 
 void GiftControl::UpdateHardLevelPic(int type) {
-  _chest = std::clamp(type, 1, 3);
-  GiftBoxObj->sprite = BoxPicture(CurAniName, _chest, false);
+  _box = "shop/chest_" + std::to_string(std::clamp(type, 1, 3));
+  GiftBoxObj->sprite = BoxPicture(CurAniName, _box, false);
 }
 
 // --- The box opens ---
@@ -113,7 +112,7 @@ void GiftControl::UpdateHardLevelPic(int type) {
 void GiftControl::PlayAni(std::string_view AniName) {
   CurAniName = AniName;
   IsPlayAni = true;
-  GiftBoxObj->sprite = BoxPicture(CurAniName, _chest, false);
+  GiftBoxObj->sprite = BoxPicture(CurAniName, _box, false);
   GiftItemsGrid->Object().SetActive(false);
   Ani->Play(AniName);
   ShowButtons();
@@ -137,7 +136,7 @@ void GiftControl::GetActivityOpen() {
 
 // The goods jump out of the box, one after the other.
 void GiftControl::Reveal() {
-  GiftBoxObj->sprite = BoxPicture(CurAniName, _chest, true);
+  GiftBoxObj->sprite = BoxPicture(CurAniName, _box, true);
   GiftItemsGrid->Object().SetActive(true);
   burst->Play();
   double delay = 0;

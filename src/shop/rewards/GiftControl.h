@@ -33,7 +33,7 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
     bool toCounters = false;  // coins and lives leave for their counters when it closes, all else stays
     std::string AniName{};
     bool ShowDouble = false;
-    int chest = 0;  // it comes in this one, 1 to 3, and not in a box
+    std::string chest{};  // the picture of what it comes in, if that is no parcel
   };
 
   GiftControl();
@@ -98,7 +98,7 @@ class GiftControl : public Subscriber<>, public engine::BackHandler {
   Info _manner;
   Row AwardList;  // of an activity's gift
   int giftLevelForChest = 0;
-  int _chest = 0;
+  std::string _box = "shop/box";
   bool IsGoldAndLifeGet = false;  // and lives
   int IsOneGold = 0;              // the lone item that flies to its counter instead of the bag
   bool _taken = false;
