@@ -69,7 +69,7 @@ void AddTwin(ThanksGivingGiftControl& gift, engine::Image& panel, int id, Twin p
 
 void BuildLimitedTimeGift(SceneObject& window) {
   LimitedTimeGiftControl& gift = window.Add<LimitedTimeGiftControl>();
-  BuildOffer(window, {"IDS_COMMON_S_GIFT_WIN_1", "shop/bundle_6", LimitedTimeGiftControl::kReward,
+  BuildOffer(window, {"IDS_COMMON_S_GIFT_WIN_1", "shop/bundle_3", LimitedTimeGiftControl::kReward,
                       Purchaser::product_00, ""})
       .onClick.Add(&gift, &LimitedTimeGiftControl::BuyButtonClick);
   engine::Image& well =
