@@ -308,6 +308,16 @@ TEST(Bars, GoodsFlyWhereTheyAreKept) {
   EXPECT_TRUE(me.Sees("System(Clone)"));
 }
 
+TEST(Bars, TheBagIsSeenToTakeWhatCameInABox) {
+  Traveller me(45);
+  me.Rest();
+  RewardPopups::GiveInBox({.itemList = "0#1"});
+  me.world.Run(2);
+  me.hand.Back();
+  me.world.Run(1.15);  // it landed 0.1 s ago
+  EXPECT_EQ(me.Map().SettingBtn->Child("Icon")->Get<engine::Image>()->sprite, "shop/bag");
+}
+
 TEST(Bars, TheMapAnswersAsSoonAsATakenRewardUncoversIt) {
   const struct {
     const char *touched, *window;
@@ -328,7 +338,7 @@ TEST(Bars, TheMapAnswersAsSoonAsATakenRewardUncoversIt) {
       }
       me.world.Run(2);
       me.hand.Back();
-      me.world.Run(newer ? 2.1 : 1.4);  // the last goods still land
+      me.world.Run(newer ? 2.1 : 1.5);  // the last goods still land
       me.Tap(row.touched);
       EXPECT_EQ(me.Front(), row.window);
       me.world.Run(3);
@@ -346,7 +356,7 @@ TEST(Bars, AChestOpensWhileTheGoodsOfTheLastOneLand) {
   for (int chest = 1; chest <= chests; ++chest) {
     me.Tap("StarBtn", 0.3);
     me.Tap("OpenBtn", 0.7);
-    me.Tap("GetBtn", 1.4);
+    me.Tap("GetBtn", 1.55);
     EXPECT_EQ(me.player.startAwardId, taken + chest);
   }
   me.world.Run(3);

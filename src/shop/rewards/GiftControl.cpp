@@ -246,8 +246,10 @@ Steps GiftControl::ShowGoToPackage() {
   std::vector<Ref<SceneObject>> homes = FlyHome(cells, IncomingOf(ITEM_ID::Gold), PackageObj, 0.3f, 1.05);
   if (addsMoves > 0) Get<Popup>()->RemoveBackground();  // the counter lies behind it
   co_await Seconds(1.05);
-  LowerHomes();
-  Get<Popup>()->RemoveBackground();  // not before: nothing flies over what lies behind
+  After(0.2, [this] {  // not before: the bag takes them, and nothing flies over what lies behind
+    LowerHomes();
+    Get<Popup>()->RemoveBackground();
+  });
   Shield->SetActive(false);
   if (addsMoves > 0) SpendFiveMoves();
   IsFlying = false;
