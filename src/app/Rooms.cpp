@@ -1,7 +1,10 @@
 #include "app/Rooms.h"
 
 #include "core/Templates.h"
+#include "core/sound/SoundManager.h"
+#include "engine/World.h"
 #include "engine/scene/Templates.h"
+#include "engine/ui/UserInterface.h"
 #include "events/album/PuzzleCollectControl.h"
 #include "events/collect/Festival.h"
 #include "events/fishing/GeocachingTask.h"
@@ -49,6 +52,7 @@ void AddRooms(engine::Templates& templates) {
   AddLaserTemplates(templates);
   AddPlayTemplates(templates);
   AddHudTemplates(templates);
+  engine::userInterface().clickSound = [] { SoundManager::current()->ButtonClickAudio(); };
 }
 
 void AddWholeGame(engine::Templates& templates) {

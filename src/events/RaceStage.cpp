@@ -34,15 +34,16 @@ LocalizationText& AddRaceTitle(SceneObject& window, std::string_view key, std::f
   LocalizationText& title =
       AddRibbon(ui::AddRect(window, "Top", {.anchor = ui::kTop}), "Ribbon", {0, -110}, key);
   title.Object().Parent()->SetLocalScale(0.88f);
-  window.Add<BackLeaves>().leave = close;
+  const auto leave = [popup = window.Get<Popup>(), close = std::move(close)] {
+    popup->MenuCloseClickAudio();
+    close();
+  };
+  window.Add<BackLeaves>().leave = leave;
   engine::Button& cross =
       ui::AddButton(window, "CloseBtn", {.anchor = ui::kTopRight, .at = {-78, -90}, .size = {116, 116}},
                     {.sprite = "ui/button_round_red"});
   AddPicture(cross, "Cross", ui::Filling(30), "ui/cross");
-  cross.onClick.Add([popup = window.Get<Popup>(), close = std::move(close)] {
-    popup->MenuCloseClickAudio();
-    close();
-  });
+  cross.onClick.Add(leave);
   return title;
 }
 

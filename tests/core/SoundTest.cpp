@@ -97,11 +97,27 @@ TEST(Switches, HoldAcrossARestart) {
     EXPECT_THAT(Begun(), ElementsAre());
     game.hand.Tap("SoundBtn");
     SoundManager::current()->CoinAddAudio();
-    EXPECT_THAT(Begun(), ElementsAre("coinAdd"));
+    EXPECT_THAT(Begun(), ElementsAre("buttonClick", "coinAdd"));
   }
   Session game(folder);
   SoundManager::current()->CoinAddAudio();
   EXPECT_THAT(Begun(), ElementsAre("coinAdd"));
+}
+
+TEST(Buttons, AreHeardOnceWhereTheyAnswer) {
+  const engine::PrivateFolder folder;
+  Session game(folder);
+  game.hand.Tap("HintBtn");
+  EXPECT_THAT(Begun(), ElementsAre("buttonClick")) << "its listener makes no sound";
+  game.hand.Tap("Version");
+  EXPECT_THAT(Begun(), ElementsAre()) << "nothing happens";
+  game.world.Run(0.5);  // or it would be a double click
+  game.hand.Tap("ProfileBtn");
+  EXPECT_THAT(Begun(), ElementsAre("buttonClick")) << "its listener makes that sound";
+  game.world.Run(0.5);
+  game.hand.Back();
+  game.hand.Back();  // it is closing already
+  EXPECT_THAT(Begun(), ElementsAre("MenuCloseClick")) << "the back key is heard, too";
 }
 
 TEST(BackgroundMusic, IsSwitchedOffAndOnInMidFade) {

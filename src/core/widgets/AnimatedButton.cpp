@@ -52,6 +52,6 @@ Steps AnimatedButton::Pressed() {
 }
 
 void AnimatedButton::InvokeOnClickAction() {
-  onClick.Call(Object().Name(), "onClick");
+  CallListeners();
   _busy = false;
 }

@@ -7,7 +7,9 @@
 class BackCloses : public Component, public engine::BackHandler {
  public:
   bool OnBack() override {
-    Get<Popup>()->Close();
+    const Ref<Popup> popup = Get<Popup>();
+    popup->MenuCloseClickAudio();
+    popup->Close();
     return true;
   }
 };

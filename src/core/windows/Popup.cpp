@@ -95,7 +95,9 @@ void Popup::FadeHeadline() {
   if (!circleOutlines.empty() && circleOutlines[0]) fade(*circleOutlines[0], circleOutlines[0]->effectColor);
 }
 
-void Popup::MenuCloseClickAudio() { SoundManager::current()->MenuCloseClickAudio(); }
+void Popup::MenuCloseClickAudio() {
+  if (!_closing) SoundManager::current()->MenuCloseClickAudio();
+}
 
 // --- Neither the game nor a tool calls these ---
 

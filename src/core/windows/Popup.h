@@ -33,7 +33,7 @@ class Popup : public Component {
   void RemoveBackground();  // what lies behind is bright again
   bool IsInTheWay() const { return !_cleared; }
 
-  // Buttons call this when they close the window.
+  // Buttons and the back key call this before they close the window.
   void MenuCloseClickAudio();
 
  protected:

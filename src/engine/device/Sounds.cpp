@@ -78,6 +78,7 @@ void Sounds::Stop(SoundSource& source) {
 }
 
 void Sounds::Begin(std::string_view name, SoundSource* source, float volume) {
+  ++_asked;
   const Clip& clip = Find(name);
   const auto isSameBlow = [&](const Heard& each) {
     return each.clip == &clip && each.source == source && _now - each.begun < kOneBlow;

@@ -58,6 +58,8 @@ class Sounds {
   };
   std::vector<Begun> TakeBegun();
 
+  long Asked() const { return _asked; }  // how many sounds, ever
+
   void UseSpeakers(std::unique_ptr<Speakers> speakers);
   void Advance();  // once a frame
 
@@ -90,6 +92,7 @@ class Sounds {
   std::vector<Heard> _heard;
   std::vector<Begun> _begun;
   std::unique_ptr<Speakers> _speakers;
+  long _asked = 0;
   double _now = 0;
   float _volume = 1;
   bool _paused = false;

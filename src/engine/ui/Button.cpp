@@ -2,8 +2,11 @@
 
 #include <utility>
 
+#include "engine/World.h"
 #include "engine/device/Input.h"
+#include "engine/device/Sounds.h"
 #include "engine/ui/UiRect.h"
+#include "engine/ui/UserInterface.h"
 
 namespace engine {
 
@@ -17,7 +20,14 @@ void Button::OnClick() {
 }
 
 void Button::Press() {
-  if (interactable) onClick.Call(Object().Name(), "onClick");
+  if (interactable) CallListeners();
+}
+
+void Button::CallListeners() {
+  if (onClick.Empty()) return;
+  const long heard = sounds().Asked();
+  onClick.Call(Object().Name(), "onClick");
+  if (!quiet && sounds().Asked() == heard && userInterface().clickSound) userInterface().clickSound();
 }
 
 void Button::Enter(DrawScope& scope) const {

@@ -14,6 +14,7 @@ class Button : public Surrounding, public ClickHandler {
   bool interactable = true;
   bool flips = false;  // a second click takes the first one back, so a double click is one
   bool costs = false;  // a click spends something, so even a slow double click elsewhere doesn't reach it
+  bool quiet = false;  // it often has no answer, and then isn't heard: only its listeners make sounds
   Listeners<> onClick;
 
   bool IsPressed() const { return _pressed; }
@@ -24,6 +25,9 @@ class Button : public Surrounding, public ClickHandler {
   void OnRelease(const Touch& touch) override { _pressed = false; }
   void OnClick() override;
   void Enter(DrawScope& scope) const override;
+
+ protected:
+  void CallListeners();
 
  private:
   bool _pressed = false;

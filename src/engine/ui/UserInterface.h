@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "engine/device/Input.h"
@@ -24,7 +25,8 @@ class UserInterface {
   Ref<SceneObject> ElementAt(Vec2 pixel) const;
 
   void Watch(UiRect& rect);
-  Ref<TextInput> focus;  // gets the keys
+  Ref<TextInput> focus;              // gets the keys
+  std::function<void()> clickSound;  // of the buttons whose listeners make none
 
  private:
   // What a finger is doing.

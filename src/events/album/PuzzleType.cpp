@@ -67,7 +67,9 @@ void PuzzleType::Init(const PuzzleSet& set) {
     Image& picture = AddPuzzleFrag(*this, set, pos, kSize);
     SceneObject& card = *picture.Object().Parent()->Parent();
     engine::UiRect::Of(card)->place.at = CutOf(set, pos, kSize).at;
-    card.Add<engine::Button>().onClick.Add(this, [this, pos] { PuzzleItemClick(pos); });
+    auto& button = card.Add<engine::Button>();
+    button.quiet = true;
+    button.onClick.Add(this, [this, pos] { PuzzleItemClick(pos); });
     PuzzleList.emplace_back(picture);
   }
   ShowOwned();

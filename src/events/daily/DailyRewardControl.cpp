@@ -38,6 +38,7 @@ DailyRewardControl& AddDailyReward(const ui::Parent& panel, int day, const ui::P
   DailyRewardControl& cell = card.Object().Add<DailyRewardControl>();
   cell.curDay = day;
   cell.ground = card.Get<engine::Image>();
+  card.quiet = true;
   card.onClick.Add(&cell, &DailyRewardControl::GetClick);
 
   // The last day is wide, and has a chest beside its goods.

@@ -74,7 +74,10 @@ void DailyRewardsPopupControl::EventProcess(std::string_view cmd, const Value&) 
 }
 
 bool DailyRewardsPopupControl::OnBack() {
-  if (!CanGet && !_closing) Get<Popup>()->Close();
+  if (!CanGet && !_closing) {
+    Get<Popup>()->MenuCloseClickAudio();
+    Get<Popup>()->Close();
+  }
   GetAwardBtn(false);
   return true;
 }

@@ -199,7 +199,9 @@ void AddSteps(SceneObject& window, PirateKing& bay) {
     AddPicture(islet, "Passed", {.at = {0, 40}, .size = {70, 70}}, "ui/check");
     step.HatPic = AddPicture(islet, "Hat", {.at = {0, 55}, .size = {190, 134}}, "pirate/hat").Object();
     step.GetNumText = AddFigure(islet, "Pirates", {.at = {0, -44}, .size = {180, 70}}, 54);
-    islet.Object().Add<engine::Button>().onClick.Add(&bay, [&bay, &step] {
+    auto& button = islet.Object().Add<engine::Button>();
+    button.quiet = true;
+    button.onClick.Add(&bay, [&bay, &step] {
       if (step.ID == GameData::instance()->piratekingPro) bay.ClickLevel();
     });
     bay.LevelBtn.emplace_back(step);

@@ -59,6 +59,7 @@ void CloseQuestion::Stay() {
 }
 
 bool CloseQuestion::OnBack() {
+  Get<Popup>()->MenuCloseClickAudio();
   Stay();
   return true;
 }

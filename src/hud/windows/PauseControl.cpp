@@ -36,6 +36,7 @@ void PauseControl::Show(bool isShowAds) {
 }
 
 bool PauseControl::OnBack() {
+  Get<Popup>()->MenuCloseClickAudio();
   GameContinue();
   return true;
 }

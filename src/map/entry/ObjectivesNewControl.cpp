@@ -304,8 +304,13 @@ Steps ObjectivesNewControl::PlayGame() {
 // --- The way out ---
 
 bool ObjectivesNewControl::OnBack() {
-  if (VideoType.empty()) Close();
+  if (VideoType.empty()) CloseByHand();
   return true;
+}
+
+void ObjectivesNewControl::CloseByHand() {
+  Get<Popup>()->MenuCloseClickAudio();
+  Close();
 }
 
 void ObjectivesNewControl::Close() {

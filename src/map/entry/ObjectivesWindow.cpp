@@ -246,10 +246,7 @@ void Build(SceneObject& window, const Variant& variant) {
   control.LevelNumberText = panel.Object().Child("TitlePlate/Title")->Get<LocalizationText>();
   engine::Button& cross = *panel.Object().Child("CloseBtn")->Get<engine::Button>();
   cross.onClick.Clear();
-  cross.onClick.Add(&control, [&control] {
-    control.Get<Popup>()->MenuCloseClickAudio();
-    control.Close();
-  });
+  cross.onClick.Add(&control, &ObjectivesNewControl::CloseByHand);
 
   AddStars(panel, control, variant);
   AddTargets(panel, control);

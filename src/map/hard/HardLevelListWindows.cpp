@@ -47,7 +47,9 @@ void AddStarBar(SceneObject& object, Cell& cell) {
 void BuildChapter(SceneObject& object) {
   engine::UiRect::Ensure(object).place = {.size = kChapter};
   auto& cell = object.Add<Cell>();
-  object.Add<engine::Button>().onClick.Add(&cell, &Cell::Click);
+  auto& button = object.Add<engine::Button>();
+  button.quiet = true;
+  button.onClick.Add(&cell, &Cell::Click);
   Image& dim = ui::AddImage(object, "LockBg", ui::Filling(4), "shop/card_violet");
   dim.color = engine::Color::Rgb(0x8078b0);
   cell.LockBg = dim.Object();

@@ -91,7 +91,9 @@ void AddNode(SceneObject& levels, Vec2 at) {
       {.name = "Current", .length = 0.01, .tracks = {engine::Track::Scale("", {{0, 1.22f}})}}};
   SceneObject& object = ui::AddRect(levels, "Level", At(at, {150, 150})).Object();
   UILevel& node = object.Add<UILevel>();
-  object.Add<engine::Button>().onClick.Add(&node, [&node] { node.LevelClick(); });
+  auto& button = object.Add<engine::Button>();
+  button.quiet = true;
+  button.onClick.Add(&node, [&node] { node.LevelClick(); });
   Image& disc = AddPicture(object, "Background", {.size = {136, 136}}, "map/node_locked");
   node.background = disc;
   node.anim = disc.Object().Add<Animator>().Use(clips);

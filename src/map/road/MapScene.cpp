@@ -180,6 +180,7 @@ bool MapScene::OnBack() {
   } else if (!IsChangingScene()) {
     // A window that opens with the map counts as shown before it.
     if (!PopupManager::Instance()->NothingIsShowing()) return false;
+    MenuOpenClickAudio();
     ShowQuitWin();
   }
   return true;

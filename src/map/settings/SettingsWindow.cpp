@@ -134,7 +134,9 @@ void AddVersions(Image& panel, Settings& settings) {
                        {.size = 30, .color = engine::Color::Rgb(0xb8a8e8), .align = align});
   };
   settings.CurVersion = add("Version", -205, engine::Align::Left);
-  settings.CurVersion->Object().Add<engine::Button>().onClick.Add(&settings, &Settings::VersionBtn);
+  auto& version = settings.CurVersion->Object().Add<engine::Button>();
+  version.quiet = true;
+  version.onClick.Add(&settings, &Settings::VersionBtn);
   settings.ABVersion = add("ABVersion", 205, engine::Align::Right);
 }
 

@@ -92,6 +92,7 @@ void pingjia_1Control::PingFenClose() {
 }
 
 bool pingjia_1Control::OnBack() {
+  Get<Popup>()->MenuCloseClickAudio();
   PingFenClose();
   return true;
 }
@@ -150,6 +151,7 @@ void pingjia_2Control::SubmissionOkClick() {
 }
 
 bool pingjia_2Control::OnBack() {
+  Get<Popup>()->MenuCloseClickAudio();
   toggles.empty() ? SubmissionOkClick() : SubmissionClose();
   return true;
 }
