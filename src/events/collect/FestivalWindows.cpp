@@ -193,6 +193,10 @@ void BuildFestivalEnd(SceneObject& window) {
 
 void AddFestivalButton(SceneObject& column, const SideButton& button) {
   static const ClipTable clips = {{.name = "Collectget", .length = 0.4, .motion = {Motion::Pop(1.4f)}}};
+  static const ClipTable comesAndGoes = {
+      {.name = "Gain",
+       .length = 1,
+       .tracks = {engine::Track::Alpha("", {{0, 0.f}, {0.15, 1.f}, {0.7, 1.f}, {1, 0.f}})}}};
   CollectCommonControl& control = column.Add<CollectCommonControl>();
   control.CollectBtn = button.object;
   control.Action2 = button.icon.Object().Add<Animator>().Use(clips);
@@ -201,6 +205,7 @@ void AddFestivalButton(SceneObject& column, const SideButton& button) {
       Hidden(AddPicture(button.object, "Video", {.at = {48, 64}, .size = {58, 58}}, "ui/video"));
   engine::Text& gain = AddFigure(button.object, "Gain", {.at = {134, -30}, .size = {120, 70}}, 56);
   control.AddNumText = gain;
+  gain.Object().Add<Animator>().Use(comesAndGoes, "Gain");
   control.AddEffect = Hidden(gain);
   AddCountdown(button, SecondsLeft);
 }
