@@ -469,6 +469,20 @@ TEST(Pirate, ANewRankIsShownWithWhatItLacksItself) {
   EXPECT_EQ(SceneObject::Find("Missing")->GetInChildren<engine::Text>()->Shown(), "70");
 }
 
+TEST(Pirate, ThePiratesOfAStepLeaveItAsTheyComeAboard) {
+  Racer r;
+  r.Rest();
+  r.player.SavePiratekingLevel(2);
+  r.player.SavePiratekingNum(50);
+  r.player.piratekingNumAdd = 25;
+  r.Tap("PirateKingBtn", 0.6);
+  const SceneObject& hat = *SceneObject::Find("Step3")->Child("Hat");
+  EXPECT_FALSE(hat.ActiveSelf());
+  r.world.Run(3);
+  EXPECT_TRUE(hat.ActiveSelf()) << "the next voyage has its own";
+  EXPECT_EQ(hat.LocalScale().x, 1);
+}
+
 TEST(Pirate, TheCrewComesAboardBeforeTheCardsThatTheLevelBrought) {
   Racer r;
   r.Rest();

@@ -45,7 +45,13 @@ float MissingShare(int pirates) {
 }  // namespace
 
 void PiratekingLevelBtn::Init(int num, int pro) {
-  HatPic->SetActive(ID >= pro);
+  if (ID >= pro && !HatPic->ActiveSelf()) {  // the next voyage
+    HatPic->SetActive(true);
+    HatPic->SetLocalScale(0);
+    Tween::Scale(HatPic, 1, 0.3).Ease(engine::Ease::OutBack);
+  } else if (ID < pro) {
+    HatPic->SetActive(false);
+  }
   ground->color = engine::Color::Rgb(ID > pro ? 0x9aa4c8 : 0xffffff);
   GetNumText->text = fmt::format("+{}", num);
 }
@@ -127,6 +133,8 @@ Steps PirateKing::BarDuring(int index, bool IsMax) {
   GameData& player = *GameData::instance();
   PirateHit->Play("shouji");
   PlayAddPirateEffect();
+  const Look<SceneObject> aboard = LevelBtn.at(static_cast<std::size_t>(index))->HatPic;
+  Tween::Scale(aboard, 0, 0.3).Ease(engine::Ease::InBack).OnDone([aboard] { aboard->SetActive(false); });
   BarAni();
   co_await Seconds(1);
 
