@@ -42,6 +42,12 @@ struct Racer : Traveller {
     world.Run(1);
   }
   void WinLevel() { GameManager::current->GM_PassLevel(); }
+  void WinPirateLevel() {
+    Rest();
+    Tap("PirateKingBtn");
+    Enter("PiratePlayBtn");
+    WinLevel();
+  }
   void GiveUp() {
     hand.Back();
     world.Run(1);

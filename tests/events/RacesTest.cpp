@@ -459,7 +459,7 @@ TEST(Pirate, ThreeWinsMakeARungAndALossTakesItsSteps) {
   EXPECT_TRUE(r.volcano.IsRacing());
 }
 
-TEST(Pirate, ANewRankIsShownWithWhatItLacksItself) {
+TEST(Pirate, ThePiratesOfAStepLeaveItAsTheyComeAboardAndANewRankSaysWhatItLacksItself) {
   Racer r;
   r.Rest();
   r.player.SavePiratekingLevel(2);
@@ -467,15 +467,7 @@ TEST(Pirate, ANewRankIsShownWithWhatItLacksItself) {
   r.player.piratekingNumAdd = 25;
   r.Tap("PirateKingBtn", 0.3);
   EXPECT_EQ(SceneObject::Find("Missing")->GetInChildren<engine::Text>()->Shown(), "70");
-}
-
-TEST(Pirate, ThePiratesOfAStepLeaveItAsTheyComeAboard) {
-  Racer r;
-  r.Rest();
-  r.player.SavePiratekingLevel(2);
-  r.player.SavePiratekingNum(50);
-  r.player.piratekingNumAdd = 25;
-  r.Tap("PirateKingBtn", 0.6);
+  r.world.Run(0.3);
   const SceneObject& hat = *SceneObject::Find("Step3")->Child("Hat");
   EXPECT_FALSE(hat.ActiveSelf());
   r.world.Run(3);
@@ -485,20 +477,14 @@ TEST(Pirate, ThePiratesOfAStepLeaveItAsTheyComeAboard) {
 
 TEST(Pirate, TheCrewComesAboardBeforeTheCardsThatTheLevelBrought) {
   Racer r;
-  r.Rest();
-  r.Tap("PirateKingBtn");
-  r.Enter("PiratePlayBtn");
-  r.WinLevel();
+  r.WinPirateLevel();
   ASSERT_TRUE(r.Sees("Gift(Clone)", 90));
   EXPECT_EQ(r.player.piratekingNumAdd, 0) << "their show is over";
 }
 
 TEST(Pirate, TheCardsThatALevelBroughtCoverNoWindowOverHisBay) {
   Racer r;
-  r.Rest();
-  r.Tap("PirateKingBtn");
-  r.Enter("PiratePlayBtn");
-  r.WinLevel();
+  r.WinPirateLevel();
   ASSERT_TRUE(r.Sees("PiratePlayBtn", 90));
   r.world.Run(1);
   r.Tap("AwardsBtn", 4);
@@ -509,10 +495,7 @@ TEST(Pirate, TheCardsThatALevelBroughtCoverNoWindowOverHisBay) {
 
 TEST(Pirate, WhoPlaysOnAtOnceTakesTheCardsBeforeTheNextLevelsWindow) {
   Racer r;
-  r.Rest();
-  r.Tap("PirateKingBtn");
-  r.Enter("PiratePlayBtn");
-  r.WinLevel();
+  r.WinPirateLevel();
   ASSERT_TRUE(r.Sees("PiratePlayBtn", 90));
   r.world.Run(1);
   r.Tap("PiratePlayBtn", 2);
@@ -523,10 +506,7 @@ TEST(Pirate, WhoPlaysOnAtOnceTakesTheCardsBeforeTheNextLevelsWindow) {
 
 TEST(Pirate, WhoClosesHisBayInTheMiddleOfItsShowDoesNotMeetItAfterTheNextLevel) {
   Racer r;
-  r.Rest();
-  r.Tap("PirateKingBtn");
-  r.Enter("PiratePlayBtn");
-  r.WinLevel();
+  r.WinPirateLevel();
   ASSERT_TRUE(r.Sees("PirateKing(Clone)", 90));
   r.world.Run(1.5);
   r.Back();
