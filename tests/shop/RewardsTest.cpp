@@ -4,6 +4,7 @@
 #include "Customer.h"
 #include "core/tables/JsonLoader.h"
 #include "engine/base/Text.h"
+#include "engine/device/Sounds.h"
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
 #include "shop/catalogue/EndlessOffers.h"
@@ -146,6 +147,21 @@ TEST(RewardPopups, TheBoxShowsNoButtonThatDoesNotAnswerYet) {
     ASSERT_TRUE(game.world.RunUntil([] { return SceneObject::Find("GetBtn") != nullptr; }, 2));
     game.Tap("GetBtn", 2);
     EXPECT_FALSE(RewardPopups::IsBusy());
+  }
+}
+
+TEST(RewardPopups, ATapIsHeardOnlyIfItTakesThem) {
+  for (const bool newer : {false, true}) {
+    Customer game;
+    engine::store().SetInt("sound_on", 1);
+    OpenPopup(newer, "0#1");
+    game.world.Run(0.5);
+    const long heard = engine::sounds().Asked();
+    game.Tap(newer ? "TapArea" : "Box", 0);
+    EXPECT_EQ(engine::sounds().Asked(), heard) << "it is still opening";
+    game.world.Run(1.5);
+    game.Tap(newer ? "TapArea" : "GetBtn", 0.15);
+    EXPECT_EQ(engine::sounds().Asked(), heard + 1);
   }
 }
 

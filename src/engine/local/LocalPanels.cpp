@@ -103,7 +103,9 @@ void LocalPanels::PlayAdvert(std::function<void()> clicked, std::function<void(A
     closed(outcome);
   };
   advert.onBack = AdOutcome::ClosedEarly;
-  sheet.Object().Add<Button>().onClick.Add(&advert, std::move(clicked));
+  auto& anywhere = sheet.Object().Add<Button>();
+  anywhere.quiet = true;
+  anywhere.onClick.Add(&advert, std::move(clicked));
   const Film film = makeFilm ? makeFilm(sheet.Object()) : [](float) {};
 
   const Words said = words(Topic::Advert, "");

@@ -77,7 +77,9 @@ void AddStarBox(SceneObject& window, LevelEndWindow& result) {
       AddWell(window, "StarBox", {.anchor = ui::kTopLeft, .at = {220, -90}, .size = {320, 92}});
   StarBox& box = well.Object().Add<StarBox>();
   box.result = result;
-  well.Object().Add<engine::Button>().onClick.Add(&box, &StarBox::Open);
+  auto& button = well.Object().Add<engine::Button>();
+  button.quiet = true;
+  button.onClick.Add(&box, &StarBox::Open);
   result.StarPer = AddPlate(well, "Bar", {.at = {24, 0}, .size = {246, 68}}, "ui/progress_fill");
   result.StarPer->filled = 0;
   box.count = AddFigure(well, "Count", {.at = {40, 0}, .size = {200, 70}}, 52);

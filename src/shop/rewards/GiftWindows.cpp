@@ -82,7 +82,9 @@ void BuildGift(SceneObject& window) {
       AddLabel(stage, "Info", {.at = {0, -480}, .size = {940, 80}}, "", {.size = 46, .outlineWidth = 5});
   gift.GiftBoxObj = AddPicture(stage, "Box", {.at = {0, -210}, .size = {500, 500}}, "shop/box");
   gift.GiftBoxObj->catchesTouches = true;
-  gift.GiftBoxObj->Object().Add<engine::Button>().onClick.Add(&gift, &GiftControl::GetActivityOpen);
+  auto& box = gift.GiftBoxObj->Object().Add<engine::Button>();
+  box.quiet = true;
+  box.onClick.Add(&gift, &GiftControl::GetActivityOpen);
   gift.burst =
       AddSparkles(stage, "Burst", {0, -120},
                   {.emitter = engine::Emitter::Confetti, .count = 40, .spread = 190, .loops = false});
@@ -102,6 +104,7 @@ void BuildNewGift(SceneObject& window) {
   engine::UiRect& dress = ui::AddRect(window, "Dress", ui::Filling());
   gift.BtnGroup = dress.Object().Add<engine::CanvasGroup>();
   engine::Button& anywhere = ui::AddRect(dress, "TapArea", ui::Filling()).Object().Add<engine::Button>();
+  anywhere.quiet = true;
   anywhere.onClick.Add(&gift, &NewGiftControl::OnGetBtnClick);
   gift.tapArea = anywhere;
   AddRays(dress, {0, 60}, 1150);

@@ -156,6 +156,7 @@ bool NewGiftControl::OnBack() {
 
 void NewGiftControl::OnGetBtnClick() {
   if (_stage != Stage::Waiting) return;
+  SoundManager::current()->ButtonClickAudio();
   _stage = Stage::Taken;
   Start(ProcessRewardAndClose(), "ProcessRewardAndClose");
 }
