@@ -1,5 +1,6 @@
 #include "core/bus/EventNameConfig.h"
 #include "core/text/LocalizationText.h"
+#include "engine/device/Sounds.h"
 #include "engine/device/WallClock.h"
 #include "engine/ui/Text.h"
 #include "events/daily/SevenDays.h"
@@ -39,7 +40,9 @@ TEST(Entry, PlayTakesALifeAndTheArmedBoostersOnce) {
   for (const char* booster : {"Booster3", "Booster3"}) me.Tap(booster, 0.5);
   me.Tap("PlayBtn", 0.3);
   Window().PlayGameClick();
+  const long heard = engine::sounds().Asked();
   me.hand.Back();
+  EXPECT_EQ(engine::sounds().Asked(), heard) << "it doesn't close any more";
   engine::wallClock().Fix(engine::wallClock().Utc().AddMinutes(2));
   ASSERT_TRUE(Plays(me));
   EXPECT_EQ(LevelFactory::CurrentLevel, 11);

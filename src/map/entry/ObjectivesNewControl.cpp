@@ -304,17 +304,13 @@ Steps ObjectivesNewControl::PlayGame() {
 // --- The way out ---
 
 bool ObjectivesNewControl::OnBack() {
-  if (VideoType.empty()) CloseByHand();
+  if (VideoType.empty()) Close();
   return true;
-}
-
-void ObjectivesNewControl::CloseByHand() {
-  Get<Popup>()->MenuCloseClickAudio();
-  Close();
 }
 
 void ObjectivesNewControl::Close() {
   if (_leaves || _drawsBooster || IsShowAds || GameData::instance()->IsLoadingShow) return;
+  Get<Popup>()->MenuCloseClickAudio();
   CloseWithFun();
   if (!_leaves) Get<Popup>()->Close();
 }

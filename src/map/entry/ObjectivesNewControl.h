@@ -56,7 +56,6 @@ class ObjectivesNewControl : public Subscriber<>, public engine::BackHandler {
   void PlayGameClickByAd();
   void AdServiceVideoBack();
   void Close();
-  void CloseByHand();
   void CloseWithFun();  // forgets the level; over a lost one it leads to the map
   void ShowMask(bool show) { MaskPic->SetActive(show); }
   void ShowAdPlayBtn(bool show);

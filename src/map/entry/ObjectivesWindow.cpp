@@ -246,7 +246,7 @@ void Build(SceneObject& window, const Variant& variant) {
   control.LevelNumberText = panel.Object().Child("TitlePlate/Title")->Get<LocalizationText>();
   engine::Button& cross = *panel.Object().Child("CloseBtn")->Get<engine::Button>();
   cross.onClick.Clear();
-  cross.onClick.Add(&control, &ObjectivesNewControl::CloseByHand);
+  cross.onClick.Add(&control, &ObjectivesNewControl::Close);
 
   AddStars(panel, control, variant);
   AddTargets(panel, control);
