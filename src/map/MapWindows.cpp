@@ -9,6 +9,7 @@
 #include "shop/rewards/GiftControl.h"
 #include "shop/rewards/NewGiftControl.h"
 #include "shop/rewards/RewardPopups.h"
+#include "state/save/GameData.h"
 
 namespace MapWindows {
 
@@ -33,7 +34,9 @@ bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveIn
 
 bool NoneOpen() { return PopupManager::Instance()->NothingIsShowing() && !RewardOpen(); }
 
-bool MayCome() { return NoneOpen() && engine::input().Touches().empty(); }
+bool MayCome() {
+  return NoneOpen() && engine::input().Touches().empty() && !GameData::instance()->IsLoadingShow;
+}
 
 engine::Wait Gone(Ref<SceneObject> window) {
   return While([window = std::move(window)] { return IsShown(window); });

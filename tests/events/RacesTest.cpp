@@ -202,6 +202,17 @@ TEST(Volcano, ARaceThatTimesOutOrCannotBeReadOffersTheNext) {
   }
 }
 
+TEST(Volcano, ATimeThatRunsOutBehindTheCurtainIsToldOnTheNextMap) {
+  Racer r;
+  r.Rest();
+  r.volcano.Join();
+  r.Map().MapDeliveryBtn(true);
+  engine::wallClock().Pass(engine::TimeSpan::Hours(24.1));
+  r.SkipDailyGift();
+  EXPECT_FALSE(r.Sees("TimeOut", 1.2));
+  EXPECT_TRUE(r.Sees("TimeOut", 20));
+}
+
 TEST(Volcano, ARestartAfterTheLastWinPaysNothingMore) {
   Racer r;
   r.settings.volcanoDataAsset.volcanoes.clear();
