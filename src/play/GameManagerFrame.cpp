@@ -4,6 +4,7 @@
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "core/sound/SoundManager.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
 #include "engine/World.h"
@@ -116,10 +117,10 @@ void GameManager::SlideIn() {
 void GameManager::SlideOut() {
   slideVelocity = {3, 0, 0};
   shoudSlideOut = true;
+  SendOff(quickEnd);
 }
 
 void GameManager::Slide() {
-  quickEnd->SetActive(false);
   const float delta = engine::clock().Delta();
   const auto cells = static_cast<float>(level->getGridLength());
   slideVelocity = slideVelocity + slideGravity * (delta * cells);
@@ -251,7 +252,7 @@ void GameManager::Deactivated() { Stop("ShowInterstitialVideoWait"); }
 // A level that is left by quitting the game counts as given up; one that is decided, as what it is.
 void GameManager::Quitting() {
   if (IsWon() && LevelEndWindowPopup) {
-    if (!_isWinTaken && !shoudSlideOut) QuickEndFun();  // who closes the game skips the show
+    if (!_isWinTaken) QuickEndFun();  // who closes the game skips the show
     _mode = GameModes::LevelCleared;
     EndWon();
   } else if (IsLost(GameMode)) {

@@ -2,6 +2,7 @@
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
+#include "core/widgets/Ornaments.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Clock.h"
@@ -141,9 +142,9 @@ Steps GameManager::FireSpecials() {
 
 void GameManager::QuickEndFun() {
   constexpr int kPointsForMove = 600;
-  if (IsQuickEnd) return;  // is paid once
+  if (IsQuickEnd || shoudSlideOut) return;  // is paid once, and not when it is over
   IsQuickEnd = true;
-  quickEnd->SetActive(false);
+  SendOff(quickEnd);
   const int moves = MovesLeft();
   if (const Ref<HeaderMoves> counter = HeaderMoves::current) {
     counter->MoveCount = 0;

@@ -267,6 +267,11 @@ TEST(Layout, AWinIsCalmAndItsRecordFollowsTheScore) {
   playing.world.Run(0.3);
   EXPECT_EQ(game.quickEnd->Drawn().scale.x, 1);
   EXPECT_FALSE(Header::current->DownView->ActiveInScene()) << "the button takes the place of the boosters";
+  ASSERT_TRUE(playing.world.RunUntil([&] { return game.shoudSlideOut; }, 60));
+  playing.world.Run(0.1);
+  EXPECT_TRUE(game.quickEnd->ActiveInScene()) << "it goes as softly as it came";
+  playing.world.Run(0.15);
+  EXPECT_FALSE(game.quickEnd->ActiveInScene());
 
   ASSERT_TRUE(playing.world.RunUntil([] { return !!SceneObject::FindFirst<LevelEndWindow>(); }, 60));
   const Ref<LevelEndWindow> result = SceneObject::FindFirst<LevelEndWindow>();

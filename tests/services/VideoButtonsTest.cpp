@@ -218,7 +218,9 @@ TEST(VideoButtons, AWonLevelHasNoGiftAnyMore) {
     }
     EXPECT_EQ(me.Sees("AdGift", 5), wasThere);
     Game().GM_PassLevel();
-    me.world.Run(0.5);
+    me.world.Run(0.1);
+    EXPECT_EQ(me.Sees("AdGift"), wasThere) << "it goes as softly as it came";
+    me.world.Run(0.4);
     EXPECT_FALSE(me.Sees("AdGift", 10));
     HeaderMoves::current->ShowAdGiftViewBack();
     EXPECT_FALSE(me.Sees("LevelAdProp(Clone)"));

@@ -120,3 +120,8 @@ SceneObject& Hidden(const Component& element) {
   element.Object().SetActive(false);
   return element.Object();
 }
+
+void SendOff(const Look<SceneObject>& view) {
+  const Look<Animator> animator = view->Get<Animator>();
+  if (animator && view->ActiveSelf() && animator->State() != "Leave") animator->Play("Leave");
+}

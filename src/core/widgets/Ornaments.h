@@ -55,3 +55,6 @@ engine::Text& AddBadge(const engine::ui::Parent& parent, std::string_view name, 
 SceneObject& AddPointingHand(const engine::ui::Parent& parent, std::string_view name, engine::Vec2 at);
 
 SceneObject& Hidden(const Component& element);  // hides the element's object, and answers it
+
+// Plays the clip "Leave" of what is seen; once is enough, for what is on its way.
+void SendOff(const Look<SceneObject>& view);

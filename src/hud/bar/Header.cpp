@@ -7,6 +7,7 @@
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
 #include "core/widgets/Button.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/PopupManager.h"
 #include "engine/World.h"
 #include "engine/base/Text.h"
@@ -44,12 +45,6 @@ bool IsBannerDue() {
       settings.s5_ab_show_banner == 1 ? player.openedLevel > 5 : player.openedLevel >= player.AdOpenLevel;
   return farEnough && settings.banner_inlevel == 1 && !player.AdServiceIsHide() &&
          MyAdRotator::current->IsBannersLoaded();
-}
-
-// Once is enough, for what is on its way or gone.
-void Leave(const Look<SceneObject>& view) {
-  const Look<Animator> animator = view->Get<Animator>();
-  if (animator && animator->State() != "Leave") animator->Play("Leave");
 }
 
 }  // namespace
@@ -103,12 +98,12 @@ void Header::HeaderMoveOut() {
   // They would arrive nowhere.
   PoolManager::current->HideStarFlyEffect();
   for (const char* flight : {"CollectItemAnim", "CollectItemAnim_Add", "CollectItemAnim3"}) Stop(flight);
-  Leave(TopView);
-  Leave(SignPost);
+  SendOff(TopView);
+  SendOff(SignPost);
   BoostersMoveOut();
 }
 
-void Header::BoostersMoveOut() { Leave(DownView); }
+void Header::BoostersMoveOut() { SendOff(DownView); }
 
 void Header::ShowBanner() {
   if (!MyAdRotator::current) return;

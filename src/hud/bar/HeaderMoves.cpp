@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "board/Level.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Log.h"
@@ -203,11 +204,12 @@ Steps HeaderMoves::ShowAdGift() {
     return game.IsLanded && game.AllowMove && game.IsButterflyFly == 0;
   });
   AdGift->SetActive(true);
+  AdGift->Get<Animator>()->Play("Come");  // even if it was just leaving
 }
 
 void HeaderMoves::HideAdGift() {
   Stop("ShowAdGift");
-  AdGift->SetActive(false);
+  SendOff(AdGift);
 }
 
 // A video for the gift at the edge of the level.

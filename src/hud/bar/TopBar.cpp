@@ -57,7 +57,8 @@ void AddShot(HeaderMoves& moves) {
 void AddVideoGift(HeaderMoves& moves) {
   static const engine::ClipTable clips = {
       {.name = "Come", .length = 0.3, .motion = {Motion::ScaleIn()}, .next = "Lure"},
-      {.name = "Lure", .length = 1.6, .loop = true, .motion = {Motion::Rock(10)}}};
+      {.name = "Lure", .length = 1.6, .loop = true, .motion = {Motion::Rock(10)}},
+      {.name = "Leave", .length = 0.2, .motion = {Motion::ScaleOut()}, .end = engine::AtEnd::Hide}};
   SceneObject& offer = ui::AddRect(moves, "AdGiftOffer", {}).Object();
   offer.Add<ab_s5_ab_level_adgift>().A_Version = offer;
   auto& gift = ui::AddButton(offer, "AdGift", {.size = {124, 124}}, {.sprite = "ui/gift_closed"});

@@ -58,7 +58,10 @@ void AddSkipButton(engine::Canvas& canvas, GameManager& game) {
       canvas, "QuickEnd", {.anchor = ui::kBottom, .at = {0, 210}, .size = {420, 130}},
       {.sprite = "ui/button_violet", .text = "IDS_LEVEL_SKIP"});
   skip.onClick.Add(&game, &GameManager::QuickEndFun);
-  skip.Object().Add<Animator>().Use({{.name = "Show", .motion = {engine::Motion::ScaleIn()}}}, "Show");
+  skip.Object().Add<Animator>().Use(
+      {{.name = "Show", .motion = {engine::Motion::ScaleIn()}},
+       {.name = "Leave", .length = 0.2, .motion = {engine::Motion::ScaleOut()}, .end = engine::AtEnd::Hide}},
+      "Show");
   skip.Object().SetActive(false);
   game.quickEnd = skip.Object();
 }
