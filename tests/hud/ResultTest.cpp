@@ -15,6 +15,7 @@
 #include "engine/motion/Animator.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Text.h"
+#include "events/collect/Festival.h"
 #include "hud/bar/HeaderScore.h"
 #include "hud/result/LevelEndWindow.h"
 #include "map/hard/HardLevel.h"
@@ -113,10 +114,12 @@ TEST(Result, PopsUpAfterThePiggyBank) {
   const SceneObject& panel = player.Win(60000).ShowAnimation->Object();
   player.world.Run(0.1);
   ASSERT_TRUE(SceneObject::Find("GoldenPigEffect(Clone)"));
+  Festival::brought = 3;
   ASSERT_TRUE(player.world.RunUntil([&panel] { return panel.ActiveInScene(); }, 10));
-  EXPECT_LT(panel.LocalScale().x, 0.5f);
+  const SceneObject& lanterns = *SceneObject::Find("Lanterns");
+  for (const SceneObject* part : {&panel, &lanterns}) EXPECT_LT(part->LocalScale().x, 0.5f) << part->Name();
   player.world.Run(0.5);
-  EXPECT_EQ(panel.LocalScale().x, 1);
+  for (const SceneObject* part : {&panel, &lanterns}) EXPECT_EQ(part->LocalScale().x, 1) << part->Name();
 }
 
 TEST(Result, TheParcelFadesWithItsCoins) {

@@ -80,5 +80,5 @@ class CollectCoinBar : public Subscriber<> {
 };
 
 void AddFestivalButton(SceneObject& column, const SideButton& button);
-void AddCollectCoinBar(SceneObject& resultWindow);  // if the level has brought any
+Ref<SceneObject> AddCollectCoinBar(SceneObject& resultWindow);  // none if the level has brought none
 void AddCollectTemplates(engine::Templates& templates);

@@ -210,8 +210,8 @@ void AddFestivalButton(SceneObject& column, const SideButton& button) {
   AddCountdown(button, SecondsLeft);
 }
 
-void AddCollectCoinBar(SceneObject& resultWindow) {
-  if (Festival::brought < 1) return;
+Ref<SceneObject> AddCollectCoinBar(SceneObject& resultWindow) {
+  if (Festival::brought < 1) return nullptr;
   engine::Text& count =
       AddLanterns(resultWindow, {.anchor = ui::kTopRight, .at = {-190, -200}, .size = {300, 92}});
   count.text = std::to_string(Configure::instance()->CurLevelCollect);
@@ -222,6 +222,7 @@ void AddCollectCoinBar(SceneObject& resultWindow) {
   twice.onClick.Add(&bar, &CollectCoinBar::ClickVideo);
   twice.Object().SetActive(Videos::IsReady());
   bar.VideoBtn = twice.Object();
+  return well;
 }
 
 void AddCollectTemplates(engine::Templates& templates) {

@@ -100,11 +100,14 @@ Steps LevelEndWindow::CountScore() {
     Bg1->sprite = HardBg1;
   }
   allowClick = true;
-  AddCollectCoinBar(Object());
+  const Ref<SceneObject> lanterns = AddCollectCoinBar(Object());
   Star3GiftTaken->SetActive(win.oldStars == 3);
   CoinNumberText->Object().SetActive(GetGoldNum < 1);  // else it comes to be counted up
   ShowAnimation->Object().SetActive(true);
-  if (win.piggyCoins > 0 || win.volcano) PopUp(ShowAnimation->Object());  // else it comes with the window
+  if (win.piggyCoins > 0 || win.volcano) {  // else they come with the window
+    PopUp(ShowAnimation->Object());
+    if (lanterns) PopUp(*lanterns);
+  }
   ShowAnimation->Play("LevelWin_In" + std::to_string(win.stars));
   Start(setScore(win.score), "setScore");
   if (GetGoldNum > 0) Start(OnPlayCoinShowAni(GetGoldNum), "OnPlayCoinShowAni");
