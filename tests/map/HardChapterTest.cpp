@@ -92,6 +92,17 @@ TEST(HardChapter, AppearsWithTheWinThatOpensItsLevelAndStaysAfterTheNext) {
   }
 }
 
+TEST(HardChapter, WaitsToAppearUntilTheTasksAreClosed) {
+  Traveller me(29);
+  me.Win(29, 2);
+  me.Arrive();
+  ASSERT_TRUE(me.world.RunUntil([&] { return !me.StandsOn(29); }, 15));
+  me.Tap("TasksBtn", 5);
+  EXPECT_FALSE(me.Sees("Ghost3"));
+  me.hand.Back();
+  EXPECT_TRUE(me.Sees("Ghost3", 5));
+}
+
 TEST(HardChapter, AChestThatIsStillDueGivesItsRewardOnce) {
   Traveller me(35);
   First(me).star = {1, 1, 1};

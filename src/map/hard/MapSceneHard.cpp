@@ -6,6 +6,7 @@
 #include "core/windows/PopupOpener.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Text.h"
+#include "map/MapWindows.h"
 #include "map/hard/HardLevel.h"
 #include "map/hard/HardLevelBtnGhostControl.h"
 #include "map/hard/HardLevelControl.h"
@@ -67,6 +68,7 @@ void MapScene::CoverHardLevel() { HardLevelBtn->Get<HardLevelBtnGhostControl>()-
 
 // It may lie far from the level that opens it: the land moves until both are seen.
 Steps MapScene::RevealHardLevel() {
+  co_await MapWindows::AllClosed();  // nobody would see it behind them
   const float between = (HardLevelBtn->LocalPosition().y + Configure::instance()->OldPos.y) / 2;
   co_await ScrollContent({0, OffsetFor(between)});
   HardLevelBtn->Get<HardLevelBtnGhostControl>()->BoxShow();
