@@ -515,7 +515,9 @@ class GameManager : public Subscriber<> {
   void BuildLayers();
   void PlaceSuperCells();
   bool IsDealtAnew(Jewel& jewel) const;
+  std::vector<engine::Vec3> TakeForDeal(const std::vector<Cell>& slice);  // answers where pieces have gone
   Steps DealAnew(bool IsShowNoMatch);
+  Steps DealBeforehand();
   Steps RunLesson();
   void OpenRecords();
   void ProtectFromDecay();

@@ -95,6 +95,7 @@ Steps GameManager::Spawn(bool initial, bool IsShowNoMatch) {
   HintHandObj->SetActive(false);
   if (initial) {
     BuildBoard(IsShowNoMatch);
+    Start(DealBeforehand(), "DealBeforehand");
   } else {
     SetMode(GameModes::Spawn);
     co_await DealAnew(IsShowNoMatch);
@@ -338,27 +339,33 @@ bool GameManager::IsDealtAnew(Jewel& jewel) const {
          !level->IsClouds(jewel.column, jewel.row) && (isDeadBoard || IsCollectJewel(jewel));
 }
 
+std::vector<engine::Vec3> GameManager::TakeForDeal(const std::vector<Cell>& slice) {
+  std::vector<engine::Vec3> places;
+  for (const auto& [column, row] : slice) {
+    const Ref<Jewel> jewel = level->GetJewel(column, row);
+    if (!jewel) continue;
+    if (!IsDealtAnew(*jewel)) {
+      if (jewel->IsRandom) jewel->SetRandomColor("", true);
+      continue;
+    }
+    const int code = level->getLevelMapItemAtLocation(column, row);
+    if (code == -1 || cell::IsTeleporter(code)) level->setLevelMapCodeAtLocation(1, column, row);
+    places.push_back(jewel->Object().Position());
+    jewel->Object().SetActive(false);
+  }
+  return places;
+}
+
 Steps GameManager::DealAnew(bool IsShowNoMatch) {
   if (IsShowNoMatch) co_await Seconds(0.3);
   for (const std::vector<Cell>& slice : Diagonals(*level)) {
-    bool removed = false;
-    for (const auto& [column, row] : slice) {
-      const Ref<Jewel> jewel = level->GetJewel(column, row);
-      if (!jewel) continue;
-      if (!IsDealtAnew(*jewel)) {
-        if (jewel->IsRandom) jewel->SetRandomColor("", true);
-        continue;
-      }
-      const int code = level->getLevelMapItemAtLocation(column, row);
-      if (code == -1 || cell::IsTeleporter(code)) level->setLevelMapCodeAtLocation(1, column, row);
-      const engine::Vec3 place = jewel->Object().Position();
-      jewel->Object().SetActive(false);
+    const std::vector<engine::Vec3> places = TakeForDeal(slice);
+    for (const engine::Vec3& place : places) {
       const PoolManager::Effect star = PoolManager::current->GetPooledSpawnStarEffect();
       star->SetPosition(place);
       star->SetActive(true);
-      removed = true;
     }
-    if (removed) co_await NextFrame();
+    if (!places.empty()) co_await NextFrame();
   }
   co_await Seconds(0.3);
 
@@ -370,4 +377,15 @@ Steps GameManager::DealAnew(bool IsShowNoMatch) {
       co_await NextFrame();
     } while (shouldSlideIn);
   }
+}
+
+// Where few cells are open, the first pieces may have no move. The curtain is still up.
+Steps GameManager::DealBeforehand() {
+  co_await NextFrame();  // what falls now may bring one
+  if (!PoolManager::current->AllJewelsLanded() || level->GetHintList().length() > 0) co_return;
+  const std::vector<std::vector<Cell>> slices = Diagonals(*level);
+  for (const std::vector<Cell>& slice : slices) TakeForDeal(slice);
+  Deal deal(*level);
+  deal.Draw([this] { BuildCells(false, true); });
+  for (const std::vector<Cell>& slice : slices) deal.Show(slice);
 }

@@ -92,6 +92,29 @@ TEST(Entry, AMatchWithWhichTheBoardBeginsSetsOffNoBooster) {
   EXPECT_TRUE(GameManager::current->TakesGestures());
 }
 
+// As where few cells are open: no two pieces of one color are near each other.
+TEST(Entry, ABoardWithoutAMoveIsDealtAnewBeforeItIsSeen) {
+  engine::World world({.templates = AddRooms});
+  LevelFactory::Add({.first = 9905, .last = 9905, .GetLevel = [](int) {
+                       constexpr int kFirstColor = -3;
+                       LevelData level;
+                       level.MaxMoves = 20;
+                       level.Map = level.MapTop = level.MapDown = level.MapPath =
+                           Grid<int>(level.Columns, level.Rows);
+                       for (int column = 0; column < level.Columns; ++column) {
+                         for (int row = 0; row < level.Rows; ++row)
+                           level.Map.Set(column, row, kFirstColor - (column + 2 * row) % 5);
+                       }
+                       return level;
+                     }});
+  LevelFactory::CurrentLevel = 9905;
+  engine::scenes().Load("PlayNew");
+  ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->isEntering; }));
+  const GameManager& game = *GameManager::current;
+  EXPECT_FALSE(world.RunUntil([&] { return game.noPossibleMoves->ActiveInScene(); }, 8)) << world.Dump();
+  EXPECT_TRUE(game.TakesGestures());
+}
+
 // The level itself tells where the lines go that it introduces.
 TEST(Entry, NoGiftForARowOfWinsGoesToAPieceThatBecomesALine) {
   engine::World world({.seed = 5, .templates = AddRooms});
