@@ -213,12 +213,30 @@ TEST(Layout, WhoLooksOverTheLowerEdgeMakesRoomForTheBoostersWords) {
     Playing playing(900);
     if (isWide) ResizeWindow(1920, 1080);
     Header::current->MaskBgObj->SetActive(true);
-    playing.world.Step();
+    playing.world.Run(0.2);
     for (const SceneObject* object : {&*GameManager::current->dragonHead, &*Header::current->SignPost}) {
       engine::DrawScope scope;
       object->Get<StepsBack>()->Enter(scope);
       EXPECT_EQ(scope.tint.a, isWide ? 1 : 0) << object->Name();
     }
+  }
+}
+
+TEST(Layout, TheDarknessAroundAnArmedBoosterComesAndGoesSoftly) {
+  Playing playing(15);
+  const auto light = [] {
+    engine::DrawScope scope;
+    Header::current->TopView->Get<StepsBack>()->Enter(scope);
+    return scope.tint.r;
+  };
+  for (const bool isArmed : {true, false}) {
+    const float before = light();
+    Header::current->MaskBgObj->SetActive(isArmed);
+    playing.world.Run(0.05);
+    const float between = light();
+    playing.world.Run(0.2);
+    EXPECT_NE(between, before);
+    EXPECT_NE(between, light());
   }
 }
 

@@ -1,10 +1,15 @@
 #include "hud/bar/BoardEdges.h"
 
+#include <algorithm>
+
 #include "board/Level.h"
 #include "engine/World.h"
+#include "engine/base/Math.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/UiRect.h"
 #include "hud/bar/Header.h"
 #include "play/GameManager.h"
@@ -37,9 +42,35 @@ void AroundBoard::Stretch() {
   stretch(*sides[3], {high.x, low.y}, {end.x, high.y});
 }
 
+// --- The darkness around an armed booster ---
+
+namespace {
+
+void Follow(float& shade, bool isDark) {
+  constexpr float kSeconds = 0.15f;
+  const float step = engine::clock().Delta() / kSeconds;
+  shade = std::clamp(shade + (isDark ? step : -step), 0.f, 1.f);
+}
+
+bool IsBoosterArmed() { return Header::current && Header::current->MaskBgObj->ActiveInScene(); }
+
+}  // namespace
+
+void StepsBack::LateUpdate() {
+  const Ref<engine::Canvas> own = Get<engine::Canvas>();
+  Follow(_shade, IsBoosterArmed() && (!own || !own->overrides));
+}
+
 void StepsBack::Enter(engine::DrawScope& scope) const {
   constexpr engine::Color kShaded = engine::Color::Rgb(0x65627a);
-  if (!Header::current || !Header::current->MaskBgObj->ActiveInScene()) return;
-  const Ref<engine::Canvas> own = Get<engine::Canvas>();
-  if (!own || !own->overrides) scope.tint = isBelow ? engine::Color{}.WithAlpha(0) : scope.tint * kShaded;
+  const auto part = [this](float shaded) { return engine::Lerp(1, shaded, _shade); };
+  scope.tint = scope.tint * (isBelow ? engine::Color{}.WithAlpha(part(0))
+                                     : engine::Color{part(kShaded.r), part(kShaded.g), part(kShaded.b)});
+}
+
+void LandShade::LateUpdate() {
+  constexpr float kDarkness = 0.62f;
+  Follow(_shade, IsBoosterArmed());
+  sheet->SetActive(_shade > 0);
+  sheet->Get<engine::Image>()->color.a = kDarkness * _shade;
 }

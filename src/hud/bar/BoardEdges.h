@@ -31,4 +31,22 @@ class StepsBack : public engine::Surrounding {
   bool isBelow = false;
 
   void Enter(engine::DrawScope& scope) const override;
+
+ protected:
+  void LateUpdate() override;
+
+ private:
+  float _shade = 0;  // 1 when it is all dark
+};
+
+// The sheet between the land and the board.
+class LandShade : public Component {
+ public:
+  Look<SceneObject> sheet;
+
+ protected:
+  void LateUpdate() override;
+
+ private:
+  float _shade = 0;
 };

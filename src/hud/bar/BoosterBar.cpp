@@ -90,14 +90,20 @@ Look<engine::Text> AddSlot(Header& header, engine::UiRect& down, LockTips& tips,
   return count;
 }
 
-// A shade between the land and the board. A tap beside the board puts the booster away.
+void AddLandShade(Header& header) {
+  constexpr engine::Color kDark = engine::Color::Rgb(0x0a0620);
+  engine::Canvas& shade = AddLayer(ui::AddRect(header, "Shade", ui::Filling()), kBehindBoard);
+  shade.layer = engine::SortingLayer::Default;
+  engine::Image& sheet = ui::AddImage(shade, "Sheet", ui::Filling(), {}, kDark);
+  sheet.catchesTouches = false;
+  sheet.Object().SetActive(false);
+  shade.Object().Add<LandShade>().sheet = sheet.Object();
+}
+
+// A tap beside the board puts the booster away.
 AroundBoard& AddMask(Header& header) {
-  constexpr engine::Color kDark = engine::Color::Rgb(0x0a0620, 0.62f);
   engine::UiRect& mask = ui::AddRect(header, "Mask", ui::Filling());
   AroundBoard& around = mask.Object().Add<AroundBoard>();
-  engine::Canvas& shade = AddLayer(ui::AddRect(mask, "Shade", ui::Filling()), kBehindBoard);
-  shade.layer = engine::SortingLayer::Default;
-  ui::AddImage(shade, "Sheet", ui::Filling(), {}, kDark).catchesTouches = false;
   engine::Canvas& taps = AddLayer(ui::AddRect(mask, "Taps", ui::Filling()), kBars - 1);
   for (Ref<engine::UiRect>& side : around.sides) {
     side = ui::AddRect(taps, "MaskBg", {.anchor = ui::kBottomLeft, .pivot = {}});
@@ -140,6 +146,7 @@ void AddPauseButton(Header& header, engine::UiRect& down) {
 }  // namespace
 
 void AddBoosterBar(Header& header) {
+  AddLandShade(header);
   AroundBoard& around = AddMask(header);
   engine::UiRect& down = ui::AddRect(
       header, "DownView", {.anchor = ui::kBottom, .at = {0, 54}, .size = {1080, 300}, .pivot = {0.5f, 0}});
