@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/World.h"
+#include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/DarkSheet.h"
@@ -140,6 +141,9 @@ TEST_F(WideWindow, IsShadedAsAWhole) {
   constexpr std::uint32_t kBlack = 0xff000000;
   SceneObject& shade = ui::AddImage(canvas, "Shade", ui::Filling(), {}, Color::Rgb(0, 1)).Object();
   for (const int x : {3, 130 + 54, 130 + 108 + 33}) EXPECT_EQ(At(x), kBlack);
+  shade.Add<Button>();
+  input().Press({130 + 54, 96});
+  for (const int x : {3, 130 + 1, 130 + 108 + 33}) EXPECT_EQ(At(x), kBlack) << "under a finger; " << x;
   shade.Destroy();
   DarkSheet& guide = SceneObject::Make("Guide").Add<DarkSheet>();
   guide.color = Color::Rgb(0, 1);

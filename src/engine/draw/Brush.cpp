@@ -53,16 +53,16 @@ Mesh Quad(const Rect& area, const Rect& part) {
   return {corner(part.x, part.y), corner(part.x, top), corner(right, top), corner(right, part.y)};
 }
 
-// But for a part of a pixel.
-bool Covers(const Affine& place, const Rect& area, const Rect& pixels) {
-  constexpr float kNearly = 1;
+}  // namespace
+
+bool CoversPicture(const Affine& place, const Rect& area) {
+  constexpr float kNearly = 1;  // pixel
+  const Rect pixels = screen().Picture();
   const Vec3 low = place.Apply({area.x, area.y}),
              high = place.Apply({area.x + area.width, area.y + area.height});
   return low.x < pixels.x + kNearly && low.y < pixels.y + kNearly &&
          high.x > pixels.x + pixels.width - kNearly && high.y > pixels.y + pixels.height - kNearly;
 }
-
-}  // namespace
 
 float Brush::PixelsPerUnit() const { return std::hypot(place.c, place.d); }
 
@@ -115,7 +115,7 @@ void Brush::Text(const std::string& text, const TextStyle& style, Vec2 middle, c
 
 // What covers the screen's picture, such as the shade behind a popup, covers the margins around it, too.
 void Brush::Fill(const Rect& area, Color color) {
-  const bool covers = screen().margins && Covers(place, area, screen().Picture());
+  const bool covers = screen().margins && CoversPicture(place, area);
   const Rect frame{0, 0, static_cast<float>(painter.width()), static_cast<float>(painter.height())};
   painter.Fill(covers ? frame : area, covers ? Affine{} : place, color * ink.tint, ink.additive);
 }

@@ -20,6 +20,9 @@ struct PictureShape {
   MeshEffects effects{};
 };
 
+// Whether an area with this place on the screen hides all of its picture.
+bool CoversPicture(const Affine& place, const Rect& area);
+
 // What a visual draws with, in the units of its own object, wherever that lies on the screen.
 class Brush {
  public:

@@ -5,6 +5,7 @@
 #include "engine/World.h"
 #include "engine/device/Input.h"
 #include "engine/device/Sounds.h"
+#include "engine/draw/Brush.h"
 #include "engine/ui/UiRect.h"
 #include "engine/ui/UserInterface.h"
 
@@ -33,7 +34,7 @@ void Button::CallListeners() {
 void Button::Enter(DrawScope& scope) const {
   constexpr float kPressed = 0.94f;
   const UiRect* rect = UiRect::Of(Object());
-  if (!_pressed || !rect) return;
+  if (!_pressed || !rect || CoversPicture(scope.place, rect->Area())) return;
   scope.place = scope.place * Affine::At(rect->Area().Center() * (1 - kPressed), kPressed);
 }
 

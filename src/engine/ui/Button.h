@@ -6,9 +6,9 @@
 
 namespace engine {
 
-// Calls its listeners when the player clicks it. Under a finger its picture gives way a little. A press
-// counts only if it began while the button answered: whoever touched a resting one did not mean what it has
-// become.
+// Calls its listeners when the player clicks it. Under a finger its picture gives way a little, unless that
+// is the whole screen's. A press counts only if it began while the button answered: whoever touched a resting
+// one did not mean what it has become.
 class Button : public Surrounding, public ClickHandler {
  public:
   bool interactable = true;
