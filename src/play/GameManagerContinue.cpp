@@ -11,6 +11,8 @@
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/files/Store.h"
+#include "engine/motion/Tween.h"
+#include "engine/ui/Image.h"
 #include "hud/bar/FlyTargetControl.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/entry/BeginItemWinControl.h"
@@ -25,6 +27,7 @@
 #include "state/save/GameData.h"
 #include "state/save/RewardString.h"
 
+using engine::Tween;
 using EnumAll::ITEM_ID;
 
 namespace {
@@ -37,12 +40,24 @@ void DestroyGuide() {
 
 bool IsOpen(const Ref<SceneObject>& window) { return window && !window->Get<Popup>()->IsClosing(); }
 
-// The sheet behind a window goes and comes with it.
+// It pops up as when it was opened, and the sheet behind it comes and goes with it.
 void ShowWindow(const Ref<SceneObject>& window, bool shown) {
   if (!window) return;
-  const Ref<SceneObject> sheet = window->Get<Popup>()->m_background;
-  if (sheet) sheet->SetActive(shown);
   window->SetActive(shown);
+  if (shown) {
+    Tween::KillAll(*window);
+    window->SetLocalScale(0);
+    Tween::Scale(*window, 1, 0.25).Ease(engine::Ease::OutBack);
+  }
+  const Ref<Popup> popup = window->Get<Popup>();
+  const Ref<SceneObject> sheet = popup->m_background;
+  if (!sheet) return;
+  sheet->SetActive(true);
+  sheet->Get<engine::Image>()->catchesTouches = shown;
+  Tween::KillAll(*sheet);
+  Tween::Fade(*sheet, shown ? popup->backgroundColor.a : 0, 0.2).OnDone([sheet, shown] {
+    if (sheet) sheet->SetActive(shown);
+  });
 }
 
 }  // namespace

@@ -233,7 +233,9 @@ TEST(Continue, ThePlayerMayLookAtTheLevelFirst) {
     EXPECT_EQ(Game().GameMode, GameModes::Paused);
     back.empty() ? engine::Hand().Back() : static_cast<void>(engine::Hand().Tap(back));
     EXPECT_TRUE(board->ActiveInScene()) << back;
+    EXPECT_LT(board->LocalScale().x, 0.5f) << "it pops up";
     loser.world.Run(1);
+    EXPECT_EQ(board->LocalScale().x, 1);
   }
 }
 
