@@ -200,7 +200,7 @@ def meadow(page):
     crest = blob(points, closed=False)
     page.path(crest + f' V440 H{points[0][0]} Z', page.lin(0, 40, 0, 440, '#8cd850', (0.3, '#4aa83c'), '#1c6030'))
     page.path(crest, stroke='#d2f58a', sw=10)
-    page.path('M660 50 H800 Q760 200 620 440 H330 Q620 200 660 50 Z', page.lin(0, 50, 0, 440, '#f4dcac', '#c8985c'))
+    page.path('M660 50 H800 C790 170 610 260 610 440 H330 C330 280 620 180 660 50 Z', page.lin(0, 50, 0, 440, '#f4dcac', '#c8985c'))
     for x, y, colour in ((60, 300, '#ffd6ff'), (180, 350, '#ffffff'), (470, 130, '#ffffff'), (880, 150, '#ffd6ff'), (1000, 110, '#ffffff')):
         page.path(star(x, y, 22, 11, 5, r=8), colour)
         page.path(disc(x, y, 7), '#ffc81f')
