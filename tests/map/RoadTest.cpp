@@ -11,6 +11,8 @@
 #include "map/MapWindows.h"
 #include "map/Traveller.h"
 #include "map/bars/MapBars.h"
+#include "map/hard/HardLevelBtnGhostControl.h"
+#include "map/road/PersonControl.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/videos/GoldCoinTips.h"
 #include "support/Log.h"
@@ -57,6 +59,19 @@ TEST(Road, EveryNodeOfEveryLandLiesAboveTheLastAndCanBeTapped) {
       EXPECT_EQ(LevelFactory::CurrentLevel, level);
       me.Tap("CloseBtn");
     }
+  }
+}
+
+TEST(Road, TheFigureDoesNotHideTheGhostsChestThatItOpens) {
+  for (const int level : {30, 50, 70}) {  // on each land one
+    Traveller me(level);
+    me.Rest();
+    using Ghosts = HardLevelBtnGhostControl;
+    const engine::Rect chest = OnScreen(*me.Map().HardLevelBtn->Get<Ghosts>()->BoxTypePic[Ghosts::Closed]);
+    const engine::Rect pin = OnScreen(*me.Map().Person->Get<PersonControl>()->HeaderImage);
+    EXPECT_FALSE(chest.x < pin.x + pin.width && pin.x < chest.x + chest.width &&
+                 chest.y < pin.y + pin.height && pin.y < chest.y + chest.height)
+        << level;
   }
 }
 

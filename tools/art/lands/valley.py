@@ -23,7 +23,7 @@ BENDS = {
     20: [(620, 690), (730, 665), (780, 628)],
 }
 SKY_ROAD = [(778, 632), (850, 545), (885, 420), (830, 285), (700, 180), (580, 95), (543, 20), (540, -50)]
-HARD_LEVELS = (560, 2120)  # where their ghosts haunt
+HARD_LEVELS = (590, 2020)  # where their ghosts haunt: clear of the figure on the bridge, who opens them
 CLOUDS = [(130, 1800), (960, 560)]
 
 
