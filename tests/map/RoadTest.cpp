@@ -62,16 +62,24 @@ TEST(Road, EveryNodeOfEveryLandLiesAboveTheLastAndCanBeTapped) {
   }
 }
 
-TEST(Road, TheFigureDoesNotHideTheGhostsChestThatItOpens) {
+TEST(Road, NeitherTheFigureThatOpensTheGhostsChestNorAButtonHidesIt) {
   for (const int level : {30, 50, 70}) {  // on each land one
+    SCOPED_TRACE(level);
     Traveller me(level);
     me.Rest();
     using Ghosts = HardLevelBtnGhostControl;
-    const engine::Rect chest = OnScreen(*me.Map().HardLevelBtn->Get<Ghosts>()->BoxTypePic[Ghosts::Closed]);
+    const Ghosts& ghosts = *me.Map().HardLevelBtn->Get<Ghosts>();
+    const engine::Rect chest = OnScreen(*ghosts.BoxTypePic[Ghosts::Closed]);
     const engine::Rect pin = OnScreen(*me.Map().Person->Get<PersonControl>()->HeaderImage);
     EXPECT_FALSE(chest.x < pin.x + pin.width && pin.x < chest.x + chest.width &&
-                 chest.y < pin.y + pin.height && pin.y < chest.y + chest.height)
-        << level;
+                 chest.y < pin.y + pin.height && pin.y < chest.y + chest.height);
+    const engine::Rect left = OnScreen(me.Map().EventColumn->Child(0)),
+                       right = OnScreen(me.Map().OfferColumn->Child(0));
+    for (const Look<SceneObject>& ghost : ghosts.GhostPic) {
+      const engine::Rect area = OnScreen(*ghost);  // its edges are clear
+      EXPECT_GT(area.x + area.width * 0.3f, left.x + left.width);
+      EXPECT_LT(area.x + area.width * 0.7f, right.x);
+    }
   }
 }
 
