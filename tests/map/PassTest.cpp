@@ -276,7 +276,8 @@ void Begin(Traveller& me, const Win& win) {
 void TapAndEscapeWildly(Traveller& me, int seed) {
   engine::Random dice(static_cast<std::uint64_t>(seed));
   for (int i = 0; i < 60 && MapScene::instance; ++i) {
-    if (me.Sees("Out(Clone)") || dice.Chance(0.15f)) {
+    const bool wouldSpendTheCoins = me.Sees("ShopProp(Clone)");
+    if (me.Sees("Out(Clone)") || wouldSpendTheCoins || dice.Chance(0.15f)) {
       me.hand.Back();
     } else {
       me.hand.TapPixel({dice.Range(0.f, 540.f), dice.Range(0.f, 960.f)});
