@@ -1,10 +1,12 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <utility>
 
 #include "board/Level.h"
 #include "board/PathDataManager.h"
 #include "board/PoolManager.h"
+#include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
@@ -167,8 +169,12 @@ void GameManager::AddLookButtons() {
 }
 
 void GameManager::RemoveLookButtons() {
-  for (const Ref<SceneObject>& button : {button_Lookchessboard, button_Returnchessboard}) {
-    if (button) button->Destroy();
+  for (Ref<SceneObject>* held : {&button_Lookchessboard, &button_Returnchessboard}) {
+    const Ref<SceneObject> button = std::exchange(*held, nullptr);
+    if (!button) continue;
+    button->Get<engine::Button>()->interactable = false;
+    SendOff(button);
+    button->Destroy(0.2);
   }
 }
 

@@ -237,6 +237,11 @@ TEST(Continue, ThePlayerMayLookAtTheLevelFirst) {
     loser.world.Run(1);
     EXPECT_EQ(board->LocalScale().x, 1);
   }
+  Game().CloseGuideManager_Cost_Move();
+  for (const bool isThere : {true, false}) {  // it shrinks first
+    loser.world.Run(0.15);
+    EXPECT_EQ(static_cast<bool>(SceneObject::Find("LookChessBoard(Clone)")), isThere);
+  }
 }
 
 TEST(Continue, ATouchThatWasMeantForTheBoardNeitherGivesUpNorPays) {

@@ -71,6 +71,9 @@ void BuildRoundButton(SceneObject& object, std::string picture) {
   engine::UiRect::Ensure(object).place = {.anchor = ui::kBottomRight, .at = {-84, 430}, .size = {150, 150}};
   object.Add<engine::Image>().sprite = "ui/button_round";
   object.Add<engine::Button>();
+  object.Add<Animator>().Use({{.name = "Show", .length = 0.25, .motion = {engine::Motion::ScaleIn()}},
+                              {.name = "Leave", .length = 0.2, .motion = {engine::Motion::ScaleOut()}}},
+                             "Show");
   ui::AddImage(object, "Icon", ui::Filling(32), std::move(picture)).catchesTouches = false;
 }
 
