@@ -57,8 +57,11 @@ bool IsBoosterArmed() { return Header::current && Header::current->MaskBgObj->Ac
 }  // namespace
 
 void StepsBack::LateUpdate() {
-  const Ref<engine::Canvas> own = Get<engine::Canvas>();
-  Follow(_shade, IsBoosterArmed() && (!own || !own->overrides));
+  const auto isLifted = [this] {
+    const Ref<engine::Canvas> own = Get<engine::Canvas>();
+    return own && own->overrides;
+  };
+  Follow(_shade, IsBoosterArmed() && !isLifted());
 }
 
 void StepsBack::Enter(engine::DrawScope& scope) const {
@@ -70,7 +73,9 @@ void StepsBack::Enter(engine::DrawScope& scope) const {
 
 void LandShade::LateUpdate() {
   constexpr float kDarkness = 0.62f;
+  const float before = _shade;
   Follow(_shade, IsBoosterArmed());
+  if (_shade == before) return;
   sheet->SetActive(_shade > 0);
   sheet->Get<engine::Image>()->color.a = kDarkness * _shade;
 }
