@@ -2,6 +2,7 @@
 #include "board/Level.h"
 #include "core/tables/JsonLoader.h"
 #include "core/tables/SnailRacingFloorInfo.h"
+#include "engine/base/Text.h"
 #include "engine/ui/Text.h"
 #include "events/collect/CollectActivityControl.h"
 #include "events/pirate/PirateLadder.h"
@@ -162,6 +163,7 @@ TEST(Volcano, ALossLeadsToTheMapAndHalfAnHourOfWaiting) {
   r.volcano.SetPassLevel();
   r.volcano.IsPass = false;
   r.volcano.nowPlassLevel = 2;
+  const int racers = r.volcano.ClossPeople;
   r.Tap("VolcanoBtn");
   r.Enter("RacePlayBtn");
   r.hand.Back();
@@ -171,7 +173,9 @@ TEST(Volcano, ALossLeadsToTheMapAndHalfAnHourOfWaiting) {
   r.GiveUp();
   ASSERT_TRUE(r.Sees("VolcanoPanel(Clone)", 2));
   r.world.Run(5);
-  EXPECT_EQ(SceneObject::FindFirst<VolcanoPanel>()->LevelNum->text, "2");
+  const VolcanoPanel& panel = *SceneObject::FindFirst<VolcanoPanel>();
+  EXPECT_EQ(panel.LevelNum->text, "2");
+  EXPECT_LT(engine::ToInt(panel.EndPeopleText->text, 100), racers) << "the fallen are still counted";
   r.Photograph("volcano-fallen");
   r.Tap("RaceGoOnBtn");
   r.BackOnMap();

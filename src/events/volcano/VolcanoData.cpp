@@ -148,6 +148,7 @@ void VolcanoData::SetFulfill(bool arrived) {
 
 void VolcanoData::LoseLevel() {
   LevelLost = true;
+  ClossPeopleCount(_passLevel);  // the player isn't the only one who falls
   SetISPlayEnd(true);
   SetLose();
   SetOpen(false);
