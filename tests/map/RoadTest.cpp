@@ -172,6 +172,20 @@ TEST(Road, AnErrorOnArrivalIsLoggedAndThePassStillEnds) {
   EXPECT_TRUE(me.Sees("ObjectivesNew(Clone)", 15));
 }
 
+TEST(Bars, TheWayBackToTheFigureComesAndGoesSoftly) {
+  Traveller me(45);
+  me.Rest();
+  const SceneObject& back = *me.Map().foundTarget;
+  for (const int level : {59, 45}) {
+    me.Map().CenterOn(me.Map().NodeOf(level)->Object());
+    me.world.Run(0.1);
+    EXPECT_TRUE(back.ActiveInScene());
+    EXPECT_NE(back.Drawn().scale.x, 1) << level;
+    me.world.Run(0.2);
+    EXPECT_EQ(back.ActiveInScene(), level != 45);
+  }
+}
+
 TEST(Bars, NoButtonCoversAnotherInAnyWindow) {
   for (const auto& [width, height] :
        {std::pair{540, 960}, {540, 1200}, {600, 960}, {700, 960}, {1024, 768}, {2560, 1080}}) {

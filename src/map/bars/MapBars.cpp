@@ -205,6 +205,10 @@ void AddFindButton(SceneObject& canvas, MapScene& map) {
   figure.IconObj = ui::AddRect(button, "Icon", kFace).Object();
   figure.SideObj = ui::AddRect(button, "Side", kFace).Object();
   button.onClick.Add(&map, &MapScene::FoundTargetButtonClick);
+  button.Object().Add<Animator>().Use(
+      {{.name = "Show", .length = 0.2, .motion = {Motion::ScaleIn()}},
+       {.name = "Leave", .length = 0.15, .motion = {Motion::ScaleOut()}, .end = engine::AtEnd::Hide}},
+      "Show");
   map.foundTarget = Hidden(button);
 }
 

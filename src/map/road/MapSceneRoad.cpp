@@ -2,6 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/widgets/Ornaments.h"
 #include "core/windows/SceneTransition.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/ScrollView.h"
@@ -82,7 +83,11 @@ void MapScene::ShowFoundTarget() {
   const float onScreen = node.y + scrollContent->LocalPosition().y;
   const bool isOutOfSight = onScreen <= kBelow || onScreen >= canvasHeight - kAbove;
   // At a chapter's end the figure is still here, and walks into the next land by itself.
-  foundTarget->SetActive(node == Vec3() ? !Pass::IsUnderWay() : isOutOfSight);
+  const bool isNeeded = node == Vec3() ? !Pass::IsUnderWay() : isOutOfSight;
+  if (!isNeeded) return SendOff(foundTarget);
+  foundTarget->SetActive(true);
+  const Look<Animator> animator = foundTarget->Get<Animator>();
+  if (animator->State() == "Leave") animator->Play("Show");
 }
 
 void MapScene::FoundTargetButtonClick() {
