@@ -21,6 +21,7 @@
 #include "hud/bar/HeaderScore.h"
 #include "hud/offer/LoadingBoard.h"
 #include "play/GameManager.h"
+#include "state/ChosenLevel.h"
 #include "state/save/GameData.h"
 
 namespace {
@@ -273,6 +274,20 @@ TEST(Continue, WhoHasAStreakIsWarnedOnce) {
   loser.world.Run(1);
   EXPECT_FALSE(Game().loadingBoradObj);
   EXPECT_EQ(GameData::instance()->winbuffCoin, 0);
+}
+
+TEST(Continue, MakesRoomSoftlyForTheCardOfABoss) {
+  Loser loser({});
+  GameData::instance()->SaveWinbuffCoin(8);
+  ChooseLevel({.kind = LevelKind::Boss, .number = kPaid, .bossAward = "9#60"});
+  const float before = Board().panel->place.at.y;
+  Board().CloseWin();
+  for (int frame = 0; frame < 20; ++frame) {
+    const float last = Board().panel->place.at.y;
+    loser.world.Step();
+    EXPECT_NEAR(Board().panel->place.at.y, last, 40) << "it leaps";
+  }
+  EXPECT_LT(Board().panel->place.at.y, before - 100);
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "hud/offer/LoadingBoard.h"
 
 #include <algorithm>
+#include <cmath>
 #include <utility>
 #include <vector>
 
@@ -99,6 +100,7 @@ void LoadingBoard::Activated() {
   if (EnableSounds) SoundManager::current()->PlayBoardMoveSound();
   ShowObjectives();
   ShowPrice();
+  _bossCard = stake->BossWarns() ? 1 : 0;
   Fit();
   After(1, [this] {
     const Configure& settings = *Configure::instance();
@@ -163,14 +165,24 @@ void LoadingBoard::SetBoard(int) {
 void LoadingBoard::Fit() {
   constexpr float kFrame = 160;
   // From the middle of the screen: the panel has what the boss's card and the offers leave.
-  const float top = stake->BossWarns() ? 540 : 870;
+  const float top = std::lerp(870.f, 540.f, _bossCard);
   const float bottom = offers->Object().ActiveSelf() ? -510 : -870;
-  if (stake->BossWarns()) engine::UiRect::Of(*content->Object().Child("Objectives"))->place.size.y = 280;
+  if (_bossCard > 0)
+    engine::UiRect::Of(*content->Object().Child("Objectives"))->place.size.y =
+        std::lerp(400.f, 280.f, _bossCard);
   const float needed = content->Get<engine::RowLayout>()->Needed().y;
   const float height = std::min(needed, top - bottom - kFrame);
   content->Object().SetLocalScale(height / needed);
   panel->place.size.y = height + kFrame;
   panel->place.at.y = (top + bottom) / 2;
+}
+
+void LoadingBoard::MakeRoomForBoss() {
+  if (!stake->BossWarns() || _bossCard > 0) return Fit();
+  engine::Tween::Value(panel, 0, 1, 0.2, [this](float share) {
+    _bossCard = share;
+    Fit();
+  });
 }
 
 // --- Going on ---
@@ -294,7 +306,7 @@ void LoadingBoard::CheckPassLevel() {
 void LoadingBoard::CloseWin() {
   CheckPassLevel();
   if (_decided) return;
-  if (!Configure::instance()->AutoRunLevelTestPass && stake->Warn()) return Fit();
+  if (!Configure::instance()->AutoRunLevelTestPass && stake->Warn()) return MakeRoomForBoss();
   Decide();
   GameManager& game = *GameManager::current;
   game.RemoveLookButtons();

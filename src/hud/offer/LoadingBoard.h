@@ -60,6 +60,7 @@ class LoadingBoard : public Subscriber<> {
   void ShowObjectives();
   void ShowPrice();
   void Fit();
+  void MakeRoomForBoss();
   bool Decide();
   void GoOn();
   Steps Deliver(std::string offer);
@@ -69,6 +70,7 @@ class LoadingBoard : public Subscriber<> {
 
   Running _asking;  // for a video
   Price _price = Price::Nothing;
+  float _bossCard = 0;         // how far the panel has made room for it, up to 1
   bool _decided = false;       // no further press counts
   bool _awaitsAdvert = false;  // given up: it goes when the advert is over
 
