@@ -282,12 +282,13 @@ TEST(Continue, MakesRoomSoftlyForTheCardOfABoss) {
   ChooseLevel({.kind = LevelKind::Boss, .number = kPaid, .bossAward = "9#60"});
   const float before = Board().panel->place.at.y;
   Board().CloseWin();
+  float last = before;
   for (int frame = 0; frame < 20; ++frame) {
-    const float last = Board().panel->place.at.y;
     loser.world.Step();
     EXPECT_NEAR(Board().panel->place.at.y, last, 40) << "it leaps";
+    last = Board().panel->place.at.y;
   }
-  EXPECT_LT(Board().panel->place.at.y, before - 100);
+  EXPECT_LT(last, before - 100);
 }
 
 }  // namespace
