@@ -101,6 +101,16 @@ TEST(Shells, OneThatComesAgainIsWhole) {
   }
 }
 
+TEST(SilverCoin, IsntPaidOnceThePlayerHasLeft) {
+  Board board(". g");
+  board.Put({0, 0}, kCoin);
+  board.Game().EndPlay(GameModes::Quit);
+  board.Piece(0, 0)->OnHit({.is_effect_hit = true});  // what still falls goes on matching behind the curtain
+  board.world.Run(0.5);
+  EXPECT_FALSE(board.Piece(0, 0)) << "it is collected all the same";
+  EXPECT_EQ(GameData::instance()->silverCoinCount, 0);
+}
+
 TEST(Pumpkin, GrowsBackAfterAMoveWithoutAHit) {
   for (const bool isCovered : {false, true}) {
     Board board(". g");

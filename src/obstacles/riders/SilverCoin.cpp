@@ -6,10 +6,11 @@
 #include "obstacles/ObstacleCollect.h"
 #include "obstacles/throwers/ThrownPiece.h"
 #include "pieces/EffectBuild.h"
+#include "play/GameManager.h"
 #include "state/save/GameData.h"
 
 void SilverCoin::OnHit() {
-  ++GameData::instance()->silverCoinCount;
+  if (GameManager::current->GameMode != GameModes::Quit) ++GameData::instance()->silverCoinCount;
   SoundManager::current()->PlayOnAudioSource("CoinSound");
   ReportCleared(Object(), "SilverCoin");
 }
