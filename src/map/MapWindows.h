@@ -26,8 +26,7 @@ bool RewardOpen();      // or waits for its turn
 bool RewardInTheWay();  // not one that is taken: its last coins land while the map lies open
 bool IsShown(const Ref<SceneObject>& object);
 bool NoneOpen();  // the player looks at the map itself
-bool MayCome();   // what opens by itself: over no window, behind no curtain, under no finger that drags or
-                  // taps
+bool MayCome();   // what opens by itself: over no window, behind no curtain and under no hand
 
 // For steps; none waits for what isn't there.
 engine::Wait Gone(Ref<SceneObject> window);
