@@ -298,8 +298,7 @@ void Level::AppendMovesOf(const Ref<Jewel>& jewel, std::vector<Match>& moves) co
   getdPossibeMovesList(jewel, moves);
 }
 
-Match Level::GetHintList() {
-  const Kinds kinds = Kinds::Read();
+std::vector<Match> Level::PossibleMoves() const {
   std::vector<Match> moves;
   for (int row = 0; row < Rows; ++row) {
     for (int column = 0; column < Columns; ++column) {
@@ -307,6 +306,12 @@ Match Level::GetHintList() {
     }
   }
   AppendManualPowerUpTapHints(moves);
+  return moves;
+}
+
+Match Level::GetHintList() {
+  const Kinds kinds = Kinds::Read();
+  std::vector<Match> moves = PossibleMoves();
   if (moves.empty()) return {};
 
   for (std::size_t i = 0; i < moves.size(); ++i) {

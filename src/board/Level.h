@@ -238,7 +238,8 @@ class Level : public LevelSettings {
   static int GetCrossMatchId(const Match& match1, const Match& match2);
 
   // --- Possible moves ---
-  Match GetHintList();  // any possible move; empty if there is none
+  std::vector<Match> PossibleMoves() const;
+  Match GetHintList();  // any possible move, drawn by its worth and chance; empty if there is none
   void AppendMovesOf(const Ref<Jewel>& jewel, std::vector<Match>& moves) const;
   void getdPossibeMovesList(const Ref<Jewel>& jewel, std::vector<Match>& HintList) const;
   void AppendManualPowerUpTapHints(std::vector<Match>& hintList) const;

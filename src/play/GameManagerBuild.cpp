@@ -382,7 +382,7 @@ Steps GameManager::DealAnew(bool IsShowNoMatch) {
 // Where few cells are open, the first pieces may have no move. The curtain is still up.
 Steps GameManager::DealBeforehand() {
   co_await NextFrame();  // what falls now may bring one
-  if (!PoolManager::current->AllJewelsLanded() || level->GetHintList().length() > 0) co_return;
+  if (!PoolManager::current->AllJewelsLanded() || !level->PossibleMoves().empty()) co_return;
   const std::vector<std::vector<Cell>> slices = Diagonals(*level);
   for (const std::vector<Cell>& slice : slices) TakeForDeal(slice);
   Deal deal(*level);
