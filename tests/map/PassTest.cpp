@@ -94,6 +94,23 @@ TEST(Pass, AWindowThatIsOpenedWhileTheFigureLeavesTheLandStays) {
   EXPECT_TRUE(me.world.RunUntil([] { return engine::scenes().Name() == "LevelMap 3"; }, 5));
 }
 
+TEST(Pass, WhoPlaysOnBeforeTheFigureLeavesTheLandFindsItOnTheNextOnesRoad) {
+  Traveller me(40);
+  me.Win(40, 3);
+  me.Arrive();
+  me.Tap("WinBuffBtn", 1);
+  me.Tap("StreakPlayBtn", 1);
+  me.Tap("PlayBtn");
+  ASSERT_TRUE(
+      me.world.RunUntil([] { return GameManager::current && GameManager::current->TakesGestures(); }, 20));
+  GameManager::current->GM_PassLevel();
+  ASSERT_TRUE(me.Sees("NextBtn", 60));
+  me.world.Run(6);
+  me.Tap("NextBtn");
+  ASSERT_TRUE(me.world.RunUntil([] { return engine::scenes().Name() == "LevelMap 3"; }, 5));
+  EXPECT_TRUE(me.world.RunUntil([] { return Traveller::StandsOn(42); }, 15));
+}
+
 TEST(Pass, TheNextLevelWaitsForTheNoticeOfConsent) {
   Traveller me(5);
   me.Win(5, 2);

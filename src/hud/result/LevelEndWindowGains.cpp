@@ -150,7 +150,9 @@ void LevelEndWindow::PassFirstTime(Win& win) {
   GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
   win.firstPass = true;
-  player.ChooseMap = MapScene::ChapterOf(win.level);  // there the figure goes on, whatever land was looked at
+  const int chapter =
+      MapScene::ChapterOf(win.level);  // there the figure goes on, whatever land was looked at
+  if (std::exchange(player.ChooseMap, chapter) != chapter) settings.ClearMapPersonPosCache();
   if (win.level <= NotReturnMapLevel) settings.OldPos = {592, 589.5f, 0};
   player.LevelUpEvent();
   if (win.level <= settings.LevelUpSend) player.JustEvent("level_up_" + std::to_string(win.level));
