@@ -218,6 +218,18 @@ TEST_F(Ui, WhatCoversThePictureIsTouchedBesideItToo) {
   EXPECT_EQ(clicked, "shade");
 }
 
+TEST_F(Ui, AListThatGoesOnBesideThePictureIsTouchedThere) {
+  screen().margins = {.bottom = 500, .top = 500};
+  const ScrollView& list =
+      ui::AddScrollView(canvas, "List", {.anchor = ui::kAll, .at = {0, -75}, .size = {0, -150}});
+  int clicks = 0;
+  ui::AddButton(*list.content, "Shelf", {.size = {400, 4000}}, {}).onClick.Add([&clicks] { ++clicks; });
+  for (const auto& [y, hits] : {std::pair{960, 1}, {-200, 1}, {1900, 0}, {2200, 0}}) {
+    hand.TapPixel({540, static_cast<float>(y)});
+    EXPECT_EQ(std::exchange(clicks, 0), hits) << y;
+  }
+}
+
 TEST_F(Ui, AClickMayDestroyItsWindowAndTellsOnlyThoseWhoStand) {
   Button& button = ui::AddButton(canvas, "Close", {.size = {200, 200}});
   int heard = 0;

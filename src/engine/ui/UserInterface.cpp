@@ -38,6 +38,14 @@ bool Covers(const UiRect& rect, Vec2 pixel) {
                                   rect.Contains({kNearly, kNearly}) && rect.Contains(end));
 }
 
+// A list that reaches the picture's edge goes on beyond it.
+bool Shows(const UiRect& list, Vec2 pixel) {
+  constexpr float kNearly = 1;
+  const Vec2 size = screen().Size();
+  return list.Contains(
+      {std::clamp(pixel.x, kNearly, size.x - kNearly), std::clamp(pixel.y, kNearly, size.y - kNearly)});
+}
+
 template <class T>
 T* ActivePart(const SceneObject& object) {
   for (Component* component : object.Components()) {
@@ -82,11 +90,13 @@ class Search {
         alpha *= group->alpha;
       }
       if (alpha <= 0) return;
-      if (Catches(object, alpha) && Covers(*rect, _pixel) && (!found || sheet >= _front)) {
+      const bool isList = ActivePart<ScrollView>(object);
+      const bool covers = isList ? Shows(*rect, _pixel) : Covers(*rect, _pixel);
+      if (Catches(object, alpha) && covers && (!found || sheet >= _front)) {
         found = &object;
         _front = sheet;
       }
-      if (ActivePart<ScrollView>(object) && !Covers(*rect, _pixel)) return;  // what is scrolled away
+      if (isList && !covers) return;  // what is scrolled away
     }
     for (SceneObject* child : object.Children()) Visit(*child, sheet, alpha);
   }
