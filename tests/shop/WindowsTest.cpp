@@ -157,16 +157,20 @@ TEST(ReturnGift, ComesTwiceInEachVersion) {
 }
 
 TEST(StarChest, IsClaimedOnce) {
-  Customer game;
-  game.player.openedLevel = 9;
-  game.player.StarAllNumber = 12;
-  game.Open(Configure::StarAward());
-  game.Tap("Btn2");
-  game.TakeRewards();
-  EXPECT_EQ(game.Holdings(), "9#50");
-  EXPECT_FALSE(Shown("Btn2"));
-  game.Tap("Btn1");
-  EXPECT_TRUE(IsOpen("StarMore"));
+  for (const bool hasEveryStar : {false, true}) {
+    Customer game;
+    game.player.openedLevel = hasEveryStar ? 5 : 9;
+    game.player.StarAllNumber = 12;
+    game.Open(Configure::StarAward());
+    game.Tap("Btn2");
+    game.TakeRewards();
+    EXPECT_EQ(game.Holdings(), "9#50");
+    EXPECT_EQ(Shown("Btn2"), hasEveryStar);
+    game.Tap(hasEveryStar ? "Btn2" : "Btn1");
+    EXPECT_EQ(IsOpen("StarMore"), !hasEveryStar);
+    EXPECT_EQ(IsOpen("StarAward"), !hasEveryStar);
+    EXPECT_EQ(game.Holdings(), "9#50");
+  }
 }
 
 TEST(Rating, FiveStarsLeadToTheStoreIfThereIsOneAndFewerToTheReasons) {

@@ -21,7 +21,7 @@ void StarAwardControl::updateStarAward() {
   const Row* tier = player.GetStarAward();
   const int have = player.StarAllNumber, need = tier ? std::max(1, (*tier)[1].Int()) : 0;
   const bool noneToWin = have - player.StarHardlevelNumber >= 3 * player.openedLevel - 3;
-  _claims = tier && have >= need && !noneToWin;
+  _claims = tier && have >= need;
   perText->text = tier ? OutOf(have, need) : "";
   process->SetValue(have >= need ? 1 : static_cast<float>(have) / static_cast<float>(need));
   collectNeedText->Object().SetActive(have < need);
@@ -31,7 +31,7 @@ void StarAwardControl::updateStarAward() {
   StarAwardItem->Show(tier ? Rewards::Read((*tier)[2].Text()) : Goods{});
   Btn1->SetActive(have < need && !noneToWin);
   Btn2->SetActive(tier && (have >= need || noneToWin));
-  Btn2Text->Say(noneToWin ? "IDS_COMMON_CONFIRM" : "IDS_COMMON_STARAWARD_WIN_5");
+  Btn2Text->Say(_claims ? "IDS_COMMON_STARAWARD_WIN_5" : "IDS_COMMON_CONFIRM");
 }
 
 void StarAwardControl::StarAwardResultButtonClick() {
