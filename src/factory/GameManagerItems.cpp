@@ -1,5 +1,6 @@
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "board/Colors.h"
@@ -18,19 +19,26 @@
 
 namespace {
 
-// Two pieces of one colour beside each other: a third one would be a match.
-std::string PairColor(Cell near, Cell far) {
-  const PoolManager& pools = *PoolManager::current;
-  const Ref<Jewel> one = pools.GetJewelAtCoordination(near.Column, near.Row);
-  const Ref<Jewel> other = pools.GetJewelAtCoordination(far.Column, far.Row);
-  return one && other && one->Object().tag == other->Object().tag ? one->Object().tag : "";
+// The board grows from the lower left. Further on only those pieces are known whose colour the map sets.
+std::string ColorAt(Cell cell, bool isFurtherOn) {
+  const Ref<Jewel> piece = PoolManager::current->GetJewelAtCoordination(cell.Column, cell.Row);
+  if (!isFurtherOn) return piece ? piece->Object().tag : "";
+  const int code = GameManager::current->level->getLevelMapCodeAtLocation(cell.Column, cell.Row);
+  const PieceOfCode* toCome = piece ? nullptr : FindPieceOfCode(code);
+  return toCome && toCome->ownColor ? std::string(colors::OfCode(code)) : "";
 }
 
-// The board grows from the lower left: what lies there already makes no match with it.
+// Beside two others of its colour, in one line, the piece would be a match.
 std::string DrawColor(Cell cell, bool mayMatch) {
-  const auto [column, row] = cell;
-  std::vector<std::string> avoided = {PairColor({column, row - 1}, {column, row - 2}),
-                                      PairColor({column - 1, row}, {column - 2, row})};
+  std::vector<std::string> avoided;
+  for (const Cell way : {Cell{0, 1}, Cell{1, 0}}) {
+    const auto color = [&](int steps) {
+      return ColorAt({cell.Column + steps * way.Column, cell.Row + steps * way.Row}, steps > 0);
+    };
+    for (const auto& [one, other] : {std::pair{-2, -1}, {-1, 1}, {1, 2}}) {
+      if (color(one) == color(other)) avoided.push_back(color(one));
+    }
+  }
   if (mayMatch && engine::random().board.Range(1, 101) < GameManager::current->CheckSameColorPer)
     avoided.clear();
   const int colors = GameManager::current->level->JewelTypes;

@@ -109,6 +109,19 @@ TEST(CreateItem, DrawsNoColorThatMatches) {
   }
 }
 
+// The board is built from the lower left, so the last red one isn't there yet.
+TEST(CreateItem, DrawsNoColorThatTheMapWouldCompleteToALine) {
+  constexpr int kRed = -5;
+  Board board("r . .");
+  board.TheLevel().Map.Set(2, 0, kRed);
+  for (int i = 0; i < 100; ++i) {
+    board.Game().CreateItem(1, 1, 0, true, true);
+    const Ref<Jewel> piece = board.Piece(1, 0);
+    ASSERT_NE(piece->color, "red");
+    piece->Object().SetActive(false);
+  }
+}
+
 TEST(CreateCell, ThrowsAPieceOrLeavesItToTheFactory) {
   Board board(". . .");
   board.TheLevel().BananaLeft = 3;
