@@ -89,7 +89,10 @@ void Level::Count(std::string_view objective, int units) {
   }
 }
 
+// What is won stays won, whatever its show still bursts.
 void Level::SetLeft(std::string_view objective, int left) {
+  const Ref<GameManager> game = GameManager::current;
+  if (game && (game->GameMode == GameModes::LevelCleared || game->GameMode == GameModes::ShowTime)) return;
   for (const Slot& slot : Slots()) {
     if (slot.name == objective) slot.left = left;
   }

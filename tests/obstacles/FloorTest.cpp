@@ -4,6 +4,7 @@
 #include "obstacles/floor/Penguin.h"
 #include "obstacles/floor/Succulent.h"
 #include "support/Board.h"
+#include "support/Mode.h"
 
 namespace {
 
@@ -45,6 +46,17 @@ TEST(Lawn, SpillsLeavesAndKeepsTheLevelOpenUntilThen) {
   EXPECT_EQ(level.GetLeavesAtLocation(2, 2)->HitLives, 3);
   EXPECT_TRUE(level.GetLeavesColorAtLocation(2, 0));
   EXPECT_EQ(level.Map.Get(2, 1), 20);
+}
+
+TEST(Lawn, AsksForNoMoreLeavesOnceTheLevelIsWon) {
+  Board board(". .", ". .");
+  board.Ask({"Leaves"}, 0);
+  board.Put({0, 0}, "Lawn");
+  AnyMode::Set(GameModes::LevelCleared);
+  HitOften(board, {1, 1}, 5);
+  board.world.Run(2);
+  EXPECT_TRUE(board.TheLevel().GetLeavesAtLocation(0, 0));
+  EXPECT_EQ(board.TheLevel().Left("Leaves"), 0);
 }
 
 TEST(JamJar, SpillsOverCratesButNotOverOtherCovers) {
