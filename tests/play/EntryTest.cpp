@@ -46,25 +46,28 @@ TEST(Entry, BoostersStandBeforeTheFirstSwap) {
   EXPECT_FALSE(player.beginIsFree[1]) << "one that a video brings next would be kept";
 }
 
-// A level of its own: what stands in each column.
-void EnterWithBoosters(std::vector<int> codes) {
-  LevelFactory::Add({.first = 9904, .last = 9904, .GetLevel = [codes = std::move(codes)](int) {
+// A level of its own, on a full board.
+void EnterBoardOf(int (*codeAt)(int column, int row)) {
+  LevelFactory::Add({.first = 9904, .last = 9904, .GetLevel = [codeAt](int) {
                        LevelData level;
                        level.MaxMoves = 20;
                        level.Map = level.MapTop = level.MapDown = level.MapPath =
                            Grid<int>(level.Columns, level.Rows);
                        for (int column = 0; column < level.Columns; ++column) {
                          for (int row = 0; row < level.Rows; ++row)
-                           level.Map.Set(column, row, codes[column % codes.size()]);
+                           level.Map.Set(column, row, codeAt(column, row));
                        }
                        return level;
                      }});
   LevelFactory::CurrentLevel = 9904;
+  engine::scenes().Load("PlayNew");
+}
+
+void ChooseBoosters() {
   GameData& player = *GameData::instance();
   player.SaveBeginOne(2);
   player.SaveBeginThree(2);
   player.beginChooseOne = player.beginChooseThree = 1;
-  engine::scenes().Load("PlayNew");
 }
 
 std::vector<Ref<Jewel>> SpecialsOnBoard() {
@@ -81,8 +84,9 @@ std::vector<Ref<Jewel>> SpecialsOnBoard() {
 
 TEST(Entry, AMatchWithWhichTheBoardBeginsSetsOffNoBooster) {
   engine::World world({.templates = AddRooms});
-  constexpr int kBlue = -3, kGreen = -4;
-  EnterWithBoosters({kBlue, kGreen});
+  ChooseBoosters();
+  constexpr int kFirstColor = -3;
+  EnterBoardOf([](int column, int) { return kFirstColor - column % 2; });
   ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->isEntering; }));
   ASSERT_TRUE(world.RunUntil([] { return !GameManager::current->isEntering; })) << world.Dump();
   const std::vector<Ref<Jewel>> specials = SpecialsOnBoard();
@@ -95,20 +99,8 @@ TEST(Entry, AMatchWithWhichTheBoardBeginsSetsOffNoBooster) {
 // As where few cells are open: no two pieces of one color are near each other.
 TEST(Entry, ABoardWithoutAMoveIsDealtAnewBeforeItIsSeen) {
   engine::World world({.templates = AddRooms});
-  LevelFactory::Add({.first = 9905, .last = 9905, .GetLevel = [](int) {
-                       constexpr int kFirstColor = -3;
-                       LevelData level;
-                       level.MaxMoves = 20;
-                       level.Map = level.MapTop = level.MapDown = level.MapPath =
-                           Grid<int>(level.Columns, level.Rows);
-                       for (int column = 0; column < level.Columns; ++column) {
-                         for (int row = 0; row < level.Rows; ++row)
-                           level.Map.Set(column, row, kFirstColor - (column + 2 * row) % 5);
-                       }
-                       return level;
-                     }});
-  LevelFactory::CurrentLevel = 9905;
-  engine::scenes().Load("PlayNew");
+  constexpr int kFirstColor = -3;
+  EnterBoardOf([](int column, int row) { return kFirstColor - (column + 2 * row) % 5; });
   ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->isEntering; }));
   const GameManager& game = *GameManager::current;
   EXPECT_FALSE(world.RunUntil([&] { return game.noPossibleMoves->ActiveInScene(); }, 8)) << world.Dump();
@@ -131,7 +123,8 @@ TEST(Entry, NoGiftForARowOfWinsGoesToAPieceThatBecomesALine) {
 TEST(Entry, BoostersThatFindNoPieceAreKept) {
   engine::World world({.templates = AddRooms});
   constexpr int kOrb = 4;
-  EnterWithBoosters({kOrb});
+  ChooseBoosters();
+  EnterBoardOf([](int, int) { return kOrb; });
   ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->isEntering; }));
   ASSERT_TRUE(world.RunUntil([] { return !GameManager::current->isEntering; })) << world.Dump();
   EXPECT_EQ(GameData::instance()->GetBeginChooseOne(), 2);
