@@ -8,10 +8,13 @@
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "engine/ui/Build.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/UserInterface.h"
 #include "hud/offer/PayShowControl.h"
 #include "hud/offer/PayShowFailGiftItem.h"
 #include "hud/offer/PayShowGiftItem.h"
 #include "state/config/Configure.h"
+#include "support/WindowSize.h"
 
 namespace {
 
@@ -52,6 +55,16 @@ TEST_F(Offers, PagesSnapAndEnd) {
     world.Run(1);
     EXPECT_NEAR(offers.scrollRect->Position().x, -1035 * drag.page, 1) << drag.way;
   }
+}
+
+// They lie there unseen.
+TEST_F(Offers, PagesBesideThePictureSellNothing) {
+  ResizeWindow(1920, 1080);
+  Open();
+  const Ref<SceneObject> button = SceneObject::Find("ShopGiftBtn");
+  const engine::Vec2 pixel = engine::SceneToPixels().Apply(button->Position()).xy();
+  ASSERT_GT(pixel.x, engine::screen().width);
+  EXPECT_FALSE(engine::userInterface().ElementAt(pixel));
 }
 
 TEST_F(Offers, TheWheelTurnsWholePages) {

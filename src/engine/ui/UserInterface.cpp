@@ -38,12 +38,12 @@ bool Covers(const UiRect& rect, Vec2 pixel) {
                                   rect.Contains({kNearly, kNearly}) && rect.Contains(end));
 }
 
-// A list that reaches the picture's edge goes on beyond it.
+// A list that reaches the picture's foot or top goes on beyond it, but not one that reaches its sides: pages
+// wait there that nobody sees.
 bool Shows(const UiRect& list, Vec2 pixel) {
   constexpr float kNearly = 1;
-  const Vec2 size = screen().Size();
-  return list.Contains(
-      {std::clamp(pixel.x, kNearly, size.x - kNearly), std::clamp(pixel.y, kNearly, size.y - kNearly)});
+  return Covers(list, pixel) ||
+         list.Contains({pixel.x, std::clamp(pixel.y, kNearly, screen().height - kNearly)});
 }
 
 template <class T>
