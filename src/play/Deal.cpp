@@ -104,6 +104,7 @@ void Deal::Recolor(Cell cell, const std::string& color) {
   jewel->row = cell.Row;
   jewel->Object().SetPosition(cell.Middle());
   jewel->Object().SetActive(true);
+  jewel->IsLanded = true;  // or no match would be seen in it
   jewel->SetJewelPicVisiable(false);
   _dealt.Set(cell.Column, cell.Row, jewel);
 }

@@ -107,6 +107,17 @@ TEST(Entry, ABoardWithoutAMoveIsDealtAnewBeforeItIsSeen) {
   EXPECT_TRUE(game.TakesGestures());
 }
 
+// Few cells are open there, and the last resort recolors pieces.
+TEST(Entry, ADealBeforehandLeavesNoLineStanding) {
+  engine::World world({.seed = 77, .templates = AddRooms});
+  GameData::instance()->SaveOpendedLevel(764);
+  LevelFactory::CurrentLevel = 764;
+  engine::scenes().Load("PlayNew");
+  ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->isEntering; }));
+  world.Run(0.5);
+  EXPECT_EQ(GameManager::current->level->FindBestMatch().length(), 0);
+}
+
 // The level itself tells where the lines go that it introduces.
 TEST(Entry, NoGiftForARowOfWinsGoesToAPieceThatBecomesALine) {
   engine::World world({.seed = 5, .templates = AddRooms});
