@@ -422,8 +422,8 @@ TEST(Snail, WithoutALifeItsShopSellsOne) {
   r.world.Run(1.1);
   r.Tap("VideoLifeBtn", 2);
   EXPECT_EQ(r.settings.lifeAct, 1);
-  for (const double thenWait : {0.2, 0.6}) r.hand.Tap("BuyLifeBtn"), r.world.Run(thenWait);
-  EXPECT_EQ(r.settings.lifeAct, 2) << "a double click buys one";
+  for (const double thenWait : {0.3, 0.6}) r.hand.Drag("BuyLifeBtn", {}, 0.17), r.world.Run(thenWait);
+  EXPECT_EQ(r.settings.lifeAct, 2) << "a double click buys one, however slow it is";
   for (int tap = 0; tap < 3; ++tap) r.hand.Tap("BuyLifeBtn"), r.world.Run(0.6);
   EXPECT_EQ(r.settings.lifeAct, 3);
   EXPECT_EQ(r.player.playerCoin, 250);

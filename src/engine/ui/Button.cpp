@@ -13,7 +13,7 @@ namespace engine {
 
 void Button::OnPress(const Touch& touch) {
   _pressed = interactable;
-  _counts = interactable && !(flips && touch.isSecond);
+  _counts = interactable && !((flips || costs) && touch.isSecond);
 }
 
 void Button::OnClick() {

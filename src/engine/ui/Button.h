@@ -13,7 +13,7 @@ class Button : public Surrounding, public ClickHandler {
  public:
   bool interactable = true;
   bool flips = false;  // a second click takes the first one back, so a double click is one
-  bool costs = false;  // a click spends something, so even a slow double click elsewhere doesn't reach it
+  bool costs = false;  // it spends something: likewise, and even a slow one elsewhere doesn't reach it
   bool quiet = false;  // it often has no answer, and then isn't heard: only its listeners make sounds
   Listeners<> onClick;
 

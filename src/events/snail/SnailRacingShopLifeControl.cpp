@@ -47,9 +47,8 @@ void SnailRacingShopLifeControl::LifeUpdate() {
 void SnailRacingShopLifeControl::BuyLife() {
   constexpr int kForLives = 2;
   GameData& player = *GameData::instance();
-  if (IsFull() || _justBought) return;
+  if (IsFull()) return;
   if (player.playerCoin < lifePrice) return EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_SHOP);
-  _justBought = After(0.4, [] {});  // who double-clicks wants one
   player.SpendPlayerCoin(lifePrice);
   AddLife();
   player.SendConsume(kForLives, LevelFactory::CurrentLevel, ITEM_ID::Gold, lifePrice);

@@ -24,8 +24,6 @@ class SnailRacingShopLifeControl : public Component {
  private:
   void AddLife();
   void LifeUpdate();
-
-  Running _justBought;
 };
 
 void BuildSnailLifeShop(SceneObject& window);
