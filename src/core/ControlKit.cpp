@@ -48,12 +48,11 @@ void ControlKit::Press(const Touch& touch) {
   TouchPosition = touch.position;
   _pressedAt = engine::clock().Now();
   _finger = touch.finger;
-  _isOver = false;
+  _isDone = _isDone && touch.isSecond;
   if (!touch.onlyDrags) Report(Actions::Touch);
 }
 
 void ControlKit::Move(const Touch& touch) {
-  if (_isOver) return;
   const engine::Vec2 way = touch.position - TouchPosition;
   const float distance = Length(way);
   const auto seconds = static_cast<float>(engine::clock().Now() - _pressedAt);
@@ -67,11 +66,16 @@ void ControlKit::Move(const Touch& touch) {
 void ControlKit::Release(const Touch& touch) {
   const double now = engine::clock().Now();
   _finger = kNone;
-  if (touch.onlyDrags) return;
+  if (touch.onlyDrags || _isDone) return;
   if (Length(touch.position - TouchPosition) > MinimumSwipeDistance) return;  // too slow for a swipe
-  const bool second = !_isOver && _lastTap > now - DoubleTapDelay;
+  const bool second = _lastTap > now - DoubleTapDelay;
   _lastTap = second ? -1 : now;
-  if (!_isOver) Report(second ? Actions::DoubleTap : Actions::Tap);
+  Report(second ? Actions::DoubleTap : Actions::Tap);
+}
+
+void ControlKit::EndGesture() {
+  _finger = kNone;
+  _isDone = true;
 }
 
 void ControlKit::Report(Actions action) {

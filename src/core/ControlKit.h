@@ -23,7 +23,8 @@ class ControlKit : public Component {
   float MinimumSwipeDistance = 30;  // pixels; this and the speed follow the width of the screen
   float MinimumVelocity = 200;      // pixels a second
 
-  void EndGesture() { _isOver = true; }  // the press has done it all: no tap or swipe follows
+  // The press has done it all: nothing follows from it, nor a tap from the second half of a double click.
+  void EndGesture();
 
  protected:
   void Created() override;
@@ -41,5 +42,5 @@ class ControlKit : public Component {
   double _pressedAt = 0;
   double _lastTap = -1;  // none that a second one could join
   int _finger = kNone;   // that pressed, until it has swiped or tapped
-  bool _isOver = false;
+  bool _isDone = false;  // no tap until another click
 };

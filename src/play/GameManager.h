@@ -584,7 +584,6 @@ class GameManager : public Subscriber<> {
   bool _endWaits = false;  // the moves are used up, and a `TurnHold` delays what follows
   Running _refillCheck;
   bool _isWinTaken = false;
-  bool _boosted = false;  // the last click has used a booster
   // When the show at the end first hit each special, by the id of the piece.
   std::map<int, double> _firstHits;
 

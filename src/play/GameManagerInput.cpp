@@ -1,6 +1,5 @@
 #include <cmath>
 #include <cstdlib>
-#include <utility>
 
 #include "board/Level.h"
 #include "board/PoolManager.h"
@@ -8,7 +7,6 @@
 #include "core/windows/PopupManager.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
-#include "engine/device/Input.h"
 #include "engine/draw/Camera.h"
 #include "engine/motion/Animator.h"
 #include "hud/bar/Header.h"
@@ -54,12 +52,6 @@ void Swing(Rope& rope, Cell from, Cell to) {
   from.Row < to.Row || from.Column < to.Column ? rope.SwingLeft() : rope.SwingRight();
 }
 
-// Of a double click, also of a slow one.
-bool IsSecondClick() {
-  const auto& touches = engine::input().Touches();
-  return !touches.empty() && touches.front().isSecond;
-}
-
 // A lesson accepts only the move that it shows.
 bool LessonRefuses(GameModes mode, const Ref<Jewel>& target, const Ref<Jewel>& destination) {
   HintManager* lesson = HintManager::current.get();
@@ -72,7 +64,6 @@ bool LessonRefuses(GameModes mode, const Ref<Jewel>& target, const Ref<Jewel>& d
 // --- Gestures ---
 
 void GameManager::OnSwipe(Actions action) {
-  const bool boosted = action != Actions::Touch && std::exchange(_boosted, false);
   if (action == Actions::Escape || !TakesGestures()) return;
   if (GameMode == GameModes::Play && PopupManager::Instance()->Covers(ControlKit::current->TouchPosition))
     return;
@@ -83,11 +74,7 @@ void GameManager::OnSwipe(Actions action) {
     return;
   }
   const Cell cell = Cell::Around(pressed);
-  if ((action == Actions::Touch || action == Actions::Tap) && UseHammer(cell)) {
-    ControlKit::current->EndGesture();
-    _boosted = true;
-    return;
-  }
+  if ((action == Actions::Touch || action == Actions::Tap) && UseHammer(cell)) return;
   if (action == Actions::Touch) return OnTouch(cell);
   const bool isClick = action == Actions::Tap || action == Actions::DoubleTap;
   const bool isArmed = gameHeader && !gameHeader->ActiveBooster.empty();
@@ -97,12 +84,8 @@ void GameManager::OnSwipe(Actions action) {
     return SwipeJewels(touchJewel, selectedJewel);
   }
   if (!selectedJewel || level->GetTopReinforceLevelBool(selectedJewel->column, selectedJewel->row)) return;
-  if (UseBooster()) {
-    _boosted = true;
-    return;
-  }
+  if (UseBooster()) return;
   if (action <= Actions::Down) return OnDrag(action);
-  if (boosted && IsSecondClick()) return;  // the first has made or freed a special there
   const Ref<HintManager> lesson = HintManager::current;
   if (lesson && lesson->LetsTap(selectedJewel->OwnCell())) return FireByClick();
   if (GameMode == GameModes::Hint || (lesson && !lesson->needWaitGuide)) return;
@@ -151,7 +134,9 @@ bool GameManager::UseBooster() {
   return true;
 }
 
+// A double click is one click: it sets off no special that it has made or freed.
 void GameManager::EndBooster() {
+  ControlKit::current->EndGesture();
   selectedJewel = touchJewel = nullptr;
   if (HintManager::current) HintManager::current->ShowNextOk();
 }
