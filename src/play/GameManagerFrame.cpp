@@ -169,7 +169,6 @@ void GameManager::EndWon() {
     case LevelKind::Snail:
       return EndWonSnailRace();
     case LevelKind::Silver:
-      Lives::LevelWon();
       SilverManager::OpenChosenChest();
       return ReturnToMap();
     default:
@@ -180,7 +179,6 @@ void GameManager::EndWon() {
 
 void GameManager::EndWonSnailRace() {
   GameData& player = *GameData::instance();
-  Lives::LevelWon();
   Configure::instance()->GetSnailRacingData().Add_curFloorProgress(1);
   CountTowardsAdvert(player);
   if (IsAdvertDue(player) && MyAdRotator::current->IsInterstitialsLoaded())
@@ -191,7 +189,6 @@ void GameManager::EndWonSnailRace() {
 
 void GameManager::EndWonPirateKing() {
   GameData& player = *GameData::instance();
-  Lives::LevelWon();
   player.AddPiratekingNum();
   player.AddFestivalCollectByLevel();
   player.updateDropItemNum(LevelFactory::CurrentLevel, 1, 3, false);
@@ -252,6 +249,7 @@ void GameManager::Deactivated() { Stop("ShowInterstitialVideoWait"); }
 // A level that is left by quitting the game counts as given up; one that is decided, as what it is.
 void GameManager::Quitting() {
   if (IsWon() && LevelEndWindowPopup) {
+    Lives::LevelWon();
     if (!_isWinTaken) QuickEndFun();  // who closes the game skips the show
     _mode = GameModes::LevelCleared;
     EndWon();

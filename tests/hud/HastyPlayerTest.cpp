@@ -19,6 +19,7 @@
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "play/Judge.h"
+#include "shop/lives/Lives.h"
 #include "state/save/GameData.h"
 #include "support/Log.h"
 
@@ -66,6 +67,7 @@ TEST(HastyPlayer, KeepsAWinWhenTheGameIsClosedAtAnyMoment) {
   for (const double moment : {-1.0, 0.0, 0.2, 2.0, 4.5, 7.0, 25.0}) {
     SCOPED_TRACE(moment);
     Player player(3);
+    Lives::PayForLevel();
     HeaderMoves::current->SetMoves(4, 0, false);
     if (moment < 0) player.Pause();
     Player::MeetObjectives();
@@ -75,6 +77,7 @@ TEST(HastyPlayer, KeepsAWinWhenTheGameIsClosedAtAnyMoment) {
     EXPECT_EQ(GameData::instance()->openedLevel, 4);
     EXPECT_GE(GameData::instance()->GetLevelScore(3), 9999);
     EXPECT_EQ(GameData::instance()->LevelPassGoldNum + 1000, GameData::instance()->playerCoin);
+    EXPECT_EQ(Lives::Missing(), 0);
   }
 }
 

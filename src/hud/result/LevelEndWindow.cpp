@@ -18,7 +18,6 @@
 #include "map/rewards/LevelGifts.h"
 #include "play/GameManager.h"
 #include "services/adverts/MyAdRotator.h"
-#include "shop/lives/Lives.h"
 #include "shop/videos/GoldCoinTips.h"
 #include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
@@ -62,7 +61,6 @@ void LevelEndWindow::ShowOnceStaret() {
     SoundManager::current()->PlayMusic(SoundManager::LevelLoseMusic);
     Start(DropMissionFailedBoard(), "DropMissionFailedBoard");
   } else if (mode == GameModes::LevelCleared) {
-    Lives::LevelWon();
     GameData::instance()->SendLevelComplete(GameData::instance()->openedLevel);
     Start(CountScore(), "CountScore");
   }
