@@ -5,6 +5,7 @@
 #include "core/sound/BackgroundMusic.h"
 #include "core/sound/SoundManager.h"
 #include "core/widgets/SpriteSwapper.h"
+#include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
 #include "engine/device/Sounds.h"
@@ -12,6 +13,8 @@
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Image.h"
+#include "events/collect/Festival.h"
+#include "state/config/Configure.h"
 
 namespace {
 
@@ -118,6 +121,12 @@ TEST(Buttons, AreHeardOnceWhereTheyAnswer) {
   game.hand.Back();
   game.hand.Back();  // it is closing already
   EXPECT_THAT(Begun(), ElementsAre("MenuCloseClick")) << "the back key is heard, too";
+  for (const std::string_view window : {Configure::PrivocyPolicy(), Festival::kEndWindow}) {
+    game.world.Run(0.5);
+    OpenWindow(window);
+    game.hand.Back();
+    EXPECT_THAT(Begun(), ElementsAre("MenuCloseClick")) << window << " does more than close";
+  }
 }
 
 TEST(BackgroundMusic, IsSwitchedOffAndOnInMidFade) {

@@ -7,9 +7,7 @@
 class BackCloses : public Component, public engine::BackHandler {
  public:
   bool OnBack() override {
-    const Ref<Popup> popup = Get<Popup>();
-    popup->MenuCloseClickAudio();
-    popup->Close();
+    Get<Popup>()->Dismiss();
     return true;
   }
 };

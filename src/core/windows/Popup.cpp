@@ -77,6 +77,11 @@ void Popup::Close() {
   Object().Destroy(CloseTime);
 }
 
+void Popup::Dismiss() {
+  MenuCloseClickAudio();
+  Close();
+}
+
 void Popup::PlayClose() {
   for (const Ref<Animator>& animator : Object().GetAll<Animator>()) {
     if (animator->State() == ActiveName + "Open") animator->Play(ActiveName + "Close");

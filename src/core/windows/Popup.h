@@ -27,13 +27,14 @@ class Popup : public Component {
   // The window must lie on that canvas already.
   void Open(bool NotAddBg = false, std::string_view canvas = "Canvas");
   void Close();
+  void Dismiss();  // the player closes it, and hears that
   bool IsClosing() const { return _closing; }
 
   void AddBackground();
   void RemoveBackground();  // what lies behind is bright again
   bool IsInTheWay() const { return !_cleared; }
 
-  // Buttons and the back key call this before they close the window.
+  // For windows that end in a way of their own when the player closes them.
   void MenuCloseClickAudio();
 
  protected:

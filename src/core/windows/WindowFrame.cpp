@@ -4,6 +4,7 @@
 
 #include "core/text/Label.h"
 #include "core/widgets/AnimatedButton.h"
+#include "core/widgets/Ornaments.h"
 #include "core/widgets/Purse.h"
 #include "core/windows/BackCloses.h"
 #include "core/windows/Popup.h"
@@ -56,14 +57,7 @@ engine::Image& BuildWindow(SceneObject& object, const WindowFrame& frame) {
     constexpr float kFarthest =
         464;  // from the middle: on the widest panels it stays clear of the screen's edge
     const float inset = std::max(30.f, frame.size.x / 2 - kFarthest);
-    ui::AddButton(panel, "CloseBtn", {.anchor = ui::kTopRight, .at = {-inset, -30}, .size = {120, 120}},
-                  {.sprite = "ui/button_round_red"})
-        .onClick.Add(&popup, [&popup] {
-          popup.MenuCloseClickAudio();
-          popup.Close();
-        });
-    ui::AddImage(*panel.Object().Child("CloseBtn"), "Cross", ui::Filling(30), "ui/cross").catchesTouches =
-        false;
+    AddCross(panel, {.anchor = ui::kTopRight, .at = {-inset, -30}}).onClick.Add(&popup, &Popup::Dismiss);
   }
   return panel;
 }

@@ -112,7 +112,7 @@ void CollectActivityWindow2::SetInfo(int lanterns, const Good& coins) {
 
 void CollectActivityWindow2::CloseFun() {
   if (addGold.count > 0) RewardPopups::Show({std::exchange(addGold, {})});
-  Get<Popup>()->Close();
+  Get<Popup>()->Dismiss();
 }
 
 // --- On the map ---

@@ -74,10 +74,7 @@ void DailyRewardsPopupControl::EventProcess(std::string_view cmd, const Value&) 
 }
 
 bool DailyRewardsPopupControl::OnBack() {
-  if (!CanGet && !_closing) {
-    Get<Popup>()->MenuCloseClickAudio();
-    Get<Popup>()->Close();
-  }
+  if (!CanGet && !_closing) Get<Popup>()->Dismiss();
   GetAwardBtn(false);
   return true;
 }

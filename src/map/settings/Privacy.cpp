@@ -61,7 +61,7 @@ void PrivocyPolicyControl::ClosePrivocyPolicy() {
 
 bool PrivocyPolicyControl::OnBack() {
   ClosePrivocyPolicy();
-  Get<Popup>()->Close();
+  Get<Popup>()->Dismiss();
   return true;
 }
 

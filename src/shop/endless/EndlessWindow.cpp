@@ -108,9 +108,7 @@ SceneObject& BuildEndlessWindow(EndlessWindow& window) {
   AddRibbon(vault, "Ribbon", {0, -195}, "IDS_ENDLESS_TREASURE_WIN_1");
   window.TimeText =
       AddClockPlate(vault, "Time", {.anchor = ui::kTopLeft, .at = {180, -76}, .size = {290, 84}});
-  AddCross(vault, {.anchor = ui::kTopRight, .at = {-90, -80}}).onClick.Add(&window, [&window] {
-    window.Get<Popup>()->MenuCloseClickAudio();
-    window.Get<Popup>()->Close();
-  });
+  AddCross(vault, {.anchor = ui::kTopRight, .at = {-90, -80}})
+      .onClick.Add(window.Get<Popup>().get(), &Popup::Dismiss);
   return room;
 }

@@ -69,8 +69,7 @@ Steps WheelWindow::Turn(PrizeWheel::Turn turn) {
 void WheelWindow::MenuCloseClickAudio() {
   if (!MaySpin()) return;
   if (MapScene::instance) MapScene::instance->OpenObjectivesAfterLuckySpinClose();
-  Get<Popup>()->MenuCloseClickAudio();
-  Get<Popup>()->Close();
+  Get<Popup>()->Dismiss();
 }
 
 bool WheelWindow::OnBack() {

@@ -23,11 +23,6 @@ LocalizationText& AddMessage(const ui::Parent& parent, const ui::Place& place, s
 
 constexpr ui::Place kAnswer{.anchor = ui::kBottom, .at = {0, 130}, .size = {560, 160}};
 
-void Close(Popup& popup) {
-  popup.MenuCloseClickAudio();
-  popup.Close();
-}
-
 // The back key leaves it alone: on the start scene it asks whether to quit.
 void BuildErrorWindow(SceneObject& window) {
   auto& control = window.Add<ErrorShowControl>();
@@ -41,10 +36,8 @@ void BuildErrorWindow(SceneObject& window) {
   control.errorText = AddMessage(panel, place);
   control.LogErrorObj = control.errorText->Object();
   control.LogErrorObj->SetActive(false);
-  Popup& popup = *window.Get<Popup>();
-  AddGoldButton(panel, "OkBtn", kAnswer, "IDS_COMMON_CONFIRM").onClick.Add(&popup, [&popup] {
-    Close(popup);
-  });
+  AddGoldButton(panel, "OkBtn", kAnswer, "IDS_COMMON_CONFIRM")
+      .onClick.Add(window.Get<Popup>().get(), &Popup::Dismiss);
 }
 
 void BuildQuitWindow(SceneObject& window) {
@@ -53,13 +46,12 @@ void BuildQuitWindow(SceneObject& window) {
       BuildWindow(window, {.title = "IDS_QUIT_TITLE", .size = {880, 980}, .backCloses = false});
   ui::AddImage(panel, "Dragon", {.at = {0, 220}, .size = {300, 300}}, "ui/dragon_idle");
   AddMessage(panel, {.at = {0, -20}, .size = {760, 140}}, "IDS_QUIT_TEXT");
-  Popup& popup = *window.Get<Popup>();
   AddVioletButton(panel, "QuitBtn", {.anchor = ui::kBottom, .at = {0, 120}, .size = {460, 130}},
                   "IDS_QUIT_LEAVE")
       .onClick.Add(&control, &OutControl::QuitGame);
   AddGoldButton(panel, "StayBtn", {.anchor = ui::kBottom, .at = {0, 290}, .size = kAnswer.size},
                 "IDS_QUIT_STAY")
-      .onClick.Add(&popup, [&popup] { Close(popup); });
+      .onClick.Add(window.Get<Popup>().get(), &Popup::Dismiss);
 }
 
 // Keeps fingers away from the shop until it has answered.
@@ -104,7 +96,7 @@ void BuildShowAds2(SceneObject& window) {
   Popup& popup = *window.Get<Popup>();
   GoButton(window).onClick.Add(&control, [&control, &popup] {
     control.CloseWin();
-    Close(popup);
+    popup.Dismiss();
   });
 }
 
