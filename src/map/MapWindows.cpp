@@ -17,22 +17,16 @@ bool AnyOpen(std::initializer_list<std::string_view> names) {
   return std::ranges::any_of(names, [](std::string_view name) { return SceneObject::Find(name) != nullptr; });
 }
 
-bool RewardOpen() { return RewardPopups::IsBusy(); }
-
 bool RewardInTheWay() {
-  if (RewardPopups::AnyWait()) return true;
-  const auto isReward = [](const Ref<Popup>& window) {
-    return window->Get<GiftControl>() || window->Get<NewGiftControl>();
+  const auto isInTheWay = [](const Ref<Popup>& window) {
+    return window->IsInTheWay() && (window->Get<GiftControl>() || window->Get<NewGiftControl>());
   };
-  const std::vector<Ref<Popup>>& windows = PopupManager::Instance()->All();
-  if (std::ranges::none_of(windows, isReward)) return RewardOpen();
-  return std::ranges::any_of(
-      windows, [&](const Ref<Popup>& window) { return isReward(window) && window->IsInTheWay(); });
+  return RewardPopups::AnyWait() || std::ranges::any_of(PopupManager::Instance()->All(), isInTheWay);
 }
 
 bool IsShown(const Ref<SceneObject>& object) { return object && object->ActiveInScene(); }
 
-bool NoneOpen() { return PopupManager::Instance()->NothingIsShowing() && !RewardOpen(); }
+bool NoneOpen() { return PopupManager::Instance()->NothingIsShowing() && !RewardPopups::IsBusy(); }
 
 bool MayCome() {
   return NoneOpen() && engine::input().Touches().empty() && !GameData::instance()->IsLoadingShow;

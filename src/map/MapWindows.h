@@ -22,8 +22,7 @@ inline constexpr std::string_view kGoldCoinTip = "UI/Play/LevelEndWindow/GoldCoi
 inline constexpr std::string_view kGoldCoinEndTip = "UI/Play/LevelEndWindow/GoldCoinEndTip";
 
 bool AnyOpen(std::initializer_list<std::string_view> names);
-bool RewardOpen();      // or waits for its turn
-bool RewardInTheWay();  // not one that is taken: its last coins land while the map lies open
+bool RewardInTheWay();  // or soon; not one that is taken: its last coins land while the map lies open
 bool IsShown(const Ref<SceneObject>& object);
 bool NoneOpen();  // the player looks at the map itself
 bool MayCome();   // what opens by itself: over no window, behind no curtain and under no hand

@@ -2,9 +2,9 @@
 
 #include "engine/scene/Templates.h"
 #include "engine/ui/UiRect.h"
-#include "map/MapWindows.h"
 #include "map/Traveller.h"
 #include "map/entry/BeginBoosterControl.h"
+#include "shop/rewards/RewardPopups.h"
 #include "tutorial/guide/HintManager.h"
 
 namespace {
@@ -14,7 +14,7 @@ void ComeToTheStartBoosters(Traveller& traveller) {
   traveller.Win(6, 2);
   traveller.Arrive();
   for (int tries = 0; tries < 20 && !traveller.world.RunUntil(ObjectivesNewControl::IsOpen, 1); ++tries) {
-    if (MapWindows::RewardOpen()) traveller.hand.Back();
+    if (RewardPopups::IsBusy()) traveller.hand.Back();
   }
 }
 
@@ -42,7 +42,7 @@ TEST(MapLessons, TheStartBoostersAreShownInTheWindowThatThePlayerHasOpenedMeanwh
   Traveller traveller(6, {}, AddWholeGame);
   traveller.Win(6, 2);
   traveller.Arrive();
-  ASSERT_TRUE(traveller.world.RunUntil(MapWindows::RewardOpen, 15));
+  ASSERT_TRUE(traveller.world.RunUntil(RewardPopups::IsBusy, 15));
   while (Pass::IsUnderWay()) {
     traveller.hand.Back();
     traveller.world.Step();

@@ -18,8 +18,6 @@
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
-using MapWindows::RewardOpen;
-
 // --- Events of the table ---
 
 void MapScene::ActivityButtonClick(int id) {
@@ -32,7 +30,7 @@ void MapScene::ActivityButtonClick(int id) {
   const ActivityRow event(*row);
   if (!event.award.empty()) {
     settings.ActivityGiftId = id;
-    if (!RewardOpen() && OpenOnce(GiftPopup)) Start(ShowActivityInfo(), "ShowActivityInfo");
+    if (!RewardPopups::IsBusy() && OpenOnce(GiftPopup)) Start(ShowActivityInfo(), "ShowActivityInfo");
   } else if (event.IsLadder()) {
     settings.ActivityInfo = *row;
     CollectButtonClick();

@@ -6,11 +6,11 @@
 #include "map/road/MapScene.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/rewards/GiftControl.h"
+#include "shop/rewards/RewardPopups.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
 using MapWindows::AnyOpen;
-using MapWindows::RewardOpen;
 
 // --- How windows open ---
 
@@ -173,7 +173,7 @@ Steps MapScene::_OnViewAdCompleted() {
 }
 
 void MapScene::ShopWinGiftButtonClick(std::string_view str) {
-  if (RewardOpen() || IsChangingScene()) return;
+  if (RewardPopups::IsBusy() || IsChangingScene()) return;
   GiftPopup->OpenPopup(false, "CanvasH");
   GiftPopup->popup->Get<GiftControl>()->SetItemInfo(str);
 }

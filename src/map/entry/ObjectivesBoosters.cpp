@@ -5,11 +5,11 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "hud/windows/SeasonTipsControl.h"
-#include "map/MapWindows.h"
 #include "map/entry/BeginBoosterControl.h"
 #include "map/entry/ObjectivesNewControl.h"
 #include "map/road/MapScene.h"
 #include "shop/lives/Life.h"
+#include "shop/rewards/RewardPopups.h"
 #include "shop/windows/ShopPropControl.h"
 #include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
@@ -138,6 +138,6 @@ void ObjectivesNewControl::HandOverBoosters() {
 
 Steps ObjectivesNewControl::updateItemsWait() {
   co_await Seconds(0.5);
-  co_await While([] { return MapWindows::RewardOpen() || SceneObject::Find("LuckySpinPopupNew(Clone)"); });
+  co_await While([] { return RewardPopups::IsBusy() || SceneObject::Find("LuckySpinPopupNew(Clone)"); });
   updateItems();
 }
