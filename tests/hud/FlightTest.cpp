@@ -13,6 +13,7 @@
 #include "hud/bar/FruitCounter.h"
 #include "hud/bar/Header.h"
 #include "obstacles/Block.h"
+#include "obstacles/floor/Regrowth.h"
 #include "play/GameManager.h"
 
 namespace {
@@ -72,6 +73,24 @@ TEST(Flight, ARecountKnowsWhatIsOnItsWay) {
   world.Run(2);
   EXPECT_EQ(game.level->Left("Leaves"), 1);
   EXPECT_EQ(Header::current->blocksCounter->Count, 1);
+}
+
+// The last lawn bursts together with the last leaf: the tick came, and went half a second later.
+TEST(Flight, LeavesThatAreAboutToGrowKeepTheirCounterOpen) {
+  engine::World world{{.templates = AddRooms}};
+  LevelFactory::CurrentLevel = 1;
+  engine::scenes().Load("PlayNew");
+  ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->level; }));
+  GameManager& game = *GameManager::current;
+  game.level->ObstacleName = {"Leaves", "1"};
+  game.level->SetObjectives();
+  world.Run(5);
+
+  CreateObstacle("Lawn", 0, 0, 3);
+  ReportCleared(game.Object(), "Leaves");
+  const FruitCounter& leaves = *Header::current->blocksCounter;
+  ASSERT_TRUE(world.RunUntil([&] { return leaves.Count == 0; }, 2.5));
+  EXPECT_FALSE(leaves.TargetOk->ActiveSelf());
 }
 
 // Whatever an objective is called, its token has a picture and moves on the board before it sets off.

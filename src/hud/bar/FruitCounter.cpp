@@ -13,10 +13,12 @@
 
 namespace {
 
-// As long as its source stands, a 0 is not the end of it.
+// As long as its source stands, or has burst and more is just coming, a 0 is not the end of it.
 bool MayGrowAgain(std::string_view name) {
   const std::string& source = ObjectiveKinds::Of(name).grownBy;
-  return !source.empty() && GameManager::current && GameManager::current->level->Left(source) >= 1;
+  if (source.empty() || !GameManager::current) return false;
+  const Level& level = *GameManager::current->level;
+  return level.Left(source) >= 1 || level.Left(name) >= 1;
 }
 
 }  // namespace
