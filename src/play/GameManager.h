@@ -574,6 +574,7 @@ class GameManager : public Subscriber<> {
   void DropAny(Cell cell);
   void LetIn(Jewel& piece, Cell cell);
 
+  void EndHint();
   bool IsHintUpToDate() const;
   std::vector<Cell> _hintCells;  // the cells in which the pieces of the last hint stood
 

@@ -35,6 +35,10 @@ Steps GameManager::ShowHint() {
   if (testMode) MakeMove(TempHint);
 }
 
+void GameManager::EndHint() {
+  if (!testMode) HintHandObj->SetActive(false);
+}
+
 void GameManager::ShowHintIn() { Start(ShowHintWait(), "ShowHintWait"); }
 
 Steps GameManager::ShowHintWait() {

@@ -136,6 +136,7 @@ bool GameManager::UseBooster() {
 
 // A double click is one click: it sets off no special that it has made or freed.
 void GameManager::EndBooster() {
+  EndHint();
   ControlKit::current->EndGesture();
   selectedJewel = touchJewel = nullptr;
   if (HintManager::current) HintManager::current->ShowNextOk();
@@ -195,6 +196,7 @@ void GameManager::FireByClick() {
 
 // A move like any other.
 void GameManager::FireAlone(Ref<Jewel> special) {
+  EndHint();
   BeginCombination();
   OnValidSwipe();
   ActivatePowerJewelManual(special, nullptr);
@@ -229,7 +231,7 @@ void GameManager::SwipeJewels(Ref<Jewel> target, Ref<Jewel> destination) {
   if (!IsMoveValid(target, destination, true)) return;
 
   ComboCount = 0;
-  if (!testMode) HintHandObj->SetActive(false);
+  EndHint();
   SetIsLanded(false);
   ShowSwapArrow(target, destination->column - target->column, destination->row - target->row);
   allowHint = false;
@@ -246,7 +248,7 @@ void GameManager::SwipeJewelsPos(Ref<Jewel> target, const DropLocation& destinat
   const Cell from = target->OwnCell(), to{destination.column, destination.row};
   if (const Ref<Rope> rope = RopeBetween(ropes, from, to)) return Swing(*rope, from, to);
   ComboCount = 0;
-  if (!testMode) HintHandObj->SetActive(false);
+  EndHint();
   ShowSwapArrow(target, destination.column - target->column, destination.row - target->row);
   allowHint = false;
   LastMoveVertical = target->column != destination.column;

@@ -55,6 +55,15 @@ TEST(Hint, IsSoughtAnewWhenABoosterHasChangedItsPieces) {
   EXPECT_EQ(board.Game().TempHint.length(), 1);  // a tap on the line, as the swap makes no match any more
 }
 
+TEST(Hint, EndsWithAClickOnASpecial) {
+  Board board("r r g r", "b g r b-");
+  Configure::instance()->hint_tips = 1;
+  board.world.Run(5.1);
+  ASSERT_TRUE(board.Game().HintHandObj->ActiveInScene());
+  board.Game().MakeMove({.jewels = {board.Piece(3, 0)}});
+  EXPECT_FALSE(board.Game().HintHandObj->ActiveInScene());
+}
+
 TEST(Hint, KnowsThatAChainedPieceMatches) {
   Board board("r r g r");
   board.Game().AddItem({.name = "Chain", .position = {0, 0}, .id = 10});
