@@ -291,6 +291,19 @@ TEST(Arrival, ALevelThatIsTappedAmongRewardsOpensAfterTheLast) {
   EXPECT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 3));
 }
 
+TEST(Arrival, WhoTapsOnAndOnToTakeRewardsChoosesNoLevelBehindThem) {
+  Traveller me(18);
+  for (const char* owed : {"9#50", "9#80", "9#60"}) OwedRewards::Add(owed, EnumAll::OutputType::pirateGift);
+  me.Arrive();
+  const engine::Vec3 old = me.Map().NodeOf(17)->Object().Position();
+  for (int tap = 0; tap < 60 && !OwedRewards::All().empty(); ++tap) {
+    me.hand.TapPixel(engine::SceneToPixels().Apply(old).xy());
+    me.world.Run(0.4);
+  }
+  ASSERT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 8));
+  EXPECT_EQ(LevelFactory::CurrentLevel, 18);
+}
+
 TEST(Arrival, ALevelOfARaceThatWasLeftAmongRewardsDoesNotOpen) {
   Traveller me(95);
   OwedRewards::Add("9#50", EnumAll::OutputType::pirateGift);

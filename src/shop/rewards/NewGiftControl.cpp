@@ -9,6 +9,7 @@
 #include "services/adverts/Videos.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/RewardFlights.h"
+#include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/save/GameData.h"
 
@@ -172,7 +173,8 @@ Steps NewGiftControl::ProcessRewardAndClose() {
   ItemListParent->OfferTwice(false);
   Tween::Fade(BtnGroup, 0, 0.5);
   FlyToBag();
-  After(ItemFlyToBagDuration + 0.4, [this] {  // until then, nothing flies over what lies behind
+  After(ItemFlyToBagDuration + 0.4, [this] {        // until then, nothing flies over what lies behind
+    if (RewardPopups::AnyWait()) return IsClose();  // else the map would seem free until the next one comes
     LowerHomes();
     Tween::Fade(ItemBagPos, 0, 0.2);
     Get<Popup>()->RemoveBackground();
