@@ -276,6 +276,22 @@ TEST(Arrival, TheDailyRewardAndItsMarketComeAfterAllThatIsOwedAndBeforeTheLevel)
   EXPECT_FALSE(ObjectivesNewControl::IsOpen());
 }
 
+TEST(Arrival, TheDailyRewardThatWasTakenAmongOthersDoesNotComeAgain) {
+  Traveller me(18);
+  engine::store().Delete(Configure::string_seven_day_date);
+  OwedRewards::Add("9#50", EnumAll::OutputType::pirateGift);
+  me.Arrive();
+  me.world.Run(2);
+  me.hand.Back();
+  me.world.Run(1.8);
+  ASSERT_TRUE(RewardPopups::IsOpen()) << "its coins still land";
+  me.Tap("DailySignBtn");
+  me.Tap("DailyTakeBtn", 3);
+  me.hand.Back();
+  EXPECT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 5));
+  EXPECT_FALSE(me.Sees("DailyRewardsPopup(Clone)", 1));
+}
+
 TEST(Arrival, ALevelThatIsTappedAmongRewardsOpensAfterTheLast) {
   Traveller me(18);
   for (const char* owed : {"9#50", "9#80"}) OwedRewards::Add(owed, EnumAll::OutputType::pirateGift);

@@ -129,9 +129,11 @@ bool MapScene::ShouldShowDailySignIn() {
   return SevenDays::CanGet();
 }
 
+// Among the rewards that came before it, the player may have opened it and taken the gift.
 Steps MapScene::OpenSevenDayPopup() {
   co_await AfterRewards();
-  co_await OpenDailySignInCore();
+  if (SevenDays::CanGet()) co_return co_await OpenDailySignInCore();
+  Configure::instance()->WaitOpen.clear();
 }
 
 Steps MapScene::OpenDailySignInFromQueue() {
