@@ -118,6 +118,8 @@ TEST(Buttons, AreHeardOnceWhereTheyAnswer) {
   game.hand.Tap("ProfileBtn");
   EXPECT_THAT(Begun(), ElementsAre("buttonClick")) << "its listener makes that sound";
   game.world.Run(0.5);
+  game.hand.Tap("Face1");
+  EXPECT_THAT(Begun(), ElementsAre("buttonClick")) << "one of several to choose from";
   game.hand.Back();
   game.hand.Back();  // it is closing already
   EXPECT_THAT(Begun(), ElementsAre("MenuCloseClick")) << "the back key is heard, too";

@@ -1,5 +1,8 @@
 #include "engine/ui/Toggle.h"
 
+#include "engine/World.h"
+#include "engine/ui/UserInterface.h"
+
 namespace engine {
 
 void Toggle::Set(bool on) {
@@ -18,7 +21,9 @@ void Toggle::Set(bool on) {
 void Toggle::OnClick() {
   if (!interactable) return;
   const bool stays = _on && Object().GetInParents<ToggleGroup>();
-  if (!stays) Set(!_on);
+  if (stays) return;
+  Set(!_on);
+  if (userInterface().clickSound) userInterface().clickSound();
 }
 
 void Toggle::ShowMark() {
