@@ -52,7 +52,7 @@ void ReachRung(Customer& game) {
 void BringLanterns(Customer& game) {
   game.player.SaveFestivalCollect(25);
   CollectCommonControl& festival = SceneObject::Make("Festival").Add<CollectCommonControl>();
-  festival.CollectBtn = festival.GiftDot = festival.VideoObj = nullptr;  // there is no map
+  festival.CollectBtn = festival.VideoObj = nullptr;  // there is no map
 }
 
 void BuyThreeGoods(Customer& game) {

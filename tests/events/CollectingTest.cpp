@@ -12,6 +12,7 @@
 #include "engine/ui/Build.h"
 #include "engine/ui/Canvas.h"
 #include "events/album/PuzzleType.h"
+#include "events/collect/CollectActivityControl.h"
 #include "events/collect/Festival.h"
 #include "events/season/SeasonItem.h"
 #include "events/season/SeasonPopupControl.h"
@@ -311,6 +312,15 @@ TEST(Festival, WhoClicksTwiceToPlayFromItsHelpStartsNoVideo) {
   }
   EXPECT_TRUE(game.Sees("VideoPlayBtn"));
   EXPECT_FALSE(Videos::IsPlaying());
+}
+
+TEST(Festival, TheMapOffersItsVideoWhateverWaitsAtTheMarket) {
+  Collector game(86);
+  StartVideos();
+  game.Settle();
+  game.settings.SaveFestivalGift(0, CollectActivityGift::Waits);
+  game.world.Run(1.1);
+  EXPECT_TRUE(SceneObject::Find("FestivalBtn")->Child("Video")->ActiveSelf());
 }
 
 TEST(Festival, AStartWithTheClockBeforeItsBeginningDoesNotEndIt) {

@@ -4,7 +4,6 @@
 #include "core/tables/SnailRacingFloorInfo.h"
 #include "engine/base/Text.h"
 #include "engine/ui/Text.h"
-#include "events/collect/CollectActivityControl.h"
 #include "events/pirate/PirateLadder.h"
 #include "events/snail/SnailControl.h"
 #include "events/snail/SnailFloorControl.h"
@@ -363,24 +362,6 @@ TEST(Snail, AChestThatNobodyTookComesOnceWhenTheRaceIsOver) {
       r.TakeRewards();
       EXPECT_EQ(r.player.playerCoin - coins, paid) << "after " << weeks << " weeks";
     }
-  }
-}
-
-TEST(Races, TheButtonOfTheTowerAndTheMarketTellsOfAChestThatWaits) {
-  Racer r;
-  r.Rest();
-  r.snail.Add_curFloorProgress(r.snail.Get_FloorInfo(1)->maxCount);
-  r.settings.SaveFestivalGift(0, CollectActivityGift::Waits);
-  r.world.Run(1.1);
-  for (const auto& [button, chest] : {std::pair{"DragonBtn", "Chest1"}, {"FestivalBtn", "Gift0"}}) {
-    const SceneObject& dot = *SceneObject::Find(button)->Child("Badge");
-    EXPECT_TRUE(dot.ActiveSelf()) << button;
-    r.Tap(button, 5);
-    r.Tap(chest);
-    r.TakeRewards();
-    EXPECT_FALSE(dot.ActiveSelf()) << button;
-    r.Back();
-    r.world.Run(1);
   }
 }
 

@@ -140,9 +140,7 @@ void CollectCommonControl::Refresh() {
   Configure& settings = *Configure::instance();
   if (IsSoldOut()) settings.IsCollectActCommon = false;
   CollectBtn->SetActive(settings.IsCollectActCommon && GameData::instance()->GetCollectActivityTime() > 0);
-  const bool giftWaits = std::ranges::count(settings.FestivalGift, CollectActivityGift::Waits) > 0;
-  GiftDot->SetActive(giftWaits);
-  VideoObj->SetActive(!giftWaits && GameData::instance()->HaveFestivalAdsTimes() && Videos::IsReady());
+  VideoObj->SetActive(GameData::instance()->HaveFestivalAdsTimes() && Videos::IsReady());
 }
 
 Steps CollectCommonControl::ShowGain(int lanterns) {

@@ -31,7 +31,7 @@ class CollectCommonControl : public Subscriber<> {
  public:
   CollectCommonControl();
 
-  Look<SceneObject> CollectBtn, GiftDot, VideoObj, AddEffect;
+  Look<SceneObject> CollectBtn, VideoObj, AddEffect;
   Look<engine::Text> AddNumText;
   Look<Animator> Action2;
 

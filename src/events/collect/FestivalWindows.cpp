@@ -200,7 +200,6 @@ void AddFestivalButton(SceneObject& column, const SideButton& button) {
   CollectCommonControl& control = column.Add<CollectCommonControl>();
   control.CollectBtn = button.object;
   control.Action2 = button.icon.Object().Add<Animator>().Use(clips);
-  control.GiftDot = button.badge.Object().Parent();
   control.VideoObj =
       Hidden(AddPicture(button.object, "Video", {.at = {48, 64}, .size = {58, 58}}, "ui/video"));
   engine::Text& gain = AddFigure(button.object, "Gain", {.at = {134, -30}, .size = {120, 70}}, 56);

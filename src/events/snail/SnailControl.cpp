@@ -95,15 +95,7 @@ void SnailRacingMapBtn::AddTo(const SideButton& button) {
   engine::Image& well =
       AddPlate(button.object, "Floor", {.at = {0, -26}, .size = {104, 18}}, "ui/progress_frame");
   race.bar = AddPlate(well, "Bar", ui::Filling(3), "ui/progress_fill");
-  race.dot = button.badge.Object().Parent();
 }
-
-void SnailRacingMapBtn::Activated() {
-  ShowDot();
-  Every(1, [this] { ShowDot(); });
-}
-
-void SnailRacingMapBtn::ShowDot() { dot->SetActive(Configure::instance()->GetSnailRacingData().HasChest()); }
 
 void SnailRacingMapBtn::Started() {
   const SnailRacingData& race = Configure::instance()->GetSnailRacingData();

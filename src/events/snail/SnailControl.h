@@ -39,20 +39,15 @@ class SnailRacingCloundMove : public Component {
   float speedMove = 0;
 };
 
-// The race's button on the map shows the balloons that are left, how far up its floor the snail is, and that
-// a chest waits.
+// The race's button on the map shows the balloons that are left, and how far up its floor the snail is.
 class SnailRacingMapBtn : public Component {
  public:
   static void AddTo(const SideButton& button);
 
  protected:
-  void Activated() override;
   void Started() override;
 
  private:
-  void ShowDot();
-
   Look<Animator> balloonAni;
   Look<engine::Image> bar;
-  Look<SceneObject> dot;
 };

@@ -58,17 +58,9 @@ void SnailRacingData::PayLastRace() {
   if (!GameData::instance()->ActivityIsOpen(store().GetInt(Configure::is_curopen_dragon))) PayChests();
 }
 
-bool SnailRacingData::Waits(int floor) const {
-  return curFloorProgress >= Floors().at(floor).maxCount && !IsGet(floor);
-}
-
-bool SnailRacingData::HasChest() const {
-  return std::ranges::any_of(Floors(), [this](const auto& floor) { return Waits(floor.first); });
-}
-
 void SnailRacingData::PayChests() {
   for (const auto& [id, floor] : Floors()) {
-    if (!Waits(id)) continue;
+    if (curFloorProgress < floor.maxCount || IsGet(id)) continue;
     Set_AwardList(id);
     OwedRewards::Add(floor.Award, EnumAll::OutputType::pirateGift);
   }

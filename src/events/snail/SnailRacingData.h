@@ -43,10 +43,8 @@ class SnailRacingData : public SnailRacingDataTemp {
   void Set_BalloonCount(int num);
 
   bool IsGet(int floor) const;
-  bool HasChest() const;  // that was won and not taken
   void Set_AwardList(int floor);
 
  private:
-  bool Waits(int floor) const;  // its chest was won and not taken
-  void PayChests();
+  void PayChests();  // that were won and not taken
 };
