@@ -352,6 +352,8 @@ TEST(Arrival, TheNextLevelsWindowComesByItselfOnceAVisit) {
     me.hand.Back();
     me.world.Run(2);
     EXPECT_EQ(me.Front(), "") << "level " << level << ", streak " << streak << (won ? ", after a win" : "");
+    me.Map().ObjectivesNewButtonClick(false);
+    EXPECT_FALSE(ObjectivesNewControl::IsOpen());
   }
 }
 

@@ -57,13 +57,15 @@ void MapScene::OpenObjectives(int grade, bool bypassLimit) {
   const bool bayIsOpen = GameData::instance()->PirateKingId > 0;
   if (bayIsOpen && KindOfLevel() != LevelKind::Pirate) return;  // meanwhile
   if (std::exchange(_objectivesNewPopShownThisSession, true) && !bypassLimit) return;
-  if (BossWaits()) return ObjectiveDirateBossButtonClick();
+  if (BossWaits()) return ObjectivesPirateBossClick();
   if (grade > 0 || bayIsOpen) return ObjectivesDifficultyButtonClick();
-  ObjectivesNewButtonClick();
+  ObjectivesNewButtonClick(true);
 }
 
-void MapScene::ObjectivesNewButtonClick() {
-  if (!Pass::IsUnderWay() && !ObjectivesNewControl::IsOpen()) OpenOnce(levelPopup, "CanvasH");
+void MapScene::ObjectivesNewButtonClick(bool bypassLimit) {
+  if (Pass::IsUnderWay()) return;
+  if (std::exchange(_objectivesNewPopShownThisSession, true) && !bypassLimit) return;
+  if (!ObjectivesNewControl::IsOpen()) OpenOnce(levelPopup, "CanvasH");
 }
 
 void MapScene::ObjectivesDifficultyButtonClick() {

@@ -105,9 +105,11 @@ Steps MapScene::AutoGetItem() {
   if (OpenOnce(GiftPopup)) co_await ShowCommonInfoWithFly(goods);
 }
 
-// The cards were collected in the level. Their box would cover the pirates who come aboard, or what the
+void MapScene::ShowPuzzleAdd() { Start(ShowCardsOfLevel(), "ShowPuzzleAdd"); }
+
+// They were collected in the level. Their box would cover the pirates who come aboard, or what the
 // player has opened over the bay meanwhile.
-Steps MapScene::ShowPuzzleAdd() {
+Steps MapScene::ShowCardsOfLevel() {
   Configure& settings = *Configure::instance();
   if (settings.AddPuzzle.empty()) co_return;
   co_await While([] {

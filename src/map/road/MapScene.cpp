@@ -162,7 +162,7 @@ void MapScene::OpenWhatWaits() {
     ReturnGiftUpdate();
     VersionCodeUpdate();
   }
-  Start(ShowPuzzleAdd(), "ShowPuzzleAdd");
+  ShowPuzzleAdd();
   RewardPopups::ShowOwed();
 }
 

@@ -193,10 +193,11 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
 
   int GetTargetLevelForMainMapUI() const;
   void ObjectivesButtonClick(int DifficultyLevelGrade);
-  void ObjectivesNewButtonClick();
+  void ObjectivesNewButtonClick(bool bypassLimit);  // else it opens once a visit
   void ObjectivesDifficultyButtonClick();
   void ObjectivesDragonButtonClick();     // the window before a level of the snail race
   void ObjectiveDirateBossButtonClick();  // and before one of the pirate king
+  void ObjectivesPirateBossClick() { ObjectiveDirateBossButtonClick(); }
   void OpenObjectivesForCurrentProgressLevel(bool bypassLimit);
   // Called by windows after which the window of the next level comes.
   void OpenObjectivesAfterLuckySpinClose();
@@ -239,7 +240,8 @@ class MapScene : public Subscriber<>, public engine::BackHandler {
   Ref<SceneObject> VersionCodeUpdate();  // tells of a new version; answers the window, if one was due
   Ref<SceneObject> ShowLevelGift(int level);
   Steps AutoGetItem();
-  Steps ShowPuzzleAdd();
+  void ShowPuzzleAdd();
+  Steps ShowCardsOfLevel();
   Steps ShowCommonInfoWithFly(Goods goods);
   Steps ShowActivityInfo();
   void InitAddLifeOne();

@@ -134,7 +134,7 @@ void MapScene::LeadOn(bool toNextLevel) {
   const int target = GetTargetLevelForMainMapUI();
   Configure::instance()->level = target;
   const Ref<UILevel> node = NodeOf(target);
-  if (!node) return ObjectivesNewButtonClick();
+  if (!node) return ObjectivesNewButtonClick(true);
   node->GuideOpen = true;
   node->LevelClick(false, true);
 }
