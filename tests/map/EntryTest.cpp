@@ -98,12 +98,12 @@ TEST(Entry, LevelSevenLendsAllBoostersAndOnlyToItself) {
   EXPECT_FALSE(me.player.isTenFree) << "the next level's window would lend them, too";
 }
 
-TEST(Entry, LevelSevenLendsWhatIsThereAndSellsNothingUnasked) {
+TEST(Entry, LevelSevenLendsWhatIsThereAndOffersTheRest) {
   Traveller me(9);
   me.player.ItemsUpdate(EnumAll::ITEM_ID::Item8, EnumAll::OutputType::none, 1);
   me.Rest();
   me.Tap("7");
-  EXPECT_EQ(me.Front(), "ObjectivesNew(Clone)");
+  EXPECT_EQ(me.Front(), "ShopProp(Clone)");
   EXPECT_FALSE(Window().Boosters[0]->IsUsed());
   EXPECT_TRUE(Window().Boosters[1]->IsUsed());
 }

@@ -64,14 +64,14 @@ void ObjectivesNewControl::updateItems() {
   for (const Ref<BeginBoosterControl>& booster : Boosters) booster->Show();
 }
 
-// The level that brings them begins with all that the player has, and takes none.
+// The level that brings them begins with all that the player has, takes none, and offers the first that is
+// missing.
 void ObjectivesNewControl::LendBoosters() {
   GameData& player = *GameData::instance();
   if (Stars.empty() || !IsRoadLevel(GameData::BeginBoosterUnlockLevels[0])) return;
   player.isTenFree = true;
   for (int index = 0; index < kBoosters; ++index) {
-    if (!Boosters[static_cast<std::size_t>(index)]->IsUnlimited() && CheckUpBooster(index))
-      ChooseItemClick(index);
+    if (!Boosters[static_cast<std::size_t>(index)]->IsUnlimited()) ChooseItemClick(index);
   }
 }
 
