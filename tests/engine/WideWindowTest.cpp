@@ -73,6 +73,18 @@ TEST_F(WideWindow, ShowsNoSeamWhereTwoPicturesMeet) {
   }
 }
 
+TEST_F(WideWindow, ShowsNoSeamAboveAndBelowALargerPicture) {
+  ui::AddWideImage(canvas, "Land", {.size = {1350, 2400}}, "land");
+  for (const auto& [width, height] : {std::pair(420.f, 746.f), {108, 192}, {371, 659}}) {
+    screen().Resize(width, height);
+    screen().margins = {.bottom = 162, .top = 162};
+    world.Step();
+    const Bitmap& frame = renderer.Draw();
+    for (int y = 0; y < frame.height; ++y)
+      ASSERT_EQ(frame.Row(y)[50], kLand) << "a line at " << width << " x " << height << ", row " << y;
+  }
+}
+
 TEST_F(WideWindow, AwaitsItsBackdropsUntilTheyAreSharp) {
   screen().Resize(540, 960);
   ui::AddWideImage(canvas, "Wall", ui::Filling(), "shop/wall", 2);

@@ -9,6 +9,17 @@
 #include "engine/ui/Build.h"
 
 namespace engine {
+namespace {
+
+Affine FillingWholeRows(Affine place, const Rect& area) {
+  const float bottom = std::round(place.Apply({area.x, area.y}).y),
+              top = std::round(place.Apply({area.x, area.y + area.height}).y);
+  place.d = (top - bottom) / area.height;
+  place.p.y = bottom - place.d * area.y;
+  return place;
+}
+
+}  // namespace
 
 // Each piece fills whole pixels. Were two to share some, both would show there while the picture fades.
 void WideImage::Draw(Brush& brush) const {
@@ -16,10 +27,14 @@ void WideImage::Draw(Brush& brush) const {
   const float from = brush.place.Apply({area.x, area.y}).x,
               to = brush.place.Apply({area.x + area.width, area.y}).x;
   const float left = std::round(from), right = left + std::round(to - from);
+  const Affine place = brush.place;
+  const bool isTall = screen().margins.bottom + screen().margins.top > 0;
+  if (isTall && area.height > 0) brush.place = FillingWholeRows(place, area);
   DrawPiece(brush, sprite, left, right, mirrored);  // first, so that it is the first to be ready
   DrawWings(brush, "west", left, 0);
   DrawWings(brush, "east", right, static_cast<float>(brush.painter.width()));
-  if (screen().margins.bottom + screen().margins.top > 0) DrawReflections(brush, left, right);
+  if (isTall) DrawReflections(brush, left, right);
+  brush.place = place;
 }
 
 // From the edge of the picture to where the window ends. In an upright window only a backdrop that is still
