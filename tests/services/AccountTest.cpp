@@ -213,7 +213,7 @@ TEST_F(Devices, WhoComesBackToAnOpenGameIsAskedToLogInBeforePlayingOn) {
       me.world.Pause();
       me.world.Resume();
     }
-    me.world.Run(wasMinimised ? 1 : 61);
+    me.world.Run(wasMinimised ? 1 : 6);
     me.Tap("LogInBtn", 1.5);
     EXPECT_THAT(Progress(), testing::StartsWith("level 30, coins 900"));
   }

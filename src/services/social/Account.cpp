@@ -106,10 +106,11 @@ void ShowMapOfNewSave() {
 
 }  // namespace
 
-// Who comes back from another device hears of it before playing on here.
+// Who comes back from another device hears of it before playing on here. This one may have slept meanwhile,
+// with its window open. The cloud is asked only if it was silent for a minute.
 void Account::Created() {
   SceneSingleton::Created();
-  Every(60, [this] { Resumed(); });
+  Every(5, [this] { Resumed(); });
 }
 
 void Account::Resumed() { CloudSession::Instance()->MayWrite(); }
