@@ -177,6 +177,28 @@ TEST(Configure, AScheduleFromTheCloudOpensFeatures) {
   });
 }
 
+TEST(Configure, AScheduleWithoutALengthTakesNoSavings) {
+  constexpr const char* kAlways = R"({"pig": {"level": 3}})";
+  constexpr const char* kInRuns = R"({"pig": {"level": 3, "end": "2037/12/31 23:59:59", "duration": 5}})";
+  constexpr const char* kNoLength = R"({"pig": {"level": 3, "end": "2037/12/31 23:59:59"}})";
+  for (const auto& [before, after, staysOpen] :
+       {std::tuple{kInRuns, kAlways, true}, {kInRuns, kNoLength, true}, {kAlways, kNoLength, false}}) {
+    Device device;
+    device.Run([before](Configure& configure) {
+      GameData::instance()->SaveOpendedLevel(9);
+      configure.UpdateSystemOpen(before);
+      EXPECT_TRUE(GameData::instance()->IsActivityOpen("pig"));
+      GameData::instance()->SaveGoldenPigCoin(100);
+    });
+    device.Run([after, staysOpen](Configure& configure) {
+      configure.UpdateSystemOpen(after);
+      EXPECT_EQ(GameData::instance()->IsActivityOpen("pig"), staysOpen) << after;
+      EXPECT_EQ(GameData::instance()->goldenPigCoin, 100) << after;
+    });
+    support::TakeErrors();
+  }
+}
+
 TEST(Configure, ANewDayStartsItsCountersAnew) {
   const auto startOfDay = [](Configure& configure) { configure.AnotherDayCheck(Configure::Today()); };
   Device device;

@@ -216,7 +216,11 @@ void Configure::UpdateSystemOpen(std::string_view text) {
     if (!entry.IsObject()) continue;
     ActivityFromCloud& record = GetFAct(system.name);
     if (!TakeEntry(record, entry, system.name)) continue;
-    if (record.force == 1) record.SetDurationLocal(record.duration, system.name, false);
+    if (!record.end.empty() && record.duration <= 0)
+      Log::Warning("\"{}\" begins no more runs: they have no \"duration\"", system.name);
+    // Without a length of its own, the run that is on keeps the one with which it began, and its savings.
+    if (record.force == 1 && record.duration > 0)
+      record.SetDurationLocal(record.duration, system.name, false);
     store().SetInt(system.level, record.level);
   }
 }

@@ -147,7 +147,9 @@ void ReturnRun(ActivityFromCloud& record, std::string_view system) {
     player.SaveWinbuffCoin(std::max(player.winbuffCoin, store().GetInt(Configure::winbuff_coin)));
 }
 
+// One without a length would be over at once, with all savings.
 bool MayBegin(ActivityFromCloud& record, std::string_view system) {
+  if (record.duration <= 0) return false;
   const bool begun = record.start.empty() || Plain(record.start) <= Now();
   return begun && Now() < Plain(record.end) && SecondsLeft(system, kLast, record.last, record.interval) == 0;
 }
