@@ -18,6 +18,7 @@ using namespace level_values;
 
 namespace {
 
+constexpr int kFewestColors = 3, kMostColors = 6;
 constexpr int kDeepest = 8;  // a level may repeat one that repeats another, but not in a circle
 constexpr std::size_t kMostFiles = 8;
 
@@ -65,6 +66,8 @@ void ReadFields(LevelData& level, const Json& entry) {
 void ReadLayers(LevelData& level, const Json& entry) {
   const int size = level.Rows = level.Columns;
   if (size < 1 || size > Level::kMostColumns) Refuse("Columns: {} are too many or too few", size);
+  if (level.JewelTypes < kFewestColors || level.JewelTypes > kMostColors)
+    Refuse("JewelTypes: {} are too many or too few", level.JewelTypes);
   for (const Layer& layer : kLayers) {
     level.*layer.cells = entry.Has(layer.name)
                              ? At(layer.name, [&] { return ReadLayer(entry[layer.name], size); })

@@ -48,6 +48,7 @@ TEST(Catalogue, RefusesAFaultyLevelOnly) {
            Case{R"("Map": ["1 1 1", "1 2O 1", "1 1 1"])", "Map: 2O is no whole number"},
            Case{R"("MaxMove": 20)", "MaxMove: there is no such field"},
            Case{R"("MaxMoves": "20")", "MaxMoves: \"20\" is no whole number"},
+           Case{R"("JewelTypes": 0)", "JewelTypes: 0 are too many or too few"},
            Case{R"("ShowHint": 1)", "ShowHint: 1 is neither true nor false"},
            Case{R"("FruitDrop": [[0]])", "FruitDrop: [0] is no cell"},
            Case{R"("BoardOf": 603)", "BoardOf: there is no level 603"},
