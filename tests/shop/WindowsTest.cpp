@@ -173,6 +173,14 @@ TEST(StarChest, IsClaimedOnce) {
   }
 }
 
+TEST(StarChest, TheLastOneLeavesNoEmptyPrizeBehind) {
+  Customer game;
+  game.player.startAwardId = 1000;  // there are fewer
+  game.Open(Configure::StarAward());
+  EXPECT_TRUE(Shown("Need"));
+  EXPECT_FALSE(Shown("Well"));
+}
+
 TEST(Rating, FiveStarsLeadToTheStoreIfThereIsOneAndFewerToTheReasons) {
   for (const auto& [pleased, store] : {std::pair{true, true}, {true, false}, {false, true}}) {
     const engine::PrivateFolder folder;

@@ -32,6 +32,13 @@ void StarAwardControl::updateStarAward() {
   Btn1->SetActive(have < need && !noneToWin);
   Btn2->SetActive(tier && (have >= need || noneToWin));
   Btn2Text->Say(_claims ? "IDS_COMMON_STARAWARD_WIN_5" : "IDS_COMMON_CONFIRM");
+  if (!tier) EndBelowChest();
+}
+
+// After the last one there is no prize to show, and nothing to count.
+void StarAwardControl::EndBelowChest() {
+  for (const char* part : {"Well", "Progress", "Star"}) panel->Object().Child(part)->SetActive(false);
+  panel->Get<engine::UiRect>()->place.size.y = 640;
 }
 
 void StarAwardControl::StarAwardResultButtonClick() {
@@ -57,10 +64,12 @@ void StarAwardControl::StarMoreButtonClick() {
 void BuildStarAward(SceneObject& window) {
   StarAwardControl& award = window.Add<StarAwardControl>();
   engine::Image& panel = BuildWindow(window, {.title = "IDS_STAR_AWARD_TITLE", .size = {900, 1300}});
-  AddRays(panel, {0, 370}, 480);
-  LetFloat(AddPicture(panel, "Chest", {.at = {0, 380}, .size = {380, 380}}, StarChest::kPicture), 6);
+  award.panel = panel;
+  engine::UiRect& upper = ui::AddRect(panel, "Upper", {.anchor = ui::kTop, .at = {0, -270}});
+  AddRays(upper, {0, -10}, 480);
+  LetFloat(AddPicture(upper, "Chest", {.size = {380, 380}}, StarChest::kPicture), 6);
   award.collectAllText =
-      AddWords(panel, "Need", {.at = {0, 150}, .size = {760, 80}}, "").Get<LocalizationText>();
+      AddWords(upper, "Need", {.at = {0, -230}, .size = {760, 80}}, "").Get<LocalizationText>();
   award.StarAwardItem = AddRewardRow(AddWell(panel, "Well", {.at = {0, -25}, .size = {760, 250}}), "Items",
                                      ui::Filling(16), 190);
   award.process = ui::AddSlider(panel, "Progress", {.at = {20, -220}, .size = {680, 70}});

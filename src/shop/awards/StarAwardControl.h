@@ -12,6 +12,7 @@ class RewardRow;
 // The next chest of stars: how many it needs, and what it holds.
 class StarAwardControl : public Component {
  public:
+  Ref<engine::Image> panel;
   Look<engine::Slider> process;
   Look<engine::Text> perText;
   Look<LocalizationText> collectNeedText, collectAllText, Btn2Text;
@@ -26,6 +27,8 @@ class StarAwardControl : public Component {
   void Started() override { updateStarAward(); }
 
  private:
+  void EndBelowChest();
+
   bool _claims = false;  // else the second button only closes it
 };
 
