@@ -9,6 +9,7 @@
 #include "play/GameManager.h"
 #include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
+#include "state/save/GameData.h"
 
 using EnumAll::OutputType;
 
@@ -29,12 +30,13 @@ std::string KeyOf(const Purse& goods) { return fmt::format("{}", fmt::join(goods
 
 }  // namespace
 
-// A level's gift is given with the win and may be shown days later, or never.
+// A level's gift is given with the win and may be shown days later, or never. Star chests that are opened
+// beside a win are reported like it, and every tenth or so holds the same.
 void Promises::Given(OutputType source, int level, const Purse& goods, std::string_view items) {
   if (goods == Purse{}) return;
   if (source == OutputType::dailySign) CheckOnce(_diary.now.Text("yyyy-MM-dd"), items);
   if (source == OutputType::level) {
-    CheckOnce(fmt::format("level {}", level), items);
+    CheckOnce(fmt::format("level {} at star chest {}", level, GameData::current->startAwardId), items);
     _diary.Count("gift given", KeyOf(goods));
     return;
   }
