@@ -73,6 +73,16 @@ TEST_F(RendererTest, NothingComesBetweenThePartsOfAGroup) {
   EXPECT_THAT(Order(), testing::ElementsAre("below", "low part", "top part", "between"));
 }
 
+TEST_F(RendererTest, AWindowIsNotSeenBeforeItIsFilledIn) {
+  SceneObject& canvas = SceneObject::Make("canvas");
+  canvas.Add<Canvas>();
+  Add<CanvasMark>("label", &canvas);
+  drawn.clear();
+  Renderer().Draw();
+  EXPECT_THAT(drawn, testing::IsEmpty());
+  EXPECT_THAT(Order(), testing::ElementsAre("label"));
+}
+
 TEST_F(RendererTest, ACanvasDrawsItsElementsInTreeOrderAndLetsSpritesSortThemselves) {
   SceneObject& upper = SceneObject::Make("upper canvas");
   upper.Add<Canvas>().order = 1;

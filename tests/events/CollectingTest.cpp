@@ -14,6 +14,7 @@
 #include "events/album/PuzzleType.h"
 #include "events/collect/CollectActivityControl.h"
 #include "events/collect/Festival.h"
+#include "events/schedule/ActivityControl.h"
 #include "events/season/SeasonItem.h"
 #include "events/season/SeasonPopupControl.h"
 #include "hud/bar/HeaderMoves.h"
@@ -197,6 +198,7 @@ TEST(Season, OpensAtAChaptersEndOnlyIfARewardWaits) {
     game.Tap("Common0");
     if (taken) game.Tap("Common1");
     game.Tap("CloseBtn");
+    EXPECT_EQ(SceneObject::Find("SeasonBtn")->Get<ActivityControl>()->RedDot->ActiveSelf(), !taken);
     game.Win(60, 3);
     game.Arrive();
     ASSERT_TRUE(game.world.RunUntil(

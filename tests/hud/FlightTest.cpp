@@ -14,16 +14,30 @@
 #include "hud/bar/Header.h"
 #include "obstacles/Block.h"
 #include "obstacles/floor/Regrowth.h"
+#include "obstacles/groups/Puzzle.h"
+#include "pieces/Jewel.h"
 #include "play/GameManager.h"
 
 namespace {
 
-TEST(Flight, ACounterFallsWhenItsTokenLands) {
+// A level of the road in the real scene.
+class Flight : public testing::Test {
+ protected:
+  void Enter(int level) {
+    LevelFactory::CurrentLevel = level;
+    engine::scenes().Load("PlayNew");
+    ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->level; }));
+  }
+  void Play(int level) {
+    Enter(level);
+    ASSERT_TRUE(world.RunUntil([] { return GameManager::current->GameMode == GameModes::Play; }));
+  }
+
   engine::World world{{.templates = AddRooms}};
-  LevelFactory::CurrentLevel = 8;
-  engine::scenes().Load("PlayNew");
-  ASSERT_TRUE(world.RunUntil(
-      [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
+};
+
+TEST_F(Flight, ACounterFallsWhenItsTokenLands) {
+  Play(8);
   Header& bar = *Header::current;
   bar.ShowTargetFun();
   world.Run(1);
@@ -39,12 +53,17 @@ TEST(Flight, ACounterFallsWhenItsTokenLands) {
   EXPECT_EQ(bar.blocksCounter->Count, 33);
 }
 
-TEST(Flight, AFruitIsSeenUntilItsCounterFalls) {
-  engine::World world{{.templates = AddRooms}};
-  LevelFactory::CurrentLevel = 16;
-  engine::scenes().Load("PlayNew");
-  ASSERT_TRUE(world.RunUntil(
-      [] { return GameManager::current && GameManager::current->GameMode == GameModes::Play; }));
+TEST_F(Flight, ASolvedTileOfAPictureIsCounted) {
+  Play(402);
+  const FruitCounter& tiles = *Header::current->puzzleCounter;
+  const int before = tiles.Count;
+  SceneObject::FindFirst<Puzzle>()->OnHit({.powerup = JewelHit::kForced});
+  world.Run(3);
+  EXPECT_EQ(tiles.Count, before - 1);
+}
+
+TEST_F(Flight, AFruitIsSeenUntilItsCounterFalls) {
+  Play(16);
   Header& bar = *Header::current;
   const std::string before(bar.bananaCounter->TargetNumber->text);
   bar.OnBananaDrop(GameManager::current->Object());
@@ -57,11 +76,8 @@ TEST(Flight, AFruitIsSeenUntilItsCounterFalls) {
 }
 
 // Leaves that are torn in the frame in which more grow are not taken off twice.
-TEST(Flight, ARecountKnowsWhatIsOnItsWay) {
-  engine::World world{{.templates = AddRooms}};
-  LevelFactory::CurrentLevel = 1;
-  engine::scenes().Load("PlayNew");
-  ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->level; }));
+TEST_F(Flight, ARecountKnowsWhatIsOnItsWay) {
+  Enter(1);
   GameManager& game = *GameManager::current;
   game.level->ObstacleName = {"Leaves", "2"};
   game.level->SetObjectives();
@@ -76,11 +92,8 @@ TEST(Flight, ARecountKnowsWhatIsOnItsWay) {
 }
 
 // The last lawn bursts together with the last leaf: the tick came, and went half a second later.
-TEST(Flight, LeavesThatAreAboutToGrowKeepTheirCounterOpen) {
-  engine::World world{{.templates = AddRooms}};
-  LevelFactory::CurrentLevel = 1;
-  engine::scenes().Load("PlayNew");
-  ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->level; }));
+TEST_F(Flight, LeavesThatAreAboutToGrowKeepTheirCounterOpen) {
+  Enter(1);
   GameManager& game = *GameManager::current;
   game.level->ObstacleName = {"Leaves", "1"};
   game.level->SetObjectives();
@@ -93,12 +106,20 @@ TEST(Flight, LeavesThatAreAboutToGrowKeepTheirCounterOpen) {
   EXPECT_FALSE(leaves.TargetOk->ActiveSelf());
 }
 
+TEST_F(Flight, LeavesThatSpreadAreTickedOnceTheyAreEverywhere) {
+  Enter(1);
+  FruitCounter& leaves = *Header::current->blocksCounter;
+  leaves.SetObstacleName("LeavesSpread");
+  for (const int spread : {9, 10}) {
+    GameManager::current->level->LeavesSpreadNum = spread;
+    leaves.SetCount(10);
+    EXPECT_EQ(leaves.TargetOk->ActiveSelf(), spread == 10);
+  }
+}
+
 // Whatever an objective is called, its token has a picture and moves on the board before it sets off.
-TEST(Flight, TokensKnowTheirObjectives) {
-  engine::World world{{.templates = AddRooms}};
-  LevelFactory::CurrentLevel = 1;
-  engine::scenes().Load("PlayNew");
-  ASSERT_TRUE(world.RunUntil([] { return PoolManager::current != nullptr; }));
+TEST_F(Flight, TokensKnowTheirObjectives) {
+  Enter(1);
   for (const std::string_view name :
        {"Crate", "Icicle", "Thicket", "CurFe", "GiftBox", "Tile", "Golf", "Macaron", "Drinks"}) {
     const PoolManager::Effect token = PoolManager::current->GetFlyTargetEffect(name);

@@ -30,7 +30,8 @@ TEST(Curtain, OpensForItsColourAndGivesBackWhatLayBelow) {
     EXPECT_TRUE(board.Piece(3, 1));
 
     board.Swipe({.column = 1, .row = 0}, Up);
-    board.world.Run(5);
+    const GameManager& game = board.Game();
+    ASSERT_TRUE(board.world.RunUntil([&] { return game.turnHolds == 0 && game.NotNeedWait(); }, 5));
     EXPECT_EQ(board.Counted("red"), 3);
     EXPECT_EQ(board.Counted(name == "CurFe" ? "CurFe" : "Curtain"), 1);
     EXPECT_FALSE(SceneObject::FindFirst<Curtain>());

@@ -41,6 +41,16 @@ TEST(Leaves, AreSafeUnderAnObstacle) {
   EXPECT_EQ(LayersAt(board, 0, 0), 0);
 }
 
+TEST(Leaves, LieBelowTheRockThatTheMapDrawsWithThem) {
+  for (const auto& [code, layers] : {std::pair{1101, 1}, {1201, 2}, {1301, 3}}) {
+    Board board(". r");
+    board.Put({0, 0}, code);
+    EXPECT_EQ(LayersAt(board, 0, 0), 0);
+    board.Hit({0, 0}, {.powerup = 1});
+    EXPECT_EQ(LayersAt(board, 0, 0), layers) << code;
+  }
+}
+
 TEST(Leaves, ColouredIceAsksForItsColour) {
   const struct {
     const char* what;

@@ -295,4 +295,18 @@ TEST(BetweenLevels, AdvertsComeAndTheGameGoesOn) {
   }
 }
 
+TEST(BetweenLevels, WhoHasPaidIsSparedThem) {
+  Viewer me;
+  Outside().advertising.fillsAll = true;
+  me.player.SaveFirstPay();
+  me.Play();
+  me.player.AdScore = me.player.ScoreNeed;
+  me.settings.s5_ab_insert_video_pro = 100;
+  Win();
+  ASSERT_TRUE(me.Sees("NextBtn", 10));
+  me.world.Run(4);
+  me.Tap("NextBtn");
+  EXPECT_TRUE(me.world.RunUntil([] { return static_cast<bool>(MapScene::instance); }, 5));
+}
+
 }  // namespace
