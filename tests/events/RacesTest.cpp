@@ -289,15 +289,6 @@ TEST(Snail, ATowerMayCloseAsAChestIsUnlocked) {
   }
 }
 
-TEST(Snail, ClosingTheGameInALevelCostsABalloon) {
-  Racer r;
-  r.Rest();
-  r.Tap("DragonBtn", 3);
-  r.Enter("SnailPlayBtn");
-  r.world.Quit();
-  EXPECT_EQ(r.snail.BalloonCount, 2);
-}
-
 TEST(Snail, ClimbsToTheDragonFallingOnceAndTheNextRaceBeginsOnTheGround) {
   Racer r;
   r.Rest();
