@@ -93,6 +93,19 @@ TEST(LevelFactory, NoBoardIsMovedOutOfThePicture) {
   }
 }
 
+TEST(LevelFactory, NoBoardComesAgainAndAgain) {
+  engine::World world({.templates = AddRooms});
+  const auto board = [](int number) {
+    const auto level = LevelFactory::GetLevelToPlay(number);
+    return std::tuple(level->Map, level->MapTop, level->MapDown, level->MapPath);
+  };
+  for (int number = 11; number <= LevelFactory::TotalLevels; ++number) {
+    int repeats = 0;
+    for (int before = 1; before <= 10; ++before) repeats += board(number - before) == board(number);
+    ASSERT_LE(repeats, 2) << number;
+  }
+}
+
 TEST(LevelFactory, GivesTheVariantOnlyInTheTrial) {
   engine::World world({.templates = AddWholeGame});
   struct Case {
