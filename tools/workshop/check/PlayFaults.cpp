@@ -103,6 +103,12 @@ void CheckCovers(const LevelData& level, const Site& site, const Survey& survey,
   Complain(faults, site.curtained - survey.cells, "the curtain hangs over no cell");
 }
 
+// Swapped with each other, two orbs hit every cell: the first move would do what the level asks for.
+void CheckOrbs(const LevelData& level, Faults& faults) {
+  const Cells orbs = CellsWith(level, [](int code) { return code == kOrb; });
+  Complain(faults, orbs & (orbs.Moved(1, 0) | orbs.Moved(0, 1)), "two orbs lie side by side");
+}
+
 void CheckFirstSight(const Survey& survey, Faults& faults) {
   for (std::size_t color = 1; color < survey.byColor.size(); ++color)
     Complain(faults, Survey::InLines(survey.byColor[color]), "there is a ready line");
@@ -140,6 +146,7 @@ Faults PlayFaults(const LevelData& level, const Binds& binds) {
   CheckFruit(level, survey, faults);
   CheckHoles(survey, binds, faults);
   CheckCovers(level, site, survey, faults);
+  CheckOrbs(level, faults);
   CheckFirstSight(survey, faults);
   return faults;
 }

@@ -141,8 +141,9 @@ void Clerk::Pack() {
   for (auto& [key, lot] : lots) {
     const Stuff& stuff = lot.Kind();
     const bool wouldMatch = stuff.Matches() && stuff.color > 0 && lot.shares.size() == 1;
-    lot.checkered = wouldMatch || (stuff.role >= Role::Block && stuff.family != "tinted" && lot.Sum() < 24 &&
-                                   _random.Chance(0.08f));
+    lot.checkered =
+        wouldMatch || lot.shares.contains(kOrb) ||
+        (stuff.role >= Role::Block && stuff.family != "tinted" && lot.Sum() < 24 && _random.Chance(0.08f));
     _bill.lots.push_back(lot);
   }
 }
