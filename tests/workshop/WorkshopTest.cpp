@@ -9,6 +9,7 @@
 #include "levels/Catalogue.h"
 #include "workshop/check/PlayFaults.h"
 #include "workshop/draw/Draw.h"
+#include "workshop/draw/Judge.h"
 #include "workshop/run/Contest.h"
 #include "workshop/run/LevelText.h"
 
@@ -171,6 +172,15 @@ TEST_F(Workshop, DrawsWhatIsAskedForAndTheSameForTheSameSeed) {
     EXPECT_EQ(Draw(brief, taste, {}, 1).board.value().Map, drawing.board->Map);
     EXPECT_NE(Draw(brief, taste, {}, 2).board.value().Map, drawing.board->Map);
   }
+}
+
+TEST_F(Workshop, PrefersBoardsThatMirror) {
+  const auto demerits = [](std::string_view bottom) {
+    Catalogue catalogue = CatalogueOf(
+        FileWith(fmt::format(R"("Columns": 4, "Map": ["1 1 1 1", "1 1 1 1", "1 1 1 1", "{}"])", bottom)));
+    return Demerits(catalogue.Record(1), Brief(catalogue, 1, false), Taste({}), {});
+  };
+  EXPECT_LT(demerits("1 20 20 1"), demerits("20 20 1 1"));
 }
 
 TEST_F(Workshop, ANewBoardTakesThePlaceOfTheOldAndOfNothingElse) {

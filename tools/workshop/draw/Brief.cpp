@@ -91,6 +91,7 @@ void Brief::Measure() {
                      : census.contains(kVoid) && census.at(kVoid) >= width * height - (area - aside).Count();
   if (hasVoids && !(aside & (site.perches | site.buried))) area -= aside;
   while (!(area & Cells::Column(width - 1))) --width;
+  for (int column = 0; !(area & Cells::Column(column)); ++column) ++width;  // keeps the middle where it is
 }
 
 void Brief::ReadOutline() {

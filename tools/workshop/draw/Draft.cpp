@@ -90,15 +90,18 @@ bool Draft::RecountVoids() {
   return _bill.voids >= 0;
 }
 
-// Columns without a drop point keep their top, and those of fruit their foot.
+// Columns without a drop point keep their top, and those of fruit their foot. What the lists cut out on one
+// side is cut out on the other, too, where that can be.
 bool Draft::LayOutline() {
   Want want{.room = _free - _brief.needed - _lanes,
             .least = _bill.voids,
             .most = _bill.voids,
             .wish = Shut(),
             .atEdge = true};
+  const Cells both = _patterns.Paired(Shut()) & want.room;
+  if ((!_bill.fixedVoids || both.Count() <= _bill.voids) && _random.Chance(0.6f)) want.wish = both;
   if (!_bill.fixedVoids) {
-    want.most = _bill.voids + 2;
+    want.most = std::max(_bill.voids + 2, both.Count());
     want.least =
         std::max(_bill.voids - 4 - (_brief.gaps - _free).Count(), std::min(Shut().Count(), _bill.voids));
     want.least = std::min(want.least, want.room.Count());

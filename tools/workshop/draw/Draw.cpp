@@ -10,14 +10,15 @@
 namespace workshop {
 namespace {
 
-constexpr int kRounds = 40, kBills = 8, kDraftsOfBill = 10;
+constexpr int kRounds = 40, kBills = 60, kDraftsOfBill = 12;
 
-// A board follows its lists: where those don't mirror, it seldom does.
+// Most boards mirror, though fewer where their lists don't.
 Symmetry ChooseSymmetry(const Brief& brief, engine::Random& random) {
   const Cells listed = (brief.needed | brief.sky | brief.site.curtained) & brief.area;
-  if ((listed ^ listed.Mirrored(brief.width)).Count() <= 2)
-    return random.Chance(0.85f) ? Symmetry::Mirror : random.Chance(0.5f) ? Symmetry::Flip : Symmetry::None;
-  return random.Chance(0.2f) ? Symmetry::Mirror : random.Chance(0.5f) ? Symmetry::Flip : Symmetry::None;
+  const bool isMirrored = (listed ^ listed.Mirrored(brief.width)).Count() <= 2;
+  return random.Chance(isMirrored ? 0.85f : 0.65f) ? Symmetry::Mirror
+         : random.Chance(0.5f)                     ? Symmetry::Flip
+                                                   : Symmetry::None;
 }
 
 }  // namespace

@@ -59,14 +59,12 @@ std::vector<Cells> ShapesOf(const LevelData& level) {
   for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
     for (const Sheet sheet : {kMap, kTop, kDown}) {
       const Stuff& stuff = StuffOf(sheet, SheetOf(level, sheet).Get(at.column, at.row));
-      if (stuff.role <= Role::Hole) continue;
-      const bool isLarge = stuff.role == Role::Filler || stuff.Area() > 1;
+      if (stuff.role <= Role::Filler) continue;
       const bool isPlain =
           stuff.family == "tinted" || stuff.family == "jewel" || stuff.role == Role::Teleporter;
-      families[{sheet, isLarge   ? "large"
-                       : isPlain ? "jewel"
-                                 : std::string_view(stuff.family)}] |= Cells::At(at);
-      all |= Cells::At(at);
+      const Cells cells = Cells::Box(at.column, at.row, stuff.width, stuff.height);
+      families[{sheet, isPlain ? "jewel" : std::string_view(stuff.family)}] |= cells;
+      all |= cells;
     }
   }
   std::vector<Cells> shapes = {all};
