@@ -515,7 +515,7 @@ class GameManager : public Subscriber<> {
   void BuildLayers();
   void PlaceSuperCells();
   bool IsDealtAnew(Jewel& jewel) const;
-  std::vector<engine::Vec3> TakeForDeal(const std::vector<Cell>& slice);  // answers where pieces have gone
+  bool TakeForDeal(const std::vector<Cell>& slice);  // leaves stars in their place; false: there were none
   Steps DealAnew(bool IsShowNoMatch);
   Steps DealBeforehand();
   Steps RunLesson();

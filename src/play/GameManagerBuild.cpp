@@ -102,9 +102,9 @@ Steps GameManager::Spawn(bool initial, bool IsShowNoMatch) {
     if (isDeadBoard) co_await DealAnew(IsShowNoMatch);
   }
 
+  // From some cells the pieces go on at once, be they new or dealt anew.
   SetIsLanded(false);
-  // A new deal may fill a cell from which a piece can go on.
-  SetIsLanded(initial || PoolManager::current->AllJewelsLanded());
+  SetIsLanded(PoolManager::current->AllJewelsLanded());
   GameRunning = IsCanUpdateRender = allowHint = AllowMove = true;
   PoolManager::current->RefreshDirts();
   if (initial) {
@@ -339,8 +339,8 @@ bool GameManager::IsDealtAnew(Jewel& jewel) const {
          !level->IsClouds(jewel.column, jewel.row) && (isDeadBoard || IsCollectJewel(jewel));
 }
 
-std::vector<engine::Vec3> GameManager::TakeForDeal(const std::vector<Cell>& slice) {
-  std::vector<engine::Vec3> places;
+bool GameManager::TakeForDeal(const std::vector<Cell>& slice) {
+  bool hasTaken = false;
   for (const auto& [column, row] : slice) {
     const Ref<Jewel> jewel = level->GetJewel(column, row);
     if (!jewel) continue;
@@ -350,22 +350,19 @@ std::vector<engine::Vec3> GameManager::TakeForDeal(const std::vector<Cell>& slic
     }
     const int code = level->getLevelMapItemAtLocation(column, row);
     if (code == -1 || cell::IsTeleporter(code)) level->setLevelMapCodeAtLocation(1, column, row);
-    places.push_back(jewel->Object().Position());
+    const PoolManager::Effect star = PoolManager::current->GetPooledSpawnStarEffect();
+    star->SetPosition(jewel->Object().Position());
+    star->SetActive(true);
     jewel->Object().SetActive(false);
+    hasTaken = true;
   }
-  return places;
+  return hasTaken;
 }
 
 Steps GameManager::DealAnew(bool IsShowNoMatch) {
   if (IsShowNoMatch) co_await Seconds(0.3);
   for (const std::vector<Cell>& slice : Diagonals(*level)) {
-    const std::vector<engine::Vec3> places = TakeForDeal(slice);
-    for (const engine::Vec3& place : places) {
-      const PoolManager::Effect star = PoolManager::current->GetPooledSpawnStarEffect();
-      star->SetPosition(place);
-      star->SetActive(true);
-    }
-    if (!places.empty()) co_await NextFrame();
+    if (TakeForDeal(slice)) co_await NextFrame();
   }
   co_await Seconds(0.3);
 
@@ -379,10 +376,12 @@ Steps GameManager::DealAnew(bool IsShowNoMatch) {
   }
 }
 
-// Where few cells are open, the first pieces may have no move. The curtain is still up.
+// Where few cells are open, the first pieces may have no move, or lose it as they fall into gaps. The curtain
+// is still up, or the objectives are being shown.
 Steps GameManager::DealBeforehand() {
   co_await NextFrame();  // what falls now may bring one
-  if (!PoolManager::current->AllJewelsLanded() || !level->PossibleMoves().empty()) co_return;
+  co_await Until([this] { return IsLanded && CanTriggerAutoMatch(); });
+  if (!level->PossibleMoves().empty()) co_return;
   const std::vector<std::vector<Cell>> slices = Diagonals(*level);
   for (const std::vector<Cell>& slice : slices) TakeForDeal(slice);
   Deal deal(*level);

@@ -97,14 +97,24 @@ TEST(Entry, AMatchWithWhichTheBoardBeginsSetsOffNoBooster) {
 }
 
 // As where few cells are open: no two pieces of one color are near each other.
-TEST(Entry, ABoardWithoutAMoveIsDealtAnewBeforeItIsSeen) {
-  engine::World world({.templates = AddRooms});
+int LonelyPieceAt(int column, int row) {
   constexpr int kFirstColor = -3;
-  EnterBoardOf([](int column, int row) { return kFirstColor - (column + 2 * row) % 5; });
-  ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->isEntering; }));
-  const GameManager& game = *GameManager::current;
-  EXPECT_FALSE(world.RunUntil([&] { return game.noPossibleMoves->ActiveInScene(); }, 8)) << world.Dump();
-  EXPECT_TRUE(game.TakesGestures());
+  return kFirstColor - (column + 2 * row) % 5;
+}
+
+TEST(Entry, NoBoardBeginsWithoutAMove) {
+  constexpr auto losesItsMoveAsPiecesFall = [](int column, int row) {
+    constexpr int kEmpty = -1;
+    return column == 0 && row == 0 ? kEmpty : LonelyPieceAt(column, column == 1 && row == 4 ? 0 : row);
+  };
+  for (int (*codeAt)(int, int) : {LonelyPieceAt, +losesItsMoveAsPiecesFall}) {
+    engine::World world({.templates = AddRooms});
+    EnterBoardOf(codeAt);
+    ASSERT_TRUE(world.RunUntil([] { return GameManager::current && GameManager::current->isEntering; }));
+    const GameManager& game = *GameManager::current;
+    EXPECT_FALSE(world.RunUntil([&] { return game.noPossibleMoves->ActiveInScene(); }, 8)) << world.Dump();
+    EXPECT_TRUE(game.TakesGestures());
+  }
 }
 
 // Few cells are open there, and the last resort recolors pieces.
