@@ -83,6 +83,7 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       {R"("-3 -4 -5 -6", "-5 -6 -3 -4", "-3 -4 -5 -6", "-5 -6 -3 -4")", kNothing, "no first move"},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1")",
        R"("ObstacleName": [], "MapTop": ["0 0 4 4", "0 0 4 4", "4 4 4 4", "4 4 4 4"])", "no first move"},
+      {R"("20 20 20 20", "20 20 20 20", "20 20 20 20", "1 1 -1 1")", kNothing, "no first move"},
   };
   for (const auto& [rows, fields, fault] : cases) {
     SCOPED_TRACE(rows);

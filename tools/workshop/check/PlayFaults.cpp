@@ -120,9 +120,10 @@ void CheckFirstSight(const Survey& survey, Faults& faults) {
 bool HasFirstMove(const Survey& survey) {
   const Cells specials = (survey.specials & survey.movable) - survey.clouded;
   if (specials & (specials.Moved(1, 0) | specials.Moved(0, 1))) return true;
-  const Cells clear = survey.flowing - survey.clouded;
+  const Cells gaps = survey.empty - survey.Fed(survey.flowing);  // perhaps a piece slides there, perhaps none
+  const Cells clear = survey.flowing - survey.clouded - gaps;
   for (std::size_t color = 1; color < survey.byColor.size(); ++color) {
-    const Cells same = (survey.byColor[color] | survey.byColor[0]) - survey.clouded;
+    const Cells same = (survey.byColor[color] | survey.byColor[0]) - survey.clouded - gaps;
     for (const Spot from : same& survey.movable) {
       const Cells others = same - Cells::At(from);
       for (const Spot to : (Cells::At(from).WithNeighbors() & clear) - Cells::At(from)) {

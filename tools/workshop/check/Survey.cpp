@@ -37,6 +37,7 @@ void Enter(Survey& survey, Cells cell, const Stuff& stuff, const Stuff& top, con
   survey.byColor[stuff.color] |= cell;
   if (!held) survey.movable |= cell;
   if (stuff.special) survey.specials |= cell;
+  if (stuff.family == "empty") survey.empty |= cell;
 }
 
 }  // namespace

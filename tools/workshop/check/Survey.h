@@ -22,6 +22,7 @@ struct Survey {
   Cells movable;   // jewels
   Cells matching;  // these and the chained ones
   Cells fruit, specials;
+  Cells empty;                     // of `matching`, but no piece begins there
   Cells clouded;                   // pieces pass, but nobody can swap or match them
   Cells hidden;                    // under a block or leaves
   std::array<Cells, 7> byColor{};  // of `matching`; first those whose colour the game chooses
