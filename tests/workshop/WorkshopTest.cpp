@@ -34,8 +34,9 @@ class Workshop : public testing::Test {
         [text](std::string_view file) { return file == "100" ? std::optional(text) : std::nullopt; });
   }
   static std::vector<std::string> FaultsOf(std::string_view rows, std::string_view fields) {
-    const LevelData level =
+    LevelData level =
         CatalogueOf(FileWith(fmt::format(R"("Columns": 4, "Map": [{}], {})", rows, fields))).Record(1);
+    level.LevelNumber = 21;  // no lesson
     std::vector<std::string> faults = PlayFaults(level, Binds({}));
     for (const std::string& fault : SupplyFaults(level)) faults.push_back(fault);
     return faults;
@@ -84,6 +85,13 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1")",
        R"("ObstacleName": [], "MapTop": ["0 0 4 4", "0 0 4 4", "4 4 4 4", "4 4 4 4"])", "no first move"},
       {R"("20 20 20 20", "20 20 20 20", "20 20 20 20", "1 1 -1 1")", kNothing, "no first move"},
+      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 3 1 1")", R"("ObstacleName": ["Crate", "8"])",
+       "do all 8"},
+      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 1 1 3")", R"("ObstacleName": ["Crate", "8"])", nullptr},
+      {R"("502 502 502 502", "502 502 502 501", "1 1 1 1", "1 1 1 1")",
+       R"("ObstacleName": ["ButtonBlack", "8"])", "do all 8"},
+      {R"("502 502 502 501", "502 502 502 502", "1 1 1 1", "1 1 1 1")",
+       R"("ObstacleName": ["ButtonBlack", "8"])", nullptr},
   };
   for (const auto& [rows, fields, fault] : cases) {
     SCOPED_TRACE(rows);
