@@ -326,6 +326,10 @@ TEST_F(Ui, ASwitchTurnsWithTheFirstHalfOfADoubleClickButADragIsNone) {
   hand.Drag("Away", {0, -400});
   hand.Tap("Switch");
   EXPECT_EQ(clicks, 2);
+  world.Run(0.4);
+  hand.TapPixel(screen().Size() * 0.5f + Vec2{54, 0});
+  for (int click = 0; click < 2; ++click) hand.Tap("Switch");
+  EXPECT_EQ(clicks, 3) << "who misses it and hits it at once has clicked it once";
 }
 
 TEST_F(Ui, TheBackKeyGoesToTheNewestWindowThatTakesIt) {

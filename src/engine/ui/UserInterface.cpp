@@ -233,10 +233,11 @@ void UserInterface::Take(const Touch& touch) {
 
 void UserInterface::Press(Touch touch) {
   focus = nullptr;
-  touch.isSecond = ComesSoonAfter(_tap, touch, kSoon);
-  if (touch.isSecond) input().Mark(touch.finger, &Touch::isSecond);
   const Ref<SceneObject> element = TargetAt(touch.position);
   const bool answers = element && AnswersToFingers(element.get());
+  const bool firstMissed = answers && NearestAbove<ClickHandler>(element.get()) && _click.frame < _tap.frame;
+  touch.isSecond = ComesSoonAfter(_tap, touch, kSoon) && !firstMissed;
+  if (touch.isSecond) input().Mark(touch.finger, &Touch::isSecond);
   const bool repeats = RepeatsClick(touch, answers ? element : nullptr);
   if (repeats) input().Mark(touch.finger, &Touch::onlyDrags);
   if (!answers) return;

@@ -55,8 +55,9 @@ class UserInterface {
 
   std::vector<Finger> _fingers;
   long _frame = 0;  // its own, since a standstill turns the clock back
-  Click _tap;       // the latest, wherever it was; no second half of a double click
-  Click _click;     // the latest that an element has heard
+  // Two, since who misses a button and hits it at once must be heard.
+  Click _tap;    // the latest, wherever it was; no second half of a double click
+  Click _click;  // the latest that an element has heard
   std::vector<Ref<UiRect>> _watched;
   Ref<ScrollView> _wheeled;
   float _wheelLeft = 0;
