@@ -67,7 +67,7 @@ bool CollectActivityItem::IsExchange() const {
   return Configure::instance()->FestivalExchange.at(static_cast<std::size_t>(id)) != 0;
 }
 
-void CollectActivityItem::Started() {
+void CollectActivityItem::ShowState() {
   IsGetObj->SetActive(IsExchange());
   PriceObj->SetActive(!IsExchange());
 }
@@ -81,7 +81,7 @@ void CollectActivityItem::ExchangeBtn() {
   }
   player.SaveFestivalCollect(player.GetFestivalCollect() - needNum);
   Configure::instance()->SaveFestivalExchange(id, 1);
-  Started();
+  ShowState();
   EventSystem::PushDelayEvent(E::EVENT_FESTIVAL_EXCHANGE);
   if (award.empty()) return;
   RewardPopups::GiveInBox({.itemList = award, .outPutType = OutputType::collectShop});

@@ -48,10 +48,11 @@ class CollectActivityItem : public Component {
   void ExchangeBtn();
 
  protected:
-  void Started() override;
+  void Started() override { ShowState(); }
 
  private:
   bool IsExchange() const;
+  void ShowState();
 };
 
 // A gift that opens once enough goods are bought.
