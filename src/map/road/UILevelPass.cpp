@@ -80,7 +80,7 @@ Steps UILevel::MovePerson(bool IsOpenHardLevel) {
   if (next) ShowDrop();
   co_await Seconds(1);
   co_await StarsLanded();
-  co_await Until(MapWindows::NoneOpen);
+  co_await Until(MapWindows::NoneOpen);  // a hand on the map keeps windows away, but not the figure
 
   if (next) {
     co_await OpenNext(next);
