@@ -298,13 +298,12 @@ TEST(Arrival, ALevelThatIsTappedAmongRewardsOpensAfterTheLast) {
   me.Arrive();
   me.Map().ObjectivesButtonClick(0);
   for (int reward = 0; reward < 2; ++reward) {
-    ASSERT_TRUE(me.Sees("NewGift(Clone)", 5));
+    me.world.Run(4);
+    EXPECT_TRUE(RewardPopups::IsOpen());
     EXPECT_FALSE(ObjectivesNewControl::IsOpen());
-    me.world.Run(2);
     me.hand.Back();
-    EXPECT_TRUE(me.world.RunUntil([] { return !RewardPopups::IsOpen(); }, 5));
   }
-  EXPECT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 3));
+  EXPECT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 5));
 }
 
 TEST(Arrival, WhoTapsOnAndOnToTakeRewardsChoosesNoLevelBehindThem) {
@@ -318,6 +317,30 @@ TEST(Arrival, WhoTapsOnAndOnToTakeRewardsChoosesNoLevelBehindThem) {
   }
   ASSERT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 8));
   EXPECT_EQ(LevelFactory::CurrentLevel, 18);
+}
+
+// Each kind of popup, with what flies to the purse and what flies into the bag.
+TEST(Arrival, NoTapReachesTheMapBetweenTwoRewards) {
+  for (const bool inBox : {false, true}) {
+    for (const char* goods : {"9#50", "0#2"}) {
+      SCOPED_TRACE(testing::Message() << goods << (inBox ? " in a box" : ""));
+      Traveller me(18);
+      me.Rest();
+      for (int reward = 0; reward < 2; ++reward) {
+        if (inBox) {
+          RewardPopups::GiveInBox({.itemList = goods, .outPutType = EnumAll::OutputType::dailyTask});
+        } else {
+          RewardPopups::Give(goods, EnumAll::OutputType::dailyTask);
+        }
+      }
+      me.world.Run(3);
+      me.hand.Back();
+      while (RewardPopups::AnyWait()) {
+        me.world.Step();
+        ASSERT_TRUE(PopupManager::Instance()->Covers(engine::screen().Size() * 0.5f));
+      }
+    }
+  }
 }
 
 TEST(Arrival, ALevelOfARaceThatWasLeftAmongRewardsDoesNotOpen) {

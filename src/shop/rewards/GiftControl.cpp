@@ -20,6 +20,7 @@
 #include "shop/catalogue/PayTable.h"
 #include "shop/lives/Lives.h"
 #include "shop/rewards/RewardFlights.h"
+#include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -170,6 +171,7 @@ bool GiftControl::OnBack() {
 
 void GiftControl::GetActivityGift() {
   if (IsPlayAni || std::exchange(_taken, true)) return;
+  SoundManager::current()->ButtonClickAudio();
   if (!AwardList.empty()) GrantActivityGift();
   Leave(false);
   if (CollectPopupControl::index_true == 0)
@@ -247,6 +249,7 @@ Steps GiftControl::ShowGoToPackage() {
   if (addsMoves > 0) Get<Popup>()->RemoveBackground();  // the counter lies behind it
   co_await Seconds(1.05);
   After(0.2, [this] {  // not before: the bag takes them, and nothing flies over what lies behind
+    if (RewardPopups::AnyWait()) return;  // the map would seem free until the next one comes
     LowerHomes();
     Get<Popup>()->RemoveBackground();
   });

@@ -1,5 +1,7 @@
 #include "shop/rewards/RewardPopups.h"
 
+#include "core/windows/Popup.h"
+#include "core/windows/PopupManager.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Errors.h"
@@ -10,10 +12,14 @@
 
 namespace {
 
+// The next one comes over the last as that closes: a tap between them would reach the map.
 bool MayOpen() {
+  const auto isTaken = [](const Ref<Popup>& window) {
+    return window->IsClosing() || !(window->Get<GiftControl>() || window->Get<NewGiftControl>());
+  };
   const GameData& player = *GameData::instance();
   return !player.IsLoadingShow && !engine::scenes().IsChanging() && SceneObject::Find("CanvasH") &&
-         !RewardPopups::IsOpen();
+         std::ranges::all_of(PopupManager::Instance()->All(), isTaken);
 }
 
 }  // namespace
