@@ -38,7 +38,9 @@ void LevelEndWindow::EventProcess(std::string_view cmd, const Value&) {
 }
 
 bool LevelEndWindow::OnBack() {
-  button_jump->ActiveSelf() ? JumpOnClick() : LevelEndWindowClickMap();
+  const bool jumps = button_jump->ActiveSelf();
+  if (jumps || (allowClick && !GameData::instance()->IsLoadingShow)) Get<Popup>()->MenuCloseClickAudio();
+  jumps ? JumpOnClick() : LevelEndWindowClickMap();
   return true;
 }
 

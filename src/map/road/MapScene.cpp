@@ -176,7 +176,7 @@ void MapScene::Update() { ShowFoundTarget(); }
 // Windows answer to the back key before it comes here, all but the one that tells of an error.
 bool MapScene::OnBack() {
   if (const Ref<SceneObject> error = SceneObject::Find("ErrorShow(Clone)")) {
-    error->Get<Popup>()->Close();
+    error->Get<Popup>()->Dismiss();
   } else if (!IsChangingScene()) {
     // A window that opens with the map counts as shown before it.
     if (!PopupManager::Instance()->NothingIsShowing()) return false;

@@ -44,6 +44,7 @@ void AdPropControl::ShowAwrad() {
 }
 
 bool AdPropControl::OnBack() {
+  Get<Popup>()->MenuCloseClickAudio();
   CloseWin();
   return true;
 }

@@ -141,6 +141,7 @@ void GoldCoinEndTip::OnPlayBtnClick() {
 }
 
 bool GoldCoinEndTip::OnBack() {
+  Get<Popup>()->MenuCloseClickAudio();
   OnPlayBtnClick();
   return true;
 }
