@@ -1,4 +1,3 @@
-#include <algorithm>
 #include <utility>
 
 #include "board/Level.h"
@@ -31,7 +30,6 @@
 namespace {
 
 constexpr double kLongestMove = 10;  // seconds without anything setting off, matching or being hit
-constexpr int kMostScore = 999999;
 
 bool IsLost(GameModes mode) {
   return mode == GameModes::TimeUp || mode == GameModes::OutOfMoves || mode == GameModes::MissionFailed;
@@ -136,8 +134,7 @@ void GameManager::Slide() {
 
 // `step` and the type as the log server knows them; a won level has nothing left to collect.
 void GameManager::SendEnd(std::string_view type, int step, int firstTry) {
-  const int score = HeaderScore::current ? std::clamp(HeaderScore::current->score, 0, kMostScore) : 0;
-  const int stars = score >= level->Score3Star ? 3 : score >= level->Score2Star ? 2 : 1;
+  const auto [score, stars] = HeaderScore::Final();
   std::vector<int> left{level->ObstacleNum, level->ObstacleNum2, level->ObstacleNum3, level->ObstacleNum4};
   if (type == "Win") left = {0, 0, 0};
   UserLevelEnd->SetUserEndData(type, std::to_string(step), std::to_string(stars), std::to_string(score), left,

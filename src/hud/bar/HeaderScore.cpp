@@ -73,6 +73,14 @@ int HeaderScore::StarsFor(int points) const {
   return points >= star3 ? 3 : points >= star2 ? 2 : points >= star1 ? 1 : 0;
 }
 
+// A won level has one star at least.
+HeaderScore::Result HeaderScore::Final() {
+  constexpr int kMost = 999999;
+  if (!current) return {};
+  const int score = std::clamp(current->score, 0, kMost);
+  return {.score = score, .stars = std::max(1, current->StarsFor(score))};
+}
+
 void HeaderScore::UpdateProgressBar(int points, engine::Vec3 location) {
   if (!IsActive()) return;
   progress = ShareOfBar(points);

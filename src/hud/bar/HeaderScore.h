@@ -32,6 +32,11 @@ class HeaderScore : public Component {
   void AddScoreEnd(int addition);
   void ShowScore(int newScore);
 
+  struct Result {
+    int score = 0, stars = 1;
+  };
+  static Result Final();  // what the level ends with, also one without a top bar
+
   int star1 = 0, star2 = 0, star3 = 0;  // the points they take
   int CurStarNum = 0;                   // have flown to the bar
   void UpdateProgressBar(int score, engine::Vec3 location);

@@ -30,16 +30,6 @@ namespace {
 
 constexpr int kPiggyBank = 34;  // as the log server knows it
 
-int Score() {
-  constexpr int kMost = 999999;
-  return HeaderScore::current ? std::clamp(HeaderScore::current->score, 0, kMost) : 0;
-}
-
-int StarsFor(int score) {
-  const Level& level = *GameManager::current->level;
-  return score >= level.Score3Star ? 3 : score >= level.Score2Star ? 2 : 1;
-}
-
 void CountTowardsAdvert(int opened, float points) {
   GameData& player = *GameData::instance();
   if (opened >= player.AdOpenLevelIVedio) player.AdScore += points;
@@ -97,8 +87,8 @@ LevelEndWindow::Win LevelEndWindow::TakeWin() {
   GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
   const int opened = player.openedLevel;
-  Win win{.level = LevelFactory::CurrentLevel, .score = Score()};
-  win.stars = CheckStarAddBuff(StarsFor(win.score));
+  const auto [score, stars] = HeaderScore::Final();
+  Win win{.level = LevelFactory::CurrentLevel, .score = score, .stars = CheckStarAddBuff(stars)};
   player.UpdateStarAllNumber();  // before this win adds to it
   settings.OneLevelFailCur = 0;
   player.LevelEvent(9);
