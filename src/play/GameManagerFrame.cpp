@@ -9,6 +9,7 @@
 #include "engine/World.h"
 #include "engine/base/Errors.h"
 #include "engine/draw/Camera.h"
+#include "engine/files/Store.h"
 #include "engine/scene/Clock.h"
 #include "events/silver/SilverManager.h"
 #include "events/snail/SnailRacingData.h"
@@ -140,6 +141,7 @@ void GameManager::SendEnd(std::string_view type, int step, int firstTry) {
   UserLevelEnd->SetUserEndData(type, std::to_string(step), std::to_string(stars), std::to_string(score), left,
                                UseItemNum, firstTry);
   GameData::instance()->SendUserEndDataToWeb(*UserLevelEnd);
+  GameData::instance()->AddTasksWithQuit();  // the player's, however the level has ended
 }
 
 void GameManager::EndLost() {
@@ -158,20 +160,26 @@ bool GameManager::IsWon() const {
   return IsBeingPlayed(GameMode) && gameHeader && level->IsLevelCompleted();
 }
 
+// Its gains are written at the end of this frame: the save knows the whole win or nothing of it.
 void GameManager::EndWon() {
   if (std::exchange(_isWinTaken, true)) return;
   switch (KindOfLevel()) {
     case LevelKind::Pirate:
-      return EndWonPirateKing();
+      EndWonPirateKing();
+      break;
     case LevelKind::Snail:
-      return EndWonSnailRace();
+      EndWonSnailRace();
+      break;
     case LevelKind::Silver:
       SilverManager::OpenChosenChest();
-      return ReturnToMap();
+      ReturnToMap();
+      break;
     default:
       if (!SceneObject::Find("LevelEndWindow(Clone)"))
         LevelEndWindowPopup->OpenPopup(engine::world().Quitting(), "CanvasH", true);
   }
+  GameData::instance()->AddTasksWithQuit();
+  engine::store().Flush();
 }
 
 void GameManager::EndWonSnailRace() {

@@ -38,6 +38,7 @@ void LevelLoss::Take() {
   GameData& player = *GameData::instance();
   Configure& settings = *Configure::instance();
   GameManager::current->SendEnd("Loser", 0, settings.level_is_first_int);
+  engine::store().Flush();  // at the end of this frame, with all that follows
   player.CheckIsWinBuffBossLevel(false);
   if (AtStake::IsChallenge()) return AtStake::CountLostChallenge();
   if (IsOnTheRoad()) CountLoss(settings);

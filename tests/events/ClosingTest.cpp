@@ -121,6 +121,10 @@ struct Sitting {
   }
 
   static bool Sees(std::string_view name) { return SceneObject::Find(name) != nullptr; }
+  // The show of the win is over.
+  static bool HasResult() {
+    return !GameManager::current || engine::scenes().IsChanging() || Sees("LevelEndWindow(Clone)");
+  }
   static GameManager& Game() { return *GameManager::current; }
   void Tap(std::string_view name, double thenWait = 1) {
     EXPECT_TRUE(hand.Tap(name)) << name;
@@ -238,6 +242,11 @@ TEST(Closing, ADecidedLevelLeavesWhatGoingOnLeaves) {
         wins ? Win(me) : Lose(me);
         int frame = 0;
         me.GoOn([&] {
+          constexpr int kUntilItIsLost = 30;  // frames
+          if (wins ? me.HasResult() : frame > kUntilItIsLost) {
+            const std::string save = me.Saved();  // all that a power cut leaves
+            left.try_emplace(Read(save), frame, save);
+          }
           if (frame++ % every != 0) return;
           for (const bool isMinimised : {false, true}) {
             const std::string save = me.Close(isMinimised);

@@ -84,6 +84,18 @@ TEST(Tasks, ProgressThatTheMapHasShownIsOnTheDisk) {
   EXPECT_EQ(engine::Store(folder / "store").GetInt("task_pro_0"), 1);
 }
 
+TEST(Tasks, ANoticeTellsOfAllThatCameSinceTheLast) {
+  Traveller t(26);
+  t.Rest();
+  for (const int count : {30, 12}) {  // of a level, and of what was bought after it
+    t.player.AddTasksNumList(TaskManager::Instance()->TaskId[0], count);
+    t.player.AddTasksWithQuit();
+  }
+  t.Map().UpdateTask();
+  ASSERT_TRUE(t.Sees("AddText", 2));
+  EXPECT_EQ(SceneObject::Find("AddText")->Get<engine::Text>()->text, "+42");
+}
+
 TEST(Tasks, YesterdaysCannotBeClaimedAfterMidnight) {
   Worker w(1);
   const int coins = w.player.playerCoin;

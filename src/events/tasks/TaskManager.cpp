@@ -73,7 +73,6 @@ void TaskManager::ResetData() {
     taken.push_back(std::to_string(TaskId[i]));
     store().SetInt(Key("get", i), TaskGet[i] = 0);
   }
-  TaskAddNum = {};
   GameData::instance()->TasksNumList = {};
   store().SetInt(task_all_finish, TaskAllFinish = 0);
   ShowNew();
@@ -123,7 +122,7 @@ void TaskManager::DoItNow(const MyEventArgs& args) {
 void TaskManager::SetTask(int index, int id) {
   engine::Log::Info("Task {} of the day: {}", index + 1, GameData::TaskIdToName(id));
   store().SetInt(Key("id", index), TaskId[index] = id);
-  store().SetInt(Key("pro", index), TaskPro[index] = 0);
+  store().SetInt(Key("pro", index), TaskPro[index] = TaskAddNum[index] = 0);
   store().SetInt(task_refresh, IsRefresh = 1);
   LearnTarget(index);
 }
@@ -142,8 +141,8 @@ void TaskManager::UpdateTask(int id, int addNum, bool) {
   for (int i = 0; i < TaskMaxNum; ++i) {
     if (TaskId[i] != id) continue;
     store().SetInt(Key("pro", i), TaskPro[i] += addNum);
-    TaskAddNum[i] = addNum;
-    if (addNum != 0) store().Flush();
+    store().Flush();
+    TaskAddNum[i] += addNum;
   }
 }
 

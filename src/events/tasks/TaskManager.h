@@ -25,7 +25,7 @@ class TaskManager : public Singleton<TaskManager> {
   Slots<int> TaskPro{};     // it goes on past the target
   Slots<int> TaskProMax{};  // the target
   Slots<std::string> TaskAward;
-  Slots<int> TaskAddNum{};                                  // what the last level has added
+  Slots<int> TaskAddNum{};                                  // what the map has still to show
   Slots<int> TaskGet{};                                     // 1: its reward was taken
   int TaskAllFinish = 0;                                    // 1: the day's gift was taken
   bool IsResetData = false;                                 // there are new ones that the player hasn't seen

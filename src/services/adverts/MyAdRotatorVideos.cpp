@@ -134,5 +134,6 @@ void MyAdRotator::OnVideoReward() {
 Steps MyAdRotator::WatchReturn() {
   co_await NextFrame();
   GameData::instance()->AddTasksNumList(kTaskOfVideos, 1);
+  GameData::instance()->AddTasksWithQuit();
   EventSystem::PushDelayEvent(Event::EVENT_UPDATE_TASK);
 }

@@ -93,8 +93,10 @@ bool GameDataDrops::updateDropItemNum(int passLevel, int passType, int levelType
 // --- The daily tasks ---
 
 void GameDataDrops::AddTasksWithQuit() {
-  for (int id = 1; id < std::ssize(TasksNumList); ++id)
+  for (int id = 1; id < std::ssize(TasksNumList); ++id) {
+    if (TasksNumList[id] == 0) continue;
     TaskManager::Instance()->UpdateTask(id, std::exchange(TasksNumList[id], 0), false);
+  }
 }
 
 void GameDataDrops::AddTasksNumList(int index, int num) {

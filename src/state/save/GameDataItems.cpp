@@ -267,6 +267,7 @@ void GameData::SpendPlayerCoin(int amount) {
   SavePlayerCoin(playerCoin - amount);
   Incoming::LandAll(ITEM_ID::Gold);
   AddTasksNumList(kSpendCoins, amount);
+  AddTasksWithQuit();  // saved with the purse
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_TASK);
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_UPDATE_MAPSENCE_COIN, 0);
 }
