@@ -131,6 +131,7 @@ void BuildActivation(SceneObject& window) {
       AddLabel(ground, "Name", {.at = {0, -166}, .size = {540, 70}}, "", {.size = 52, .outlineWidth = 5});
   AddWords(panel, "Words", FromTop(0, 730, {800, 150}), "IDS_ALBUM_HELP_UNIVERSAL");
   AnimatedButton& confirm = AddGoldButton(panel, "PlaceBtn", kBelow, "IDS_ALBUM_PLACE");
+  confirm.costs = true;
   AddPicture(confirm, "Card", {.anchor = ui::kLeft, .at = {0, 10}, .size = {150, 150}}, "ui/card_any");
   confirm.onClick.Add(&placing, &PuzzleCollectActivation::ChangePuzzle);
   placing.ConfirmBtn = confirm.Object();

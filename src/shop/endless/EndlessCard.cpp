@@ -67,6 +67,7 @@ void AddClaimButton(EndlessCard& card, const ui::Place& place) {
   engine::UiRect& holder = ui::AddRect(card, "Claim", place);
   card.getAni = holder.Object().Add<Animator>().Use(feedback);
   AnimatedButton& button = ui::AddButton<AnimatedButton>(holder, "BuyButton", {.size = place.size});
+  button.costs = true;
   button.onClick.Add(&card, &EndlessCard::Get);
   card.getBtn = button.Get<engine::Image>();
   const float sign = place.size.y * 0.66f;

@@ -59,10 +59,9 @@ void EndlessWindow::NoShowParticleLight() {
 // --- Claims ---
 
 void EndlessWindow::Choose(EndlessCard& card) {
-  if (_advance || _pause || Get<Popup>()->IsClosing()) return;
+  if (_advance || Get<Popup>()->IsClosing()) return;
   if (card.isLock) return Lock(card);
   if (card.Id != EndlessOffers::Current()) return;
-  _pause = After(0.5, [] {});
   const Kind kind = EndlessOffers::KindOf(card.Id);
   if (kind == Kind::Bought) return Purchaser::current()->BuyProduct(EndlessOffers::ProductOf(card.Id));
   if (kind == Kind::Free || (!MyAdRotator::current && GivesVideoOfferWithoutAdverts()))

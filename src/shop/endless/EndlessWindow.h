@@ -37,7 +37,7 @@ class EndlessWindow : public Subscriber<>, public ParticleLights {
   void ShowClaim(int index, const Goods& given);
   void UpdateTimeText();
 
-  Running _advance, _pause;
+  Running _advance;
   Ref<SceneObject> NotEnoughObj;
 };
 
