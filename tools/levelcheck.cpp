@@ -6,6 +6,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <map>
 #include <set>
 #include <string>
 #include <string_view>
@@ -55,11 +56,47 @@ void CheckIsNew(const LevelData& level) {
   if (level.LevelNumber > 100 && level.LevelNumber <= LevelFactory::TotalLevels) seen.push_back(level);
 }
 
+// The outline of a board, and what kinds of things stand, hang and lie there.
+struct Sight {
+  workshop::Cells outline;
+  std::set<std::string> kinds;
+
+  bool operator==(const Sight&) const = default;
+};
+
+Sight SightOf(const LevelData& level) {
+  using namespace workshop;
+  Sight sight;
+  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+    for (const Sheet sheet : {kMap, kTop, kDown}) {
+      const Stuff& stuff = StuffOf(sheet, SheetOf(level, sheet).Get(at.column, at.row));
+      if (stuff.role <= Role::Hole) continue;
+      sight.outline |= Cells::At(at);
+      if (stuff.role != Role::Filler && stuff.family != "jewel" && stuff.family != "tinted")
+        sight.kinds.insert(fmt::format("{} {}", static_cast<int>(sheet), stuff.family));
+    }
+  }
+  return sight;
+}
+
+// A player who comes from a level shall not meet it again right away.
+void CheckLooksNew(const LevelData& level) {
+  constexpr int kNear = 10;
+  static std::map<int, Sight> seen;
+  const Sight& sight = seen[level.LevelNumber] = SightOf(level);
+  for (auto other = seen.lower_bound(level.LevelNumber - kNear);
+       other != seen.end() && other->first <= level.LevelNumber + kNear; ++other) {
+    if (other->first != level.LevelNumber && other->second == sight)
+      Fault(level, "it looks like level {}", other->first);
+  }
+}
+
 // What we ask of our own boards. Given ones are played as they are.
 void CheckPlay(const LevelData& level, const Binds& binds) {
   for (const std::string& fault : workshop::PlayFaults(level, binds)) Fault(level, "{}", fault);
   CheckColors(level);
   CheckIsNew(level);
+  if (level.LevelNumber <= LevelFactory::TotalLevels) CheckLooksNew(level);
 }
 
 // Of every level as it is played, whoever made its board.

@@ -192,6 +192,17 @@ TEST_F(Workshop, PrefersBoardsThatMirror) {
   EXPECT_LT(demerits("1 20 20 1"), demerits("20 20 1 1"));
 }
 
+TEST_F(Workshop, IdeasFitBoardsOfAnySizeAndStayMirrored) {
+  for (const Idea& idea : KnownIdeas()) {
+    for (const int size : {7, 8, 10}) {
+      const Idea fitted = idea.FittedTo(size, size);
+      EXPECT_EQ(fitted.Mirrors(), idea.Mirrors());
+      EXPECT_TRUE(Cells::Box(0, 0, size, size).Holds(fitted.cells));
+      for (const Cells field : fitted.fields) EXPECT_TRUE(field && fitted.cells.Holds(field));
+    }
+  }
+}
+
 TEST_F(Workshop, ANewBoardTakesThePlaceOfTheOldAndOfNothingElse) {
   const std::string text =
       FileWith(R"("ObstacleName": ["Reinforce", "12"], "Binds": {"Layers": ["Map", "MapTop"]})");

@@ -68,7 +68,7 @@ bool Clerk::ShareRoom() {
   const int outline = (_brief.sky | _brief.gaps).Count();
 
   int ground = rest - outline -
-               (_random.Chance(0.08f) ? 0 : 2 * _random.Range(outline > 8 ? 0 : 2, outline > 8 ? 6 : 9));
+               (_random.Chance(0.08f) ? 0 : 2 * _random.Range(outline > 8 ? 0 : 2, outline > 8 ? 8 : 13));
   ground = std::max({ground, covered, floored, std::min(WantedJewels() - matching, rest - outline - 4),
                      14 - matching, std::ssize(tints) > 0 ? 6 : 0});
   ground = std::clamp(ground, 0, std::max(rest, 0));

@@ -1,6 +1,7 @@
 #include "workshop/draw/Draft.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "workshop/check/Survey.h"
 
@@ -22,18 +23,21 @@ Cells Taken(const LevelData& level, Sheet sheet) {
 
 }  // namespace
 
-Draft::Draft(const Brief& brief, Bill bill, Patterns patterns, Manner manner, float ease,
+Draft::Draft(const Brief& brief, Bill bill, Patterns patterns, Manner manner, const Idea* idea, float ease,
              engine::Random& random)
     : level(brief.level),
       _brief(brief),
       _bill(std::move(bill)),
       _patterns(std::move(patterns)),
       _places(PlacesFor(manner, brief.width, brief.height)),
+      _idea(idea),
       _ease(ease),
       _random(random),
       _free(brief.area),
       _clear(brief.clear),
-      _gaps(brief.gaps) {}
+      _gaps(brief.gaps) {
+  if (_idea) _fields = _idea->fields;
+}
 
 bool Draft::LayOut() {
   _random.Shuffle(_bill.lots);
@@ -105,6 +109,10 @@ bool Draft::LayOutline() {
     want.least =
         std::max(_bill.voids - 4 - (_brief.gaps - _free).Count(), std::min(Shut().Count(), _bill.voids));
     want.least = std::min(want.least, want.room.Count());
+  }
+  if (_idea) {
+    want.wish = (Shut() | (_brief.area - _idea->cells)) & want.room;
+    if (!_bill.fixedVoids) want.least = want.most = want.wish.Count();
   }
   want.shun = _brief.site.curtained | Cells::Box(1, level.Rows - 1, _brief.width - 2, 1);
   for (const Spot entry : _brief.site.entries) want.shun |= Cells::At(entry.column, entry.row - 1);
@@ -228,8 +236,25 @@ Want Draft::WantForCover(const Lot& lot) const {
   return want;
 }
 
+// The field that is nearest to that size; none if all are far from it.
+Cells Draft::TakeField(int size) {
+  constexpr float kFarthest = 2.5f;
+  const auto distance = [size](Cells field) {
+    return std::abs(std::log(static_cast<float>(field.Count()) / static_cast<float>(std::max(size, 1))));
+  };
+  const auto nearest = std::ranges::min_element(_fields, {}, distance);
+  if (nearest == _fields.end() || distance(*nearest) > std::log(kFarthest)) return {};
+  const Cells field = *nearest;
+  _fields.erase(nearest);
+  return field;
+}
+
 bool Draft::Lay(const Lot& lot) {
   Want want = lot.sheet == kMap ? WantFor(lot) : WantForCover(lot);
+  if (const Role role = lot.Kind().role; role != Role::Hole && role != Role::Jewel && !want.wish) {
+    want.wish = TakeField(lot.Sum()) & want.room;
+    if (want.wish) want.favor = {}, want.height = 0;
+  }
   want.least = want.most = lot.Sum();
   want.checkered = lot.checkered;
   if (!lot.fixedSum) {

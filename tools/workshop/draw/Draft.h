@@ -9,7 +9,8 @@ namespace workshop {
 // One try at laying a bill out on a board. A step answers false when what it has to lay finds no room.
 class Draft {
  public:
-  Draft(const Brief& brief, Bill bill, Patterns patterns, Manner manner, float ease, engine::Random& random);
+  Draft(const Brief& brief, Bill bill, Patterns patterns, Manner manner, const Idea* idea, float ease,
+        engine::Random& random);
 
   bool LayOut();
   // Takes longer, and changes little of the picture: for a draft that is likely to stay.
@@ -30,6 +31,7 @@ class Draft {
   Cells PassageRoom() const;
   Want WantFor(const Lot& lot);
   Want WantForCover(const Lot& lot) const;
+  Cells TakeField(int size);
   bool Divide(const Lot& lot, Cells shape);
   void LayGround();
 
@@ -61,7 +63,9 @@ class Draft {
   const Brief& _brief;
   Bill _bill;
   Patterns _patterns;
-  Cells _places;  // where the obstacles would like to stand; none: low
+  Cells _places;               // where the obstacles would like to stand; none: low
+  const Idea* _idea;           // none: shapes grow as they like
+  std::vector<Cells> _fields;  // of the idea, that are still free
   float _ease;
   engine::Random& _random;
   Cells _free;   // of `Map`

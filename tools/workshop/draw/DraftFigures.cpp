@@ -12,7 +12,17 @@ bool Draft::LayFigures() {
   _headsFirst = _random.Chance(0.8f);
   std::vector<std::vector<Figure>> groups = {LargeItems(), Tails(_random.Chance(0.55f))};
   if (_random.Chance(0.5f)) std::swap(groups[0], groups[1]);
-  return Arrange(Teleporters()) && Arrange(groups[0]) && Arrange(groups[1]);
+  if (!Arrange(Teleporters())) return false;
+  const Cells places = _places;
+  const bool areLaid = std::ranges::all_of(groups, [&](const std::vector<Figure>& group) {
+    int size = 0;
+    for (const Figure& figure : group) size += figure.width * figure.height;
+    const Cells field = size ? TakeField(size) : Cells();
+    _places = field ? field : places;
+    return Arrange(group);
+  });
+  _places = places;
+  return areLaid;
 }
 
 std::vector<Draft::Figure> Draft::LargeItems() const {

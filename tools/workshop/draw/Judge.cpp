@@ -1,12 +1,28 @@
 #include "workshop/draw/Judge.h"
 
 #include <cmath>
+#include <map>
 
 #include "workshop/draw/Manner.h"
 #include "workshop/draw/Outlook.h"
 
 namespace workshop {
 namespace {
+
+// --- Looks ---
+// Designers have marked some two thousand boards from 1 to 5. The weights follow their marks: 40 demerits are
+// one.
+
+std::vector<Cells> PartsOf(Cells cells) {
+  std::vector<Cells> parts;
+  while (cells) {
+    Cells part = Cells::At(*cells.begin());
+    for (Cells before; before != part;) before = part, part = part.WithNeighbors() & cells;
+    cells -= part;
+    parts.push_back(part);
+  }
+  return parts;
+}
 
 // Cells that differ from their image, the best way that the board is turned.
 int Unmatched(const std::vector<Cells>& shapes, const Brief& brief) {
@@ -20,41 +36,98 @@ int Unmatched(const std::vector<Cells>& shapes, const Brief& brief) {
 }
 
 // Even one thing out of place looks like a mistake.
-float OfLooks(const LevelData& board, const Brief& brief, const Taste& taste) {
-  const std::vector<Cells> shapes = ShapesOf(board);
-  float oddness = 0;
-  for (const Cells shape : shapes) oddness += taste.Oddness(shape);
-  const Cells all = shapes.front();
-  int emptyLines = 0;
+float OfBalance(const std::vector<Cells>& shapes, const Brief& brief) {
+  const int unmatched = Unmatched(shapes, brief);
+  const bool isLopsided = shapes.front() != shapes.front().Mirrored(brief.width);
+  return (unmatched ? 14 + 1.5f * unmatched : 0) + (isLopsided ? 6 : 0);
+}
+
+float OfOutline(const std::vector<Cells>& shapes, const Brief& brief, const Taste& taste) {
+  const Cells all = shapes.front(), frame = Cells::Box(0, 0, brief.width, brief.height);
+  constexpr int kSlim = 55;  // a full square has no shape
+  int emptyLines = 0, tips = 0, holes = 0;
   for (int i = 0; i < brief.height; ++i) {
     for (const Cells line : {Cells::Row(i), Cells::Column(i)})
       emptyLines += (line & brief.area) && !(line & (all | brief.gaps));
   }
-  const int unmatched = Unmatched(shapes, brief);
-  const float lopsided = unmatched ? 14 + 1.5f * unmatched : 0;
-  return 0.6f * oddness / std::sqrt(static_cast<float>(shapes.size())) + taste.Oddness(all) * 0.8f +
-         lopsided + 5.0f * emptyLines;
+  for (const Spot at : all) tips += (Cells::At(at).WithNeighbors() & all).Count() <= 2;
+  for (const Cells part : PartsOf(frame - all))
+    holes += Cells::Box(1, 1, brief.width - 2, brief.height - 2).Holds(part);
+  return 0.8f * taste.Oddness(all) + 0.8f * std::max(0, all.Count() - kSlim) + 5.0f * emptyLines +
+         4.0f * tips + 5.0f * holes + 6.0f * (std::ssize(PartsOf(all)) - 1);
 }
 
-// Neither an empty board nor more than a few kinds at once, and no item that a curtain cuts.
-float OfFilling(const LevelData& board, const Brief& brief) {
-  constexpr int kFewThings = 14, kFewKinds = 4;
-  int things = 0, cut = 0;
+// Those of a kind may differ in colour or strength, which is seen, too.
+float OfVariety(const LevelData& board, const Brief& brief) {
+  constexpr int kFewLooks = 4;
+  std::map<std::pair<Sheet, int>, Cells> looks;
+  for (const Spot at : brief.area) {
+    for (const Sheet sheet : {kMap, kTop, kDown}) {
+      const int code = SheetOf(board, sheet).Get(at.column, at.row);
+      const Stuff& stuff = StuffOf(sheet, code);
+      if (stuff.role > Role::Filler && stuff.family != "jewel" && stuff.family != "tinted")
+        looks[{sheet, code}] |= Cells::Box(at.column, at.row, stuff.width, stuff.height);
+    }
+  }
+  Cells unmatched;
+  for (const auto& [look, cells] : looks) unmatched |= cells ^ cells.Mirrored(brief.width);
+  return 5.0f * std::max<int>(0, looks.size() - kFewLooks) + 0.5f * std::min(unmatched.Count(), 30);
+}
+
+// Few kinds in few groups, best with something large or a treasure in the middle.
+float OfThings(const LevelData& board, const std::vector<Cells>& shapes, const Brief& brief,
+               const Taste& taste) {
+  constexpr int kFewThings = 14, kFewKinds = 2, kFewGroups = 5, kManyLarge = 8, kTreasure = 12;
+  const Cells sides = Cells::Box(0, 0, (brief.width - 4) / 2, Cells::kSide);
+  const int kinds = static_cast<int>(shapes.size()) - 2;
+  int groups = 0, treasure = 0;
+  float oddness = 0;
+  Cells things;
+  for (int kind = 2; kind < kinds + 2; ++kind) {
+    oddness += taste.Oddness(shapes[kind]);
+    things |= shapes[kind];
+    for (const Cells part : PartsOf(shapes[kind])) {
+      ++groups;
+      if (part == part.Mirrored(brief.width) && !(part & sides)) treasure = std::max(treasure, part.Count());
+    }
+  }
+  int covers = 0, large = 0, cut = 0;
   for (const Spot at : brief.area) {
     const Stuff& stuff = StuffOf(kMap, board.Map.Get(at.column, at.row));
     const Cells box = Cells::Box(at.column, at.row, stuff.width, stuff.height);
-    const bool isPlain = stuff.role <= Role::Hole || stuff.family == "jewel" || stuff.family == "tinted";
-    things += !isPlain || board.MapTop.Get(at.column, at.row) || board.MapDown.Get(at.column, at.row);
+    covers += board.MapTop.Get(at.column, at.row) != 0;
+    large += stuff.Area() > 1;
     cut += (box & brief.site.curtained) && (box - brief.site.curtained);
   }
-  const int kinds = static_cast<int>(ShapesOf(board).size()) - 2;  // without the board and its jewels
-  return 2.0f * std::max(0, kFewThings - things) + 6.0f * std::max(0, kinds - kFewKinds) + 8.0f * cut;
+  return 0.6f * oddness / std::sqrt(kinds + 2.0f) + 2.0f * std::max(0, kFewThings - things.Count()) +
+         4.0f * std::max(0, kinds - kFewKinds) + 1.0f * std::max(0, groups - kFewGroups) + 0.4f * covers +
+         8.0f * cut - 1.0f * std::min(large, kManyLarge) - 0.5f * std::min(treasure, kTreasure);
 }
+
+// Plain jewels, most of them in one place.
+float OfRoom(const LevelData& board, const std::vector<Cells>& shapes, const Brief& brief) {
+  constexpr int kGenerous = 45, kNarrow = 27;
+  Cells plain = shapes[1] - brief.site.curtained;
+  for (const Spot at : plain) {
+    if (board.MapTop.Get(at.column, at.row)) plain -= Cells::At(at);
+  }
+  int room = 0;
+  for (const Cells part : PartsOf(plain)) room = std::max(room, part.Count());
+  return 0.4f * std::max(0, kGenerous - plain.Count()) + 0.8f * std::max(0, kNarrow - room);
+}
+
+float OfLooks(const LevelData& board, const Brief& brief, const Taste& taste) {
+  const std::vector<Cells> shapes = ShapesOf(board);
+  return OfBalance(shapes, brief) + OfOutline(shapes, brief, taste) + OfThings(board, shapes, brief, taste) +
+         OfVariety(board, brief) + OfRoom(board, shapes, brief);
+}
+
+// --- Play ---
 
 // Levels in a row shall not all have their jewels on top and a heap below.
 float OfManner(const LevelData& board) {
   constexpr float kMostDepth = 1.8f;
-  return HasHeap(board.LevelNumber) ? 0 : 9 * std::max(0.0f, DepthOf(board) - kMostDepth);
+  return HasHeap(board.LevelNumber) ? 0 : 6 * std::max(0.0f, DepthOf(board) - kMostDepth);
 }
 
 float OfLists(const Survey& survey, const Brief& brief) {
@@ -104,7 +177,7 @@ float Demerits(const LevelData& board, const Brief& brief, const Taste& taste, A
   const Survey survey(board, brief.site);
   const float ease = aim.ease, outlook = Outlook(board, survey, brief);
   const float offAim = aim.outlook ? 3 * std::abs(outlook - *aim.outlook) : 4 * (0.45f - ease) * outlook;
-  return OfLooks(board, brief, taste) + OfFilling(board, brief) + OfManner(board) + OfLists(survey, brief) +
+  return OfLooks(board, brief, taste) + OfManner(board) + OfLists(survey, brief) +
          OfFlow(board, survey, brief, ease) + OfOpening(survey, ease) + offAim +
          (ease > 1 ? 0 : OfSurplus(board, brief));
 }

@@ -115,7 +115,8 @@ std::optional<Patterns::Shape> Patterns::Sketch(const Want& want) {
   }
   if (_random.Chance(0.6f) && (room - want.shun).Count() >= want.least) room -= want.shun;
 
-  Cells reached = Paired(Seed(want, growth));
+  Cells reached = Paired(shape.cells && !want.atEdge && _random.Chance(0.7f) ? Grown(shape.cells, growth)
+                                                                             : Seed(want, growth));
   if (!want.atEdge && _random.Chance(0.2f)) {  // a ring
     for (int waves = _random.Range(0, 3); waves > 0; --waves) reached = Grown(reached, growth);
     room -= reached;

@@ -30,7 +30,10 @@ int Rearranged(int window, auto from) {
 
 }  // namespace
 
-Taste::Taste(const std::vector<LevelData>& examples) {
+Taste::Taste(const std::vector<LevelData>& examples) : _ideas(KnownIdeas()) {
+  const std::vector<Idea> learned = IdeasOf(examples);
+  _ideas.insert(_ideas.end(), learned.begin(), learned.end());
+
   std::array<float, 512> seen{};
   for (const LevelData& level : examples) {
     for (const Cells shape : ShapesOf(level)) ForWindows(shape, [&](int window) { ++seen[window]; });
@@ -55,7 +58,7 @@ float Taste::Oddness(Cells shape) const {
 
 std::vector<Cells> ShapesOf(const LevelData& level) {
   std::map<std::pair<Sheet, std::string_view>, Cells> families;
-  Cells all;
+  Cells all, jewels;
   for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
     for (const Sheet sheet : {kMap, kTop, kDown}) {
       const Stuff& stuff = StuffOf(sheet, SheetOf(level, sheet).Get(at.column, at.row));
@@ -63,11 +66,11 @@ std::vector<Cells> ShapesOf(const LevelData& level) {
       const bool isPlain =
           stuff.family == "tinted" || stuff.family == "jewel" || stuff.role == Role::Teleporter;
       const Cells cells = Cells::Box(at.column, at.row, stuff.width, stuff.height);
-      families[{sheet, isPlain ? "jewel" : std::string_view(stuff.family)}] |= cells;
+      (isPlain ? jewels : families[{sheet, stuff.family}]) |= cells;
       all |= cells;
     }
   }
-  std::vector<Cells> shapes = {all};
+  std::vector<Cells> shapes = {all, jewels};
   for (const auto& [family, cells] : families) shapes.push_back(cells);
   return shapes;
 }

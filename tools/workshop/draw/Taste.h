@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "board/LevelData.h"
-#include "workshop/check/Cells.h"
+#include "workshop/draw/Ideas.h"
 
 namespace workshop {
 
@@ -14,12 +14,14 @@ class Taste {
  public:
   explicit Taste(const std::vector<LevelData>& examples);
   float Oddness(Cells shape) const;  // 0 for a rectangle
+  const std::vector<Idea>& Ideas() const { return _ideas; }
 
  private:
   std::array<float, 512> _oddness{};
+  std::vector<Idea> _ideas;
 };
 
-// The cells of each family of a board, and those of the whole board.
+// The cells of the whole board, those of its jewels, and those of each family of other things.
 std::vector<Cells> ShapesOf(const LevelData& level);
 
 }  // namespace workshop
