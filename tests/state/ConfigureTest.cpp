@@ -181,8 +181,12 @@ TEST(Configure, AScheduleWithoutALengthTakesNoSavings) {
   constexpr const char* kAlways = R"({"pig": {"level": 3}})";
   constexpr const char* kInRuns = R"({"pig": {"level": 3, "end": "2037/12/31 23:59:59", "duration": 5}})";
   constexpr const char* kNoLength = R"({"pig": {"level": 3, "end": "2037/12/31 23:59:59"}})";
-  for (const auto& [before, after, staysOpen] :
-       {std::tuple{kInRuns, kAlways, true}, {kInRuns, kNoLength, true}, {kAlways, kNoLength, false}}) {
+  constexpr const char* kNoSecond =
+      R"({"pig": {"level": 3, "end": "2037/12/31 23:59:59", "duration": 0.00001}})";
+  for (const auto& [before, after, staysOpen] : {std::tuple{kInRuns, kAlways, true},
+                                                 {kInRuns, kNoLength, true},
+                                                 {kInRuns, kNoSecond, true},
+                                                 {kAlways, kNoLength, false}}) {
     Device device;
     device.Run([before](Configure& configure) {
       GameData::instance()->SaveOpendedLevel(9);

@@ -53,6 +53,7 @@ void ActivityFromCloud::SetFromCloud(const engine::Json& entry) {
   if (entry.Has("start")) start = Moment(entry, "start");
   if (entry.Has("end")) end = Moment(entry, "end");
   if (entry.Has("duration")) duration = static_cast<float>(Number(entry, "duration"));
+  if (duration * 86400 < 1) duration = 0;  // less than a second is no length
   if (entry.Has("force")) force = static_cast<int>(Number(entry, "force"));
   if (entry.Has("interval")) interval = static_cast<float>(Number(entry, "interval"));
 }
