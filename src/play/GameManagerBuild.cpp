@@ -381,7 +381,7 @@ Steps GameManager::DealAnew(bool IsShowNoMatch) {
 Steps GameManager::DealBeforehand() {
   co_await NextFrame();  // what falls now may bring one
   co_await Until([this] { return IsLanded && CanTriggerAutoMatch(); });
-  if (!level->PossibleMoves().empty()) co_return;
+  if (!isEntering || !level->PossibleMoves().empty()) co_return;
   const std::vector<std::vector<Cell>> slices = Diagonals(*level);
   for (const std::vector<Cell>& slice : slices) TakeForDeal(slice);
   Deal deal(*level);

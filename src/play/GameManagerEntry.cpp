@@ -91,8 +91,7 @@ Steps GameManager::FistGoIn() {
   }
   co_await Until([this] { return IsLanded; });
   if (GetsBoosters(*GameData::instance())) {
-    // Some boards begin with a match of their own, or with gaps that fill only in play: either would set off
-    // the boosters.
+    // Some boards begin with a match of their own, which would set off the boosters.
     ResumePlay();
     CheckProcessMatch();
     co_await Until([this] { return HasSettled() && NotNeedWait() && CanTriggerAutoMatch(); });
