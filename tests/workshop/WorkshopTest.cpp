@@ -90,6 +90,8 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 1 1 3")", R"("ObstacleName": ["Crate", "8"])", nullptr},
       {R"("502 502 502 502", "502 502 502 501", "1 1 1 1", "1 1 1 1")",
        R"("ObstacleName": ["ButtonBlack", "8"])", "do all 8"},
+      {R"("501 501 501 501", "1 1 1 1", "501 501 501 501", "1 1 1 1")",
+       R"("ObstacleName": ["ButtonBlack", "8"])", "do all 8"},
       {R"("502 502 502 501", "502 502 502 502", "1 1 1 1", "1 1 1 1")",
        R"("ObstacleName": ["ButtonBlack", "8"])", nullptr},
   };

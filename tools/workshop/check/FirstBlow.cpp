@@ -71,25 +71,50 @@ int Yield(const LevelData& level, const Survey& survey, const std::vector<Cells>
   return yield;
 }
 
-// Threads join the buttons of a group, and when one of them goes, all go. A match undoes those beside it.
-int MostButtonsAtOnce(const LevelData& level, Cells matches, Cells curtained) {
+// Threads join buttons of a kind, and when one of them goes, all go.
+struct Buttons {
+  Cells all, weak;  // a hit is enough for the weak ones
+};
+
+std::vector<Buttons> ButtonsOf(const LevelData& level) {
   constexpr int kFirst = 501, kLast = 594;
-  const auto groupAt = [&](Spot at) {
+  const auto kindAt = [&](Spot at) {
     const int code = level.Map.Get(at.column, at.row);
     return code < kFirst || code > kLast ? 0 : code / 10;
   };
-  int most = 0;
-  for (const Spot weak : matches.WithNeighbors() - curtained) {
-    const int group = groupAt(weak);
-    if (group == 0 || StuffOf(kMap, level.Map.Get(weak.column, weak.row)).hits > 1) continue;
-    Cells joined = Cells::At(weak);
-    for (Cells before; before != joined;) {
-      before = joined;
+  std::vector<Buttons> groups;
+  Cells known;
+  for (const Spot first : Cells::Box(0, 0, level.Columns, level.Rows)) {
+    if (kindAt(first) == 0 || known.Has(first)) continue;
+    Buttons group{.all = Cells::At(first)};
+    for (Cells before; before != group.all;) {
+      before = group.all;
       for (const Spot at : before.Wider().Taller()) {
-        if (groupAt(at) == group) joined |= Cells::At(at);
+        if (kindAt(at) == kindAt(first)) group.all |= Cells::At(at);
       }
     }
-    most = std::max(most, joined.Count());
+    for (const Spot at : group.all) {
+      if (StuffOf(kMap, level.Map.Get(at.column, at.row)).hits < 2) group.weak |= Cells::At(at);
+    }
+    known |= group.all;
+    groups.push_back(group);
+  }
+  return groups;
+}
+
+// A match hits what stands beside it.
+int MostButtonsAtOnce(const LevelData& level, Cells pieces, Cells curtained) {
+  const std::vector<Buttons> groups = ButtonsOf(level);
+  int most = 0;
+  for (const Spot at : pieces) {
+    for (const Cells line : {Cells::Box(at.column, at.row, 3, 1), Cells::Box(at.column, at.row, 1, 3)}) {
+      if (line.Count() < 3 || !pieces.Holds(line)) continue;
+      int buttons = 0;
+      for (const auto& [all, weak] : groups) {
+        if (line.WithNeighbors() & (weak - curtained)) buttons += all.Count();
+      }
+      most = std::max(most, buttons);
+    }
   }
   return most;
 }
