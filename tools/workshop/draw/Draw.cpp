@@ -11,7 +11,7 @@
 namespace workshop {
 namespace {
 
-constexpr int kRounds = 40, kBills = 60, kDraftsOfBill = 12;
+constexpr int kRounds = 40, kBills = 90, kDraftsOfBill = 12;
 
 // Most boards mirror, though fewer where their lists don't.
 Symmetry ChooseSymmetry(const Brief& brief, engine::Random& random) {

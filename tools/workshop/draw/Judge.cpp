@@ -10,8 +10,7 @@ namespace workshop {
 namespace {
 
 // --- Looks ---
-// Designers have marked some two thousand boards from 1 to 5. The weights follow their marks: 40 demerits are
-// one.
+// Some two thousand boards were marked from 1 to 5, by eye. The weights follow the marks: 40 demerits are one.
 
 std::vector<Cells> PartsOf(Cells cells) {
   std::vector<Cells> parts;
@@ -53,7 +52,7 @@ float OfOutline(const std::vector<Cells>& shapes, const Brief& brief, const Tast
   for (const Spot at : all) tips += (Cells::At(at).WithNeighbors() & all).Count() <= 2;
   for (const Cells part : PartsOf(frame - all))
     holes += Cells::Box(1, 1, brief.width - 2, brief.height - 2).Holds(part);
-  return 0.8f * taste.Oddness(all) + 0.8f * std::max(0, all.Count() - kSlim) + 5.0f * emptyLines +
+  return 0.8f * taste.Oddness(all) + 1.2f * std::max(0, all.Count() - kSlim) + 5.0f * emptyLines +
          4.0f * tips + 5.0f * holes + 6.0f * (std::ssize(PartsOf(all)) - 1);
 }
 
@@ -100,7 +99,7 @@ float OfThings(const LevelData& board, const std::vector<Cells>& shapes, const B
     cut += (box & brief.site.curtained) && (box - brief.site.curtained);
   }
   return 0.6f * oddness / std::sqrt(kinds + 2.0f) + 2.0f * std::max(0, kFewThings - things.Count()) +
-         4.0f * std::max(0, kinds - kFewKinds) + 1.0f * std::max(0, groups - kFewGroups) + 0.4f * covers +
+         4.0f * std::max(0, kinds - kFewKinds) + 1.8f * std::max(0, groups - kFewGroups) + 0.4f * covers +
          8.0f * cut - 1.0f * std::min(large, kManyLarge) - 0.5f * std::min(treasure, kTreasure);
 }
 
