@@ -72,6 +72,7 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       {R"("102 1 1 1", "0 1 1 1", "1 1 1 1", "101 1 1 1")", kNothing, nullptr},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "-3 -3 -3 1")", kNothing, "ready line"},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "8 1 1 1")", kNothing, "starts on its exit"},
+      {R"("950 950 950 950", "950 950 950 950", "950 950 950 1", "950 950 950 1")", kNothing, "no first move"},
       {R"("1 1 1 1", "1 4 4 1", "1 1 1 1", "1 1 1 1")", kNothing, "side by side"},
       {R"("1 1 1 1", "1 4 1 1", "1 1 4 1", "1 1 1 1")", kNothing, nullptr},
       {R"("1 1 1 1", "1 1 1 1", "-2 1 1 1", "0 1 1 1")", kNothing, "leads to no cell"},

@@ -124,6 +124,16 @@ void CheckFirstBlow(const LevelData& level, const Site& site, const Survey& surv
     faults.push_back(fmt::format("the first move may do all {} \"{}\"", count, name));
 }
 
+// A deal can colour the pieces that move, so that they fit one that is held. Two held ones are alike by luck.
+bool CanLineUp(Spot to, Cells others, Cells held) {
+  const auto makesLine = [&](Cells one) { return Survey::InLines(others | one | Cells::At(to)).Has(to); };
+  if (makesLine({})) return true;
+  for (const Spot at : held& Cells::Box(to.column - 2, to.row - 2, 5, 5)) {
+    if (makesLine(Cells::At(at))) return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 bool HasFirstMove(const Survey& survey) {
@@ -133,10 +143,11 @@ bool HasFirstMove(const Survey& survey) {
   const Cells clear = survey.flowing - survey.clouded - gaps;
   for (std::size_t color = 1; color < survey.byColor.size(); ++color) {
     const Cells same = (survey.byColor[color] | survey.byColor[0]) - survey.clouded - gaps;
+    const Cells byLuck = survey.byColor[0] - survey.movable;
     for (const Spot from : same& survey.movable) {
-      const Cells others = same - Cells::At(from);
+      const Cells others = same - byLuck - Cells::At(from);
       for (const Spot to : (Cells::At(from).WithNeighbors() & clear) - Cells::At(from)) {
-        if (Survey::InLines(others | Cells::At(to)).Has(to)) return true;
+        if (CanLineUp(to, others, same & byLuck)) return true;
       }
     }
   }

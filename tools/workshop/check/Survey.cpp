@@ -30,7 +30,8 @@ void Enter(Survey& survey, Cells cell, const Stuff& stuff, const Stuff& top, con
     survey.hidden |= cell;
   if (!stuff.TakesPieces() || top.role == Role::Lid) return;
 
-  const bool held = stuff.role == Role::Chained || top.role == Role::Chained;
+  const bool isHaunted = stuff.family == "HairBall" || stuff.family == "Spider" || top.family == "HairBall";
+  const bool held = stuff.role == Role::Chained || top.role == Role::Chained || isHaunted;
   if (!held) survey.flowing |= cell;
   if (!stuff.Matches() && stuff.role != Role::Teleporter) return;
   survey.matching |= cell;
