@@ -79,11 +79,12 @@ Sight SightOf(const LevelData& level) {
   return sight;
 }
 
-// A player who comes from a level shall not meet it again right away.
-void CheckLooksNew(const LevelData& level) {
+// A player who comes from a level shall not meet it again right away, unless its cells are counted out.
+void CheckLooksNew(const LevelData& level, const Binds& binds) {
   constexpr int kNear = 10;
   static std::map<int, Sight> seen;
   const Sight& sight = seen[level.LevelNumber] = SightOf(level);
+  if (!binds.layers.find("Map")->second.census.empty()) return;
   for (auto other = seen.lower_bound(level.LevelNumber - kNear);
        other != seen.end() && other->first <= level.LevelNumber + kNear; ++other) {
     if (other->first != level.LevelNumber && other->second == sight)
@@ -96,7 +97,6 @@ void CheckPlay(const LevelData& level, const Binds& binds) {
   for (const std::string& fault : workshop::PlayFaults(level, binds)) Fault(level, "{}", fault);
   CheckColors(level);
   CheckIsNew(level);
-  if (level.LevelNumber <= LevelFactory::TotalLevels) CheckLooksNew(level);
 }
 
 // Of every level as it is played, whoever made its board.
@@ -187,6 +187,9 @@ void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
   if (isMend || !catalogue.HasLayout(number)) return;
   const LevelData played = catalogue.Mended(number);
   CheckPlaces(played);
+  const Json* mend = catalogue.File(Catalogue::kMends).Find(number);
+  if (number <= LevelFactory::TotalLevels && entry["Board"].Text() == "tool")
+    CheckLooksNew(played, mend && mend->Has("Map") ? Binds({}) : binds);
   if (number <= LevelFactory::TotalLevels || entry["Board"].Text() == "hand") {
     CheckSupply(played);
     CheckCovers(played);
