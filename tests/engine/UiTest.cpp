@@ -332,6 +332,25 @@ TEST_F(Ui, ASwitchTurnsWithTheFirstHalfOfADoubleClickButADragIsNone) {
   EXPECT_EQ(clicks, 3) << "who misses it and hits it at once has clicked it once";
 }
 
+TEST_F(Ui, WhoDrumsOnAButtonBuysNothingInTheWindowThatItOpens) {
+  SceneObject& window = canvas.AddChild("Window");
+  Button& buys = ui::AddButton(window, "Buy", {.size = {100, 100}});
+  int bought = 0;
+  buys.costs = true;
+  buys.onClick.Add([&] { ++bought; });
+  ui::AddButton(canvas.AddChild("Bar"), "Open", {.size = {100, 100}}).onClick.Add([&] {
+    window.SetSiblingIndex(1);
+  });
+  for (int tap = 0; tap < 12; ++tap) {
+    hand.TapPixel(screen().Size() * 0.5f);
+    world.Run(0.2);
+  }
+  EXPECT_EQ(bought, 0);
+  world.Run(0.2);
+  hand.Tap("Buy");
+  EXPECT_EQ(bought, 1) << "who has looked up means it";
+}
+
 TEST_F(Ui, TheBackKeyGoesToTheNewestWindowThatTakesIt) {
   Window* windows[3];
   for (Window*& window : windows) window = &SceneObject::Make("Window").Add<Window>();

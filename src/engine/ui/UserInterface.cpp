@@ -238,6 +238,8 @@ void UserInterface::Press(Touch touch) {
   const bool firstMissed = answers && NearestAbove<ClickHandler>(element.get()) && _click.frame < _tap.frame;
   touch.isSecond = ComesSoonAfter(_tap, touch, kSoon) && !firstMissed;
   if (touch.isSecond) input().Mark(touch.finger, &Touch::isSecond);
+  const bool drumsOn = ComesSoonAfter(_drum, touch, kSoon);
+  _drum = {touch.position, element ? _frame : -1, drumsOn || !element ? _drum.window : WindowOf(*element)};
   const bool repeats = RepeatsClick(touch, answers ? element : nullptr);
   if (repeats) input().Mark(touch.finger, &Touch::onlyDrags);
   if (!answers) return;
@@ -284,11 +286,16 @@ void UserInterface::LetGo(const Finger& finger) {
 }
 
 // Who double-clicks means one click: its second half taps nothing that the first has opened or uncovered, be
-// it a window or the board. But who drags there means it. What costs something is safe from slow hands, too.
+// it a window or the board. But who drags there means it. What costs something is safe from slow hands, too,
+// and from who drums on and on.
 bool UserInterface::RepeatsClick(const Touch& touch, const Ref<SceneObject>& element) const {
   const Ref<Button> button = NearestAbove<Button>(element.get());
-  return ComesSoonAfter(_click, touch, button && button->costs ? 2 * kSoon : kSoon) &&
-         (!element || _click.window.get() != &WindowOf(*element));
+  const bool costs = button && button->costs;
+  const auto isElsewhere = [&](const Click& click) {
+    return !element || click.window.get() != &WindowOf(*element);
+  };
+  return (ComesSoonAfter(_click, touch, costs ? 2 * kSoon : kSoon) && isElsewhere(_click)) ||
+         (costs && isElsewhere(_drum));
 }
 
 bool UserInterface::ComesSoonAfter(const Click& click, const Touch& touch, long frames) const {

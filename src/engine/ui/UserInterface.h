@@ -55,9 +55,10 @@ class UserInterface {
 
   std::vector<Finger> _fingers;
   long _frame = 0;  // its own, since a standstill turns the clock back
-  // Two, since who misses a button and hits it at once must be heard.
+  // Not one, since who misses a button and hits it at once must be heard.
   Click _tap;    // the latest, wherever it was; no second half of a double click
   Click _click;  // the latest that an element has heard
+  Click _drum;   // the latest press, and the window of the first of those that came fast, one after the other
   std::vector<Ref<UiRect>> _watched;
   Ref<ScrollView> _wheeled;
   float _wheelLeft = 0;
