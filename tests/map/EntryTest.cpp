@@ -307,16 +307,21 @@ TEST(Arrival, ALevelThatIsTappedAmongRewardsOpensAfterTheLast) {
 }
 
 TEST(Arrival, WhoTapsOnAndOnToTakeRewardsChoosesNoLevelBehindThem) {
-  Traveller me(18);
-  for (const char* owed : {"9#50", "9#80", "9#60"}) OwedRewards::Add(owed, EnumAll::OutputType::pirateGift);
-  me.Arrive();
-  const engine::Vec3 old = me.Map().NodeOf(17)->Object().Position();
-  for (int tap = 0; tap < 60 && !OwedRewards::All().empty(); ++tap) {
-    me.hand.TapPixel(engine::SceneToPixels().Apply(old).xy());
-    me.world.Run(0.4);
+  for (const bool isFast : {false, true}) {  // and doesn't see at once that there are no more
+    Traveller me(18);
+    for (const char* owed : {"9#50", "9#80", "9#60"}) OwedRewards::Add(owed, EnumAll::OutputType::pirateGift);
+    me.Arrive();
+    const engine::Vec3 old = me.Map().NodeOf(17)->Object().Position();
+    const auto goesOn = [&] {
+      return isFast ? !ObjectivesNewControl::IsOpen() : !OwedRewards::All().empty();
+    };
+    for (int tap = 0; tap < 200 && goesOn(); ++tap) {
+      me.hand.TapPixel(engine::SceneToPixels().Apply(old).xy());
+      me.world.Run(isFast ? 0.2 : 0.4);
+    }
+    ASSERT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 8) || ObjectivesNewControl::IsOpen());
+    EXPECT_EQ(LevelFactory::CurrentLevel, 18);
   }
-  ASSERT_TRUE(me.world.RunUntil(ObjectivesNewControl::IsOpen, 8));
-  EXPECT_EQ(LevelFactory::CurrentLevel, 18);
 }
 
 // Each kind of popup, with what flies to the purse and what flies into the bag.

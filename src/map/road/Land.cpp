@@ -93,6 +93,7 @@ void AddNode(SceneObject& levels, Vec2 at) {
   UILevel& node = object.Add<UILevel>();
   auto& button = object.Add<engine::Button>();
   button.quiet = true;
+  button.costs = true;  // the next level its turn: who taps on after a reward means no old one
   button.onClick.Add(&node, [&node] { node.LevelClick(); });
   Image& disc = AddPicture(object, "Background", {.size = {136, 136}}, "map/node_locked");
   node.background = disc;
