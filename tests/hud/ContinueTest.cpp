@@ -261,6 +261,24 @@ TEST(Continue, ATouchThatWasMeantForTheBoardNeitherGivesUpNorPays) {
   }
 }
 
+TEST(Continue, WhoTapsOnAndOnAtTheBoardNeitherGivesUpNorPays) {
+  for (const char* button : {"GiveUpBtn", "Button_Continue"}) {
+    Loser loser({.coins = 200});
+    const engine::Vec2 place = engine::SceneToPixels().Apply(SceneObject::Find(button)->Position()).xy();
+    Board().AdServiceVideoBack();
+    loser.world.Run(4);
+    Game().GM_FailLevel();
+    for (int tap = 0; tap < 15; ++tap) {
+      engine::Hand().TapPixel(place);
+      loser.world.Run(0.2);
+    }
+    EXPECT_TRUE(Game().loadingBoradObj) << button;
+    loser.world.Run(0.2);
+    engine::Hand().TapPixel(place);
+    EXPECT_TRUE(loser.world.RunUntil([] { return !Game().loadingBoradObj; }, 1)) << button;
+  }
+}
+
 TEST(Continue, WhoHasAStreakIsWarnedOnce) {
   Loser loser({});
   GameData::instance()->SaveWinbuffCoin(2);

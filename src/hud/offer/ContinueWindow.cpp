@@ -37,6 +37,9 @@ class ComesUnasked : public Component {
 };
 
 void OpenUnasked(SceneObject& window) {
+  // Coins, or a life: a hand that taps on and on doesn't reach them.
+  for (const Ref<engine::Button>& button : window.GetAllInChildren<engine::Button>(true))
+    button->costs = true;
   window.Add<engine::CanvasGroup>();
   window.Add<ComesUnasked>();
 }
