@@ -18,7 +18,9 @@
 #include "engine/files/Files.h"
 #include "levels/Binds.h"
 #include "levels/Catalogue.h"
+#include "levels/LevelFields.h"
 #include "levels/LevelValues.h"
+#include "workshop/check/News.h"
 #include "workshop/check/PlayFaults.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
@@ -89,6 +91,23 @@ void CheckLooksNew(const LevelData& level, const Binds& binds) {
        other != seen.end() && other->first <= level.LevelNumber + kNear; ++other) {
     if (other->first != level.LevelNumber && other->second == sight)
       Fault(level, "it looks like level {}", other->first);
+  }
+}
+
+// A mend's board is bound by nothing, but shows nothing that players don't know yet.
+void CheckIsKnown(Catalogue& catalogue, const LevelData& level) {
+  using namespace workshop;
+  if (level.LevelNumber > LevelFactory::TotalLevels) return;
+  std::set<std::pair<Sheet, int>> codes;
+  for (const Sheet sheet : {kMap, kTop, kDown}) {
+    for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+      const int code = SheetOf(level, sheet).Get(at.column, at.row);
+      if (StuffOf(sheet, code).role > Role::Filler) codes.emplace(sheet, code);
+    }
+  }
+  for (const auto& [sheet, code] : codes) {
+    if (IsNews(catalogue, level, sheet, code))
+      Fault(level, "{} of {} is new to the players", code, kLayers[sheet].name);
   }
 }
 
@@ -183,6 +202,7 @@ void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
   if (!isMend && !level.IsAB && Catalogue::FileOf(number) != file)
     Fault(level, "it doesn't belong in {}", file);
   if (entry["Map"].IsArray()) CheckBoard(level, entry, binds, vocabularies);
+  if (isMend && entry["Map"].IsArray()) CheckIsKnown(catalogue, level);
   if (level.IsAB) return CheckPlaces(level);
   if (isMend || !catalogue.HasLayout(number)) return;
   const LevelData played = catalogue.Mended(number);

@@ -7,6 +7,7 @@
 
 #include "engine/files/Files.h"
 #include "levels/Catalogue.h"
+#include "workshop/check/News.h"
 #include "workshop/check/PlayFaults.h"
 #include "workshop/draw/Draw.h"
 #include "workshop/draw/Judge.h"
@@ -193,6 +194,17 @@ TEST_F(Workshop, PrefersBoardsThatMirror) {
     return Demerits(catalogue.Record(1), Brief(catalogue, 1, false), Taste({}), {});
   };
   EXPECT_LT(demerits("1 20 20 1"), demerits("20 20 1 1"));
+}
+
+TEST_F(Workshop, KnowsWhatPlayersHaveMet) {
+  Catalogue catalogue = CatalogueOf(
+      R"({"Levels": [{"LevelNumber": 1, "Columns": 2, "ObstacleName": ["Crate", "1"], "Map": ["1 1", "1 20"]},
+                     {"LevelNumber": 2, "Columns": 2, "ObstacleName": ["Skull", "1"], "Map": ["1 1", "1 950"]}]})");
+  const LevelData first = catalogue.Record(1), second = catalogue.Record(2);
+  EXPECT_FALSE(IsNews(catalogue, second, kMap, 21)) << "a stronger crate";
+  EXPECT_TRUE(IsNews(catalogue, first, kMap, 950));
+  EXPECT_FALSE(IsNews(catalogue, second, kMap, 950));
+  EXPECT_TRUE(IsNews(catalogue, first, kMap, 17));
 }
 
 TEST_F(Workshop, IdeasFitBoardsOfAnySizeAndStayMirrored) {

@@ -12,6 +12,7 @@
 #include "engine/files/Files.h"
 #include "levels/Catalogue.h"
 #include "levels/LevelFields.h"
+#include "workshop/check/News.h"
 #include "workshop/run/LevelText.h"
 #include "workshop/run/Tune.h"
 
@@ -136,6 +137,7 @@ Outcome Run(const Options& options, bool borrowers) {
   std::vector<Job> jobs = FindJobs(catalogue, options.levels);
   std::erase_if(jobs, [&](const Job& job) { return job.borrows != borrowers; });
   Outcome outcome;
+  IsNews(catalogue, {}, kMap, kJewel);  // reads the road once, and not in each process
   InParallel::Run(
       std::ssize(jobs), options.jobs, [&](int index) { return Work(catalogue, jobs[index], taste, options); },
       [&](int index, std::optional<std::string> answer) {

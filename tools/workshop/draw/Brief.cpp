@@ -5,6 +5,7 @@
 
 #include "levels/Catalogue.h"
 #include "levels/LevelFields.h"
+#include "workshop/check/News.h"
 #include "workshop/check/PlayFaults.h"
 
 namespace workshop {
@@ -61,6 +62,11 @@ Brief::Brief(Catalogue& catalogue, int levelNumber, bool ofMend)
     const Vocabulary vocabulary(item);
     if (!ofMend && vocabulary.from <= levelNumber && levelNumber <= vocabulary.to)
       _vocabularies.push_back(vocabulary);
+  }
+  if (ofMend && levelNumber <= kLastOfRoad) {
+    for (const Item item : AllItems()) {
+      if (IsNews(catalogue, level, item.sheet, item.code)) _news.insert(item);
+    }
   }
   for (const Sheet sheet : kSheets) {
     if (!IsGiven(sheet)) SheetOf(level, sheet) = Grid<int>(level.Columns, level.Rows);
@@ -119,7 +125,7 @@ const Binds::OfLayer& Brief::BindsOf(Sheet sheet) const {
 
 bool Brief::Allows(Sheet sheet, int code) const {
   const Binds::OfLayer& layer = BindsOf(sheet);
-  if (layer.lacks.contains(code)) return false;
+  if (layer.lacks.contains(code) || _news.contains({sheet, code})) return false;
   if (code == kVoid) return true;
   if (layer.given || layer.used == false || (layer.only && !layer.only->contains(code))) return false;
   if (!layer.census.empty()) return layer.census.contains(code);

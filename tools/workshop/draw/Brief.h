@@ -10,6 +10,7 @@
 #include "workshop/check/Site.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
+#include "workshop/draw/Staples.h"
 
 class Catalogue;
 
@@ -50,6 +51,7 @@ class Brief {
   void ReadOutline();
 
   std::vector<Vocabulary> _vocabularies;
+  std::set<Item> _news;  // that players don't know yet, where the level's own binds don't hold
   std::array<std::set<int>, std::size(kSheets)> _required;
 };
 
