@@ -70,6 +70,7 @@ void Claim(const std::string& folder) {
 }
 
 void LoadFirstScene(const Options& options) {
+  LevelFactory::HasLayout(1);  // reads the mends, which every level asks for, while nobody waits for a frame
   if (options.level) {
     if (*options.level > 0) Catalogue::instance().Mended(*options.level);  // one with a typo says where
     if (*options.level < 1 || !LevelFactory::HasLayout(*options.level))

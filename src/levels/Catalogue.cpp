@@ -90,8 +90,9 @@ Catalogue::Catalogue(Source source) : _source(std::move(source)) {}
 Catalogue& Catalogue::instance() {
   static const engine::WorldValue<Catalogue> catalogue(
       Catalogue([](std::string_view file) { return engine::assets().Text(fmt::format("levels/{}", file)); }));
-  // A long sitting leads through many files, and none of them is needed for long.
-  if (catalogue->_files.size() > kMostFiles) catalogue->_files.clear();
+  // A long sitting leads through many files, and none of them is needed for long but that of the mends.
+  if (catalogue->_files.size() > kMostFiles)
+    std::erase_if(catalogue->_files, [](const auto& file) { return file.first != kMends; });
   return catalogue.get();
 }
 

@@ -25,7 +25,10 @@ LevelFile::LevelFile(std::string_view text) {
     return;
   }
   if (!file.value["Levels"].IsArray()) Refuse("there are no levels");
-  for (const Json& entry : file.value["Levels"].Items()) Add(entry["LevelNumber"].Int(), {.value = entry});
+  for (Json& entry : file.value.Edit("Levels").TakeItems()) {
+    const int number = entry["LevelNumber"].Int();
+    Add(number, {.value = std::move(entry)});
+  }
   _head = std::move(file.value);
   _head.Remove("Levels");
 }

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <nlohmann/json.hpp>
 #include <unordered_map>
+#include <utility>
 
 #include "engine/base/Text.h"
 
@@ -253,6 +254,11 @@ Json& Json::Add(Json item) {
 void Json::Remove(std::string_view key) {
   if (auto* members = std::get_if<std::vector<JsonMember>>(&_value))
     std::erase_if(*members, [&](const JsonMember& m) { return m.key == key; });
+}
+
+std::vector<Json> Json::TakeItems() {
+  auto* items = std::get_if<std::vector<Json>>(&_value);
+  return items ? std::exchange(*items, {}) : std::vector<Json>();
 }
 
 bool Json::operator==(const Json& other) const { return Write() == other.Write(); }

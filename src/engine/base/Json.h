@@ -70,6 +70,7 @@ class Json {
   Json& Add(Json item);
   Json& Edit(std::string_view key);  // the member itself, for changes below it; made if missing
   void Remove(std::string_view key);
+  std::vector<Json> TakeItems();  // which leaves an empty array
 
   bool operator==(const Json& other) const;
 
