@@ -10,7 +10,8 @@ namespace workshop {
 namespace {
 
 // --- Looks ---
-// Some two thousand boards were marked from 1 to 5, by eye. The weights follow the marks: 40 demerits are one.
+// Some two thousand boards were marked from 1 to 5, by eye. The weights follow the marks: 40 demerits are
+// one.
 
 std::vector<Cells> PartsOf(Cells cells) {
   std::vector<Cells> parts;
