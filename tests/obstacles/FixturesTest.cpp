@@ -45,6 +45,18 @@ TEST(Teleporters, SendNoPieceRoundAndRound) {
   EXPECT_TRUE(board.Is(".", ".", "r"));
 }
 
+TEST(Teleporters, ThatNobodySeesLetPiecesFallWhereNothingStandsBetween) {
+  Board board({.change = [](LevelData& level) { level.HideSend = true; }}, "y #", "p #", "r b", "g r", "r b");
+  Link(board, {{{0, 4}, 101}, {{0, 0}, 102}});
+  const Ref<Jewel> first = board.Piece(0, 3), second = board.Piece(0, 4);
+  first->row = 4;  // so the upper one looks below itself before the lower one has left
+  second->row = 3;
+  first->StopBounce();
+  second->StopBounce();
+  board.Swipe({1, 1}, Left);
+  EXPECT_TRUE(board.Is(". #", ". #", ". b", "p g", "y b"));
+}
+
 TEST(Ropes, AreKnottedTogetherAndStopSwapsAndFalls) {
   Board board({.change =
                    [](LevelData& level) {

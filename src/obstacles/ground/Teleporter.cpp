@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board/CellCodes.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "engine/motion/Animator.h"
@@ -30,6 +31,19 @@ bool HasArrived(const Jewel& piece) {
          piece.Object().Position().y <= static_cast<float>(piece.row);
 }
 
+// Unseen ones carry pieces past what stands in their way. Once that is gone they would only let pieces jump
+// over those that fall there by themselves.
+bool IsWayFree(const Level& level, const Teleporter& sender, const Teleporter& receiver) {
+  const int column = sender.Column;
+  if (column != receiver.Column || sender.Row <= receiver.Row) return false;
+  for (int row = sender.Row - 1; row >= receiver.Row; --row) {
+    if (!cell::TakesPieces(level.Map.Get(column, row)) || level.IsCellLocked(column, row) ||
+        GameManager::current->IsRopeExists(column, row, true))
+      return false;
+  }
+  return true;
+}
+
 }  // namespace
 
 Ref<Jewel> Teleporter::GetJewel() const {
@@ -38,7 +52,9 @@ Ref<Jewel> Teleporter::GetJewel() const {
 }
 
 Ref<Jewel> Teleporter::Waiting() const {
-  if (IsDown || !target || !GameManager::current->level->IsCellEmpty(Column, Row)) return nullptr;
+  const Level& level = *GameManager::current->level;
+  if (IsDown || !target || !level.IsCellEmpty(Column, Row)) return nullptr;
+  if (level.HideSend && IsWayFree(level, *target, *this)) return nullptr;
   const Ref<Jewel> piece = target->GetJewel();
   return std::ranges::find(_passengers, piece) == _passengers.end() ? piece : nullptr;
 }
