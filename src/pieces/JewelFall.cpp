@@ -75,6 +75,14 @@ void SetOff(Jewel& jewel, const Coordination& next) {
   game.OnJewelMove();
 }
 
+// Across holes it is one long step, and those behind are faster by then. Yet none passes the one before it.
+float LowestPlace(const Jewel& jewel) {
+  const float goal = jewel.OwnCell().Middle().y, here = jewel.Object().Position().y;
+  if (here <= goal + 1) return goal;
+  const Ref<Jewel> next = GameManager::current->level->GetJewel(jewel.column, jewel.row - 1);
+  return next ? std::clamp(next->Object().Position().y + 1, goal, here) : goal;
+}
+
 // Down, and at the same pace to the side, but never past its cell.
 void Fall(Jewel& jewel) {
   const float seconds = engine::clock().Delta();
@@ -84,7 +92,7 @@ void Fall(Jewel& jewel) {
 
   const engine::Vec3 step = jewel.velocity * seconds;
   engine::Vec3 place = jewel.Object().Position() + step;
-  place.y = std::max(place.y, goal.y);
+  place.y = std::max(place.y, LowestPlace(jewel));
   if (place.x < goal.x) {
     place.x = std::min(place.x - step.y, goal.x);
   } else if (place.x > goal.x) {

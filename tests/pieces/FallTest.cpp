@@ -69,6 +69,17 @@ TEST(Fall, FindsItsWay) {
   }
 }
 
+TEST(Fall, OvertakesNobodyAcrossHoles) {
+  Board board({"r", "g", "b", ".", "~", "~", "~", "~", ".", ".", "."}, {});
+  const Ref<Jewel> pieces[] = {board.Piece(0, 8), board.Piece(0, 9), board.Piece(0, 10)};
+  const auto height = [&](int piece) { return pieces[piece]->Object().Position().y; };
+  for (int frame = 0; frame < 60; ++frame) {
+    board.world.Step();
+    for (const int piece : {0, 1}) ASSERT_GT(height(piece + 1), height(piece) + 0.7f) << frame;
+  }
+  EXPECT_EQ(height(0), 0);
+}
+
 // Both fruits come to rest on a jewel; below the left one the board has an exit.
 TEST(Fall, OnlyAnExitTakesAFruitOutAndNoBlast) {
   constexpr int kFruit = 8;
