@@ -64,21 +64,14 @@ bool IsTopOpen(const Level& level, int column) {
   return (code < 100 || code >= 10000) && level.IsCellEmpty(column, top);
 }
 
-bool IsFreeOfBlocks(const Level& level, int column, int above, int below) {
-  for (int row = above + 1; row < below; ++row) {
-    if (level.GetBlockAtLocation(column, row)) return false;
-  }
-  return true;
-}
-
-// The entry above that takes over from this one, for good.
+// The next entry above takes over from this one, for good, if pieces fall from there to here.
 const DropLocation* Successor(const Level& level, const DropLocation& entry) {
   for (int row = entry.row + 1; row < level.Rows; ++row) {
+    if (level.GetBlockAtLocation(entry.column, row) || level.IsCellLocked(entry.column, row)) return nullptr;
     const auto next = std::ranges::find_if(level.DropLocations, [&](const DropLocation& other) {
       return other.column == entry.column && other.row == row;
     });
-    if (next == level.DropLocations.end() || level.GetBlockAtLocation(entry.column, row)) continue;
-    return IsFreeOfBlocks(level, entry.column, entry.row, row) ? &*next : nullptr;
+    if (next != level.DropLocations.end()) return &*next;
   }
   return nullptr;
 }
@@ -97,7 +90,7 @@ const DropLocation* FindOpenEntry(const Level& level, int column, std::vector<Dr
     retired.push_back(*lowest);
     lowest = next;
   }
-  return lowest;
+  return lowest && level.IsCellEmpty(column, lowest->row) ? lowest : nullptr;
 }
 
 // One in so many new pieces is special, as long as the level has not had its share.

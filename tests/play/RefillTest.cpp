@@ -49,6 +49,31 @@ TEST(Refill, PiecesEnterWhereTheLevelLetsThem) {
   EXPECT_EQ(board.TheLevel().DropLocations.size(), 2);
 }
 
+TEST(Refill, AnEntryStaysBelowAPieceThatIsHeld) {
+  Board board({.refill = true,
+               .change =
+                   [](LevelData& level) {
+                     level.DropLocations = {{.column = 0, .row = 1, .num = 1}, {.column = 0, .row = 2}};
+                   }},
+              "r", ".", "g");
+  board.TheLevel().SetTopReinforceLevel(0, 2, 20);
+  board.world.Step();
+  board.Run();
+  EXPECT_TRUE(board.Piece(0, 1));
+}
+
+TEST(Refill, AnEntryThatTakesOverWaitsUntilItsCellIsFree) {
+  Board board({.refill = true,
+               .change =
+                   [](LevelData& level) {
+                     level.DropLocations = {{.column = 0, .row = 0, .num = 1}, {.column = 0, .row = 1}};
+                   }},
+              "r", ".");
+  board.Piece(0, 1)->AllowMove = false;  // it is still busy
+  board.world.Run(0.2);
+  EXPECT_EQ(std::ranges::count_if(PoolManager::current->GetJewels(), &Jewel::IsActive), 1);
+}
+
 TEST(Refill, EveryThirdPieceIsALilyPadUntilThereWereTwo) {
   constexpr const char* kEmpty = ". . . . . . .";
   Board board({.refill = true,
