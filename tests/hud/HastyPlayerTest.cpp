@@ -146,6 +146,26 @@ TEST(HastyPlayer, DoesNotGoOnWithALevelThatWasGivenUp) {
   }
 }
 
+TEST(HastyPlayer, LosesNoStreakByTappingOnWhereTheWayOutWarns) {
+  for (const bool pauses : {true, false}) {
+    SCOPED_TRACE(pauses);
+    Player player;
+    GameData::instance()->SaveWinbuffCoin(2);
+    pauses ? player.Pause() : Game().GM_FailLevel();
+    player.world.Run(1);
+    const engine::Vec3 wayOut = SceneObject::Find(pauses ? "QuitBtn" : "GiveUpBtn")->Position();
+    const auto tap = [&] {
+      player.hand.TapPixel(engine::SceneToPixels().Apply(wayOut).xy());
+      player.world.Run(0.2);
+    };
+    for (int taps = 0; taps < 12; ++taps) tap();
+    EXPECT_EQ(GameData::instance()->winbuffCoin, 2);
+    player.world.Run(0.2);
+    tap();
+    EXPECT_EQ(GameData::instance()->winbuffCoin, 0) << "who has read the warning means it";
+  }
+}
+
 TEST(HastyPlayer, BuysNoBoosterByClickingItsSlotAgain) {
   Player player;
   player.Pause();

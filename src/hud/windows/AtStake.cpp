@@ -11,8 +11,8 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/World.h"
 #include "engine/motion/Tween.h"
-#include "engine/scene/Clock.h"
 #include "engine/ui/Build.h"
+#include "engine/ui/UserInterface.h"
 #include "events/snail/SnailRacingData.h"
 #include "events/volcano/VolcanoData.h"
 #include "play/GameManager.h"
@@ -192,11 +192,7 @@ void AtStake::Arrange() {
 }
 
 bool AtStake::Warn() {
-  constexpr double kToRead = 0.6;
-  const double now = engine::clock().Unscaled();
-  if (std::exchange(_warned, true)) return now < _answersAt;
-  if (!HasMoreThanALife(byClosing)) return false;
-  _answersAt = now + kToRead;
+  if (std::exchange(_warned, true) || !HasMoreThanALife(byClosing)) return false;
   InfoText->Say(WarningText());
   InfoText->color = kGold;
   winbuffAni->Play("winbuff_3");
@@ -206,6 +202,8 @@ bool AtStake::Warn() {
 }
 
 void AtStake::AskAgain() {
+  wayOut->costs = true;
+  engine::userInterface().AskAnew();
   const Ref<engine::Image> plate = wayOut->Get<engine::Image>();
   plate->sprite = "ui/button_red";
   plate->color = {};

@@ -27,7 +27,7 @@ class AtStake : public Component {
   Ref<AnimatedButton> wayOut;   // the button that leaves: it is the one that asks
   bool byClosing = false;       // the game itself: that ends no volcano race, and no voyage
 
-  bool Warn();             // true: the level isn't left yet. The second click of a pair is no answer
+  bool Warn();             // true: the level isn't left yet
   bool BossWarns() const;  // with a card of his own, at the top of the screen
 
   static bool IsAnything(bool byClosing);
@@ -53,7 +53,6 @@ class AtStake : public Component {
   void ShowChallenge();
 
   bool _warned = false;
-  double _answersAt = 0;  // from when a click means what the button says
 };
 
 AtStake& AddAtStake(const engine::ui::Parent& panel, const engine::ui::Place& place);
