@@ -146,6 +146,20 @@ TEST(HastyPlayer, DoesNotGoOnWithALevelThatWasGivenUp) {
   }
 }
 
+TEST(HastyPlayer, IsHeardAtTheFirstTapOnABoosterAfterTheBoardHasComeToRest) {
+  for (const double gap : {0.1, 0.2, 0.3}) {
+    Player player;
+    Game().MakeMove(Judge(*Game().level).BestMove());
+    ASSERT_FALSE(Game().TakesGestures());
+    for (bool rests = false; !rests;) {
+      player.world.Run(gap);
+      rests = Game().TakesGestures();
+      player.Click("SilverBooster");
+    }
+    EXPECT_EQ(Header::current->ActiveBooster, "SilverBooster") << gap;
+  }
+}
+
 TEST(HastyPlayer, LosesNoStreakByTappingOnWhereTheWayOutWarns) {
   for (const bool pauses : {true, false}) {
     SCOPED_TRACE(pauses);

@@ -19,6 +19,7 @@ struct Touch {
   Vec2 moved;              // since the last frame
   bool isSecond = false;   // half of a double click
   bool onlyDrags = false;  // and would tap what the first half has opened or uncovered: it taps nothing
+  bool isUnheard = false;  // it came too early: who taps again at once means that, and no double click
 
   bool IsDown() const { return phase < TouchPhase::Ended; }
 };

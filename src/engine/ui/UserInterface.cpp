@@ -218,7 +218,8 @@ void UserInterface::TakeWheel() {
 
 void UserInterface::Take(const Touch& touch) {
   if (touch.phase == TouchPhase::Began) return Press(touch);
-  if (touch.phase == TouchPhase::Ended && !touch.isSecond && IsBeside(touch.start, touch.position))
+  const bool isFirst = !touch.isSecond && !touch.isUnheard;
+  if (touch.phase == TouchPhase::Ended && isFirst && IsBeside(touch.start, touch.position))
     _tap = {touch.position, _frame};
   const auto known =
       std::ranges::find(_fingers, touch.finger, [](const Finger& f) { return f.touch.finger; });

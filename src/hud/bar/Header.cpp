@@ -167,7 +167,10 @@ void Header::Tapped(SceneObject& target) {
   if (paused && (isBooster || name == "Pause")) return GameManager::current->ReturnChess();
 
   if (name == "MaskBg" && !paused) return CancelBoosters();
-  if (!game.TakesGestures() || !PoolManager::current->AllJewelsLanded()) return;
+  if (!game.TakesGestures() || !PoolManager::current->AllJewelsLanded()) {
+    if (isBooster) engine::input().Mark(engine::input().Touches().front().finger, &engine::Touch::isUnheard);
+    return;
+  }
   if (name == "Shop") {
     GameManager::current->OpenShop(0);
   } else if (isBooster) {
