@@ -307,6 +307,8 @@ TEST_F(Bar, TheDragonFeelsWithThePlayer) {
   EXPECT_EQ(show(StapeLess, 1), "D_StapeLess_Loop");
   EXPECT_EQ(show(StapeLess, 0.2), "D_StapeLess_Loop");
   EXPECT_EQ(show(Praise, 2), "D_StapeLess_Loop") << "there are still few moves";
+  EXPECT_EQ(show(Win, 0.2), "D_Win");
+  EXPECT_EQ(show(Praise, 2), "D_Idle1") << "a won level is nothing to fret about";
   EXPECT_EQ(show(Idle1, 0.2), "D_Idle1");
   EXPECT_EQ(show(Praise, 2), "D_Idle1");
   world.Run(12);

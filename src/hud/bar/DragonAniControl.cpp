@@ -29,7 +29,8 @@ void DragonAniControl::EventProcess(std::string_view, const Value& p) {
 
   const auto asked = static_cast<DragonAni>(mood);
   const std::string now = m_DragonAni->State();
-  if (asked == DragonAni::Idle1 || asked == DragonAni::Idle2) m_DragonAni->SetBool("IsMoveLess", false);
+  if (asked == DragonAni::Idle1 || asked == DragonAni::Idle2 || asked == DragonAni::Win)
+    m_DragonAni->SetBool("IsMoveLess", false);
   if (asked == DragonAni::StapeLess) m_DragonAni->SetBool("IsMoveLess", true);
   if (asked == DragonAni::StapeLess && now == "D_StapeLess_Loop") return;
   if (now != kStates[mood]) m_DragonAni->Play(kStates[mood]);
