@@ -126,7 +126,7 @@ void BuildFrame(CurtainFe& curtain, Size size) {
         if (!isOuter[side]) continue;
         SceneObject& bar = piece.AddChild("Bar");
         bar.SetRotation(90 * static_cast<float>(side));
-        AddPicture(bar, "obstacles/curtain_bar", kClothOrder + 1);
+        AddPicture(bar, "obstacles/curtain_bar", kClothOrder + 1).size = {1.01f, 1.01f};
       }
       curtain.Ani.emplace_back(piece.Add<Animator>().Use(clips));
     }
