@@ -105,7 +105,7 @@ int LonelyPieceAt(int column, int row) {
 TEST(Entry, NoBoardBeginsWithoutAMove) {
   constexpr auto losesItsMoveAsPiecesFall = [](int column, int row) {
     constexpr int kEmpty = -1;
-    return column == 0 && row == 0 ? kEmpty : LonelyPieceAt(column, column == 1 && row == 4 ? 0 : row);
+    return column == 0 && row < 2 ? kEmpty : LonelyPieceAt(column, column == 1 && row == 4 ? 1 : row);
   };
   for (int (*codeAt)(int, int) : {LonelyPieceAt, +losesItsMoveAsPiecesFall}) {
     engine::World world({.templates = AddRooms});

@@ -65,10 +65,12 @@ TEST(Mouse, TheHammerOnlyFreesAChainedSpecial) {
     table.Put({0, 0}, "Chain");
     table.Game().gameHeader = SceneObject::Make("Bar").Add<Header>();
     table.Game().gameHeader->ActiveBooster = "Lightening";
+    table.Game().HintHandObj->SetActive(true);
     for (int click = 0; click < clicks; ++click) {
       table.hand.Swipe({0, 0}, {0, 0}, 0.1);  // pressed as long as a player does
       table.world.Run(0.05);
     }
+    EXPECT_FALSE(table.Game().HintHandObj->ActiveInScene());
     table.Run();
     EXPECT_FALSE(table.Piece(0, 0)->IsLocked());
     EXPECT_TRUE(table.Is("r- g b")) << clicks;
