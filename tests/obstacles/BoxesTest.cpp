@@ -1,7 +1,9 @@
+#include "board/PoolManager.h"
 #include "engine/draw/Surroundings.h"
 #include "engine/motion/Animator.h"
 #include "obstacles/boxes/BigWindmillBattery.h"
 #include "obstacles/boxes/ButtonBlack.h"
+#include "obstacles/boxes/Diglett.h"
 #include "obstacles/boxes/EleMacaronBox.h"
 #include "obstacles/boxes/EleMine.h"
 #include "obstacles/boxes/Eye.h"
@@ -148,6 +150,15 @@ TEST(Mole, LosesItsHelmetToAMatchThatMakesASpecialBesideIt) {
       board.Swipe({2, 2}, Down);
       EXPECT_EQ(board.Counted("Helmet"), 1);
     }
+  }
+}
+
+TEST(Mole, WearsAColourThatFalls) {
+  Board board("r g r .", "# # # .");
+  PoolManager::current->ColorsDrop = {"pink"};
+  for (int column = 0; column < 3; ++column) {
+    board.Put({column, 0}, "Diglett0");
+    EXPECT_EQ(At<Diglett>(board, column, 0)->curColor, "pink");
   }
 }
 

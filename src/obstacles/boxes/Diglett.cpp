@@ -1,6 +1,8 @@
 #include "obstacles/boxes/Diglett.h"
 
 #include "board/Colors.h"
+#include "board/Level.h"
+#include "board/PoolManager.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/draw/Surroundings.h"
@@ -8,12 +10,14 @@
 #include "obstacles/Tinted.h"
 #include "pieces/Jewel.h"
 #include "pieces/JewelColors.h"
+#include "play/GameManager.h"
 #include "state/config/ConfigurePaths.h"
 
 using engine::Motion;
 
 void Diglett::Init(int type) {
-  curColor = colors::kDealt[type == 0 ? engine::random().board.Range(0, 5) : type - 1];
+  curColor = type > 0 ? std::string(colors::kDealt[type - 1])
+                      : PoolManager::current->GetRandomColor({}, GameManager::current->level->JewelTypes, false);
   hatPic->SetColor(curColor);
   debris.color = JewelTint(curColor);
 }

@@ -16,7 +16,7 @@ class Diglett : public Yielder {
   Look<Tinted> hatPic;
   Look<Animator> EyeAnim;  // of the mole itself, without its hill
 
-  void Init(int type);  // 0: any colour; from 1: blue, green, red, pink, yellow
+  void Init(int type);  // 0: any that falls; from 1: blue, green, red, pink, yellow
   void SetHitCoolDown() override { Guard(0.2f); }
 
  protected:
