@@ -130,6 +130,10 @@ void CheckSupply(const LevelData& level) {
   if (workshop::GoalsOf(level).empty()) Fault(level, "it asks for nothing");
 }
 
+void CheckEntries(const LevelData& level) {
+  for (const std::string& fault : workshop::EntryFaults(level)) Fault(level, "{}", fault);
+}
+
 // A lawn brings leaves and a snowman snow, and only then are these counted on the board. Until then the
 // number shall be true as well.
 void CheckCovers(LevelData level) {
@@ -213,6 +217,7 @@ void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
   if (number <= LevelFactory::TotalLevels || entry["Board"].Text() == "hand") {
     CheckSupply(played);
     CheckCovers(played);
+    if (entry["Board"].Text() != "given" && !entry.Has("SameAs")) CheckEntries(played);
   }
 }
 

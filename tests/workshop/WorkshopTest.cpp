@@ -134,6 +134,34 @@ TEST_F(Workshop, KeepsNoBoardWithSuchAFault) {
   EXPECT_THAT(Brief(catalogue, 1, false).Faults(catalogue.Record(1)), Contains(HasSubstr("reaches out")));
 }
 
+TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
+  const struct {
+    const char *top, *fields, *fault;
+  } cases[] = {
+      {R"("1 1 1 1", "1 1 1 1")", R"("DropLocations": [[0, 2]])", "(0,2): new pieces come in below"},
+      {R"("-2 1 1 1", "1 1 1 1")", R"("DropLocations": [[0, 2]])", nullptr},
+      {R"("404 1 1 1", "1 1 1 1")", R"("DropLocations": [[0, 2]])", nullptr},
+      {R"("20 1 1 1", "1 1 1 1")", R"("DropLocations": [[0, 2]])", "(0,2): new pieces come in below"},
+      {R"("20 1 1 1", "1 1 1 1")", R"("DropLocations": [[0, 2, "", 1], [0, 3]])", nullptr},
+      {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,2): no new piece"},
+      {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2]])", nullptr},
+      {R"("1 1 1 1", "1 1 1 1")", R"("HideSend": true, "AllDrop": [[0, 3, "Send:201"], [1, 1, "Send:202"]])",
+       "(1,1): pieces come here"},
+  };
+  for (const auto& [top, fields, fault] : cases) {
+    SCOPED_TRACE(fmt::format("{} {}", top, fields));
+    const std::vector<std::string> faults =
+        EntryFaults(CatalogueOf(FileWith(fmt::format(R"("Columns": 4, "Map": [{}, "1 1 1 1", "1 1 1 1"], {})",
+                                                     top, fields)))
+                        .Record(1));
+    if (fault) {
+      EXPECT_THAT(faults, ElementsAre(HasSubstr(fault)));
+    } else {
+      EXPECT_THAT(faults, IsEmpty());
+    }
+  }
+}
+
 TEST_F(Workshop, SeesWhereAFruitWouldStayForGood) {
   constexpr const char *kOne = R"("BananaCount": 1)", *kTwo = R"("BananaCount": 2)";
   const struct {

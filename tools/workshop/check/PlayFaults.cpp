@@ -212,4 +212,26 @@ Faults CornerFaults(const LevelData& level) {
   return faults;
 }
 
+// They come in at the top of a column. An entry below cells that open has to hand over to the next of these.
+// Below an obstacle a cell may stay empty, but not under the open sky.
+Faults EntryFaults(const LevelData& level) {
+  Faults faults;
+  const Site site(level);
+  const Survey survey(level, site);
+  const Cells entries = CellsOfList(level.DropLocations);
+  Cells yielding;
+  for (const DropLocation& entry : level.DropLocations) {
+    if (entry.num == 1) yielding |= Cells::At(entry.column, entry.row) & survey.Below(entries);
+  }
+  Complain(faults, (entries - yielding) & survey.Below(survey.open),
+           "new pieces come in below others, which never fall");
+  const Cells roofs = survey.open - (survey.cells | survey.holes).Moved(0, -1);
+  Complain(faults, roofs - survey.Fed(survey.open) - site.perches, "no new piece ever comes to this cell");
+  for (const auto& [from, to] : survey.pipes) {
+    if (level.HideSend && from.column != to.column)
+      Complain(faults, Cells::At(to), "pieces come here by an unseen way from aside");
+  }
+  return faults;
+}
+
 }  // namespace workshop

@@ -13,6 +13,7 @@ std::vector<std::string> PlayFaults(const LevelData& level, const Binds& binds);
 std::vector<std::string> SupplyFaults(const LevelData& level);  // what it lacks for its objectives
 std::vector<std::string> PlaceFaults(const LevelData& level);   // what lies outside the board, or twice
 std::vector<std::string> CornerFaults(const LevelData& level);  // where a fruit would stay for good
+std::vector<std::string> EntryFaults(const LevelData& level);   // where new pieces don't come as they should
 
 bool HasFirstMove(const Survey& survey);
 

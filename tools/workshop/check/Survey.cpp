@@ -62,6 +62,8 @@ Survey::Survey(const LevelData& level, const Site& site)
   for (Cells& color : byColor) color &= matching;
 }
 
+Cells Survey::Below(Cells from) const { return Next(from, -1, holes) & cells; }
+
 Cells Survey::Fed(Cells through) const {
   return Flood(entries & through, [&](Cells fed) {
     Cells next = Next(fed, -1, holes) | fed.Moved(0, -1).Wider();

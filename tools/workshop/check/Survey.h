@@ -10,6 +10,7 @@ namespace workshop {
 struct Survey {
   Survey(const LevelData& level, const Site& site);
 
+  Cells Below(Cells from) const;       // where pieces fall to, also across holes
   Cells Fed(Cells through) const;      // by falling and sliding
   Cells WayOut(bool withSwaps) const;  // from where a fruit gets to an exit
   Cells Circling() const;              // teleporters into which the pieces fall again that they have sent

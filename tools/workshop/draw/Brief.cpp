@@ -148,6 +148,7 @@ std::vector<std::string> Brief::Faults(const LevelData& board) const {
   add(PlayFaults(board, binds));
   if (isPlayed) add(PlaceFaults(board));
   if (isPlayed) add(CornerFaults(board));
+  if (isPlayed) add(EntryFaults(board));
   if (isPlayed && level.LevelNumber <= kLastOfRoad) add(SupplyFaults(board));
   return faults;
 }
