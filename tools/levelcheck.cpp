@@ -22,6 +22,7 @@
 #include "levels/LevelValues.h"
 #include "workshop/check/News.h"
 #include "workshop/check/PlayFaults.h"
+#include "workshop/check/Purpose.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
 
@@ -127,6 +128,7 @@ void CheckPlaces(const LevelData& level) {
 // The same, on the road and of a board by hand.
 void CheckSupply(const LevelData& level) {
   for (const std::string& fault : workshop::SupplyFaults(level)) Fault(level, "{}", fault);
+  for (const std::string& fault : workshop::PurposeFaults(level)) Fault(level, "{}", fault);
   if (workshop::GoalsOf(level).empty()) Fault(level, "it asks for nothing");
 }
 

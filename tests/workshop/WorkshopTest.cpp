@@ -4,11 +4,13 @@
 
 #include <filesystem>
 #include <fstream>
+#include <functional>
 
 #include "engine/files/Files.h"
 #include "levels/Catalogue.h"
 #include "workshop/check/News.h"
 #include "workshop/check/PlayFaults.h"
+#include "workshop/check/Purpose.h"
 #include "workshop/draw/Draw.h"
 #include "workshop/draw/Judge.h"
 #include "workshop/run/Contest.h"
@@ -97,6 +99,10 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
        R"("ObstacleName": ["ButtonBlack", "8"])", "do all 8"},
       {R"("502 502 502 501", "502 502 502 502", "1 1 1 1", "1 1 1 1")",
        R"("ObstacleName": ["ButtonBlack", "8"])", nullptr},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 -1")",
+       R"("ObstacleName": [], "SuperCell": [{"column": 3, "row": 0, "templateName": "RG_L", "direction": 1, )"
+       R"("targetName": "lilipad", "targetNum": 4, "show": 1}])",
+       R"(4 "lilipad" and has 0)"},
   };
   for (const auto& [rows, fields, fault] : cases) {
     SCOPED_TRACE(rows);
@@ -123,6 +129,49 @@ TEST_F(Workshop, SeesWhatLiesOutsideTheBoardOrTwice) {
       EXPECT_THAT(PlaceFaultsOf(fields), ElementsAre(HasSubstr(fault)));
     } else {
       EXPECT_THAT(PlaceFaultsOf(fields), IsEmpty());
+    }
+  }
+}
+
+TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
+  const auto gun = [](std::string color, int direction) {
+    return [=](LevelData& level) { level.SuperCell = {{0, 0, "RG_B", direction, color, 9, 1}}; };
+  };
+  const auto dropper = [](int row, int code) {
+    return [=](LevelData& level) {
+      level.DropperLocations = {{.column = 1, .row = row, .isShow = 1, .dropList = {code}}};
+    };
+  };
+  const auto penguin = [](int leaves) {
+    return [=](LevelData& level) {
+      level.AllDrop = {{1, 1, "PenguinS_1x2"}};
+      level.MapDown.Set(1, 2, leaves);
+    };
+  };
+  const std::pair<std::function<void(LevelData&)>, const char*> cases[] = {
+      {gun("blue", 1), nullptr},
+      {gun("blue", 2), "meets nothing"},
+      {gun("red", 4), "RG_B collects red"},
+      {dropper(3, 116), nullptr},
+      {dropper(2, 116), "hides the cell above"},
+      {dropper(3, 8), "never comes"},
+      {[](LevelData& level) {
+         level.FruitDrop = {{1, 0}};
+       },
+       "no fruit is asked for"},
+      {[](LevelData& level) { level.Map.Set(1, 1, 601); }, "never come up again"},
+      {penguin(6), nullptr},
+      {penguin(0), "lies bare"},
+  };
+  for (const auto& [change, fault] : cases) {
+    LevelData level =
+        CatalogueOf(FileWith(R"("Columns": 4, "Map": ["1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"])"))
+            .Record(1);
+    change(level);
+    if (fault) {
+      EXPECT_THAT(PurposeFaults(level), ElementsAre(HasSubstr(fault)));
+    } else {
+      EXPECT_THAT(PurposeFaults(level), IsEmpty());
     }
   }
 }

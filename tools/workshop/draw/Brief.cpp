@@ -7,6 +7,7 @@
 #include "levels/LevelFields.h"
 #include "workshop/check/News.h"
 #include "workshop/check/PlayFaults.h"
+#include "workshop/check/Purpose.h"
 
 namespace workshop {
 namespace {
@@ -150,6 +151,7 @@ std::vector<std::string> Brief::Faults(const LevelData& board) const {
   if (isPlayed) add(CornerFaults(board));
   if (isPlayed) add(EntryFaults(board));
   if (isPlayed && level.LevelNumber <= kLastOfRoad) add(SupplyFaults(board));
+  if (isPlayed && level.LevelNumber <= kLastOfRoad) add(PurposeFaults(board));
   return faults;
 }
 

@@ -1,0 +1,127 @@
+#include "workshop/check/Purpose.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <cctype>
+
+#include "workshop/check/Site.h"
+#include "workshop/check/Stuff.h"
+
+namespace workshop {
+namespace {
+
+using Faults = std::vector<std::string>;
+
+template <class Thing>
+void Complain(Faults& faults, const Thing& thing, std::string_view what) {
+  faults.push_back(fmt::format("({},{}): {}", thing.column, thing.row, what));
+}
+
+Cells CellsWhere(const LevelData& level, auto fits) {  // by the code in `Map`
+  Cells cells;
+  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+    if (fits(level.Map.Get(at.column, at.row))) cells |= Cells::At(at);
+  }
+  return cells;
+}
+
+bool IsCell(int code) { return StuffOf(kMap, code).role > Role::Hole; }
+
+bool AsksFor(const LevelData& level, std::string_view objective) {
+  return std::ranges::count(level.ObstacleName, objective) > 0;
+}
+
+Cells LineOfFire(const SC& gun) {
+  constexpr int kAll = Cells::kSide;
+  switch (gun.direction) {
+    case 2:
+      return Cells::Box(gun.column, 0, 1, gun.row);
+    case 3:
+      return Cells::Box(0, gun.row, gun.column, 1);
+    case 4:
+      return Cells::Box(gun.column + 1, gun.row, kAll, 1);
+    default:
+      return Cells::Box(gun.column, gun.row + 1, 1, kAll);
+  }
+}
+
+// "RG_B" looks blue.
+bool ShowsItsColor(const SC& gun) {
+  return std::ranges::none_of(kColorNames, [&](std::string_view color) {
+    return std::toupper(color[0]) == gun.templateName.back() && color != gun.targetName;
+  });
+}
+
+// What a penguin has to be freed from. Pieces don't hold it, shells included.
+Cells CoversOf(const LevelData& level, const Site& site) {
+  Cells covers = site.perches | site.curtained | CellsWhere(level, [](int code) {
+                   const Stuff& stuff = StuffOf(kMap, code);
+                   return !stuff.TakesPieces() || stuff.role == Role::Chained || stuff.Gives("Leaves") > 0;
+                 });
+  for (const DropLocation& item : level.AllDrop) {
+    if (item.dropName.ends_with("Leaves")) covers |= Cells::At(item.column, item.row);
+  }
+  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+    const int top = level.MapTop.Get(at.column, at.row), down = level.MapDown.Get(at.column, at.row);
+    if (down != kVoid || (top != kVoid && StuffOf(kTop, top).family != "HairBall")) covers |= Cells::At(at);
+  }
+  return covers;
+}
+
+void CheckGuns(const LevelData& level, const Site& site, Faults& faults) {
+  const Cells targets = CellsWhere(level, IsCell) - site.perches;
+  for (const SC& gun : level.SuperCell) {
+    if (gun.show != 1 || !gun.templateName.starts_with("RG")) continue;
+    if (!(LineOfFire(gun) & targets)) Complain(faults, gun, "the gun's rocket meets nothing");
+    if (!ShowsItsColor(gun))
+      Complain(faults, gun, fmt::format("{} collects {}", gun.templateName, gun.targetName));
+  }
+}
+
+void CheckDroppers(const LevelData& level, Faults& faults) {
+  const Cells cells = CellsWhere(level, IsCell);
+  const int fruit =
+      CellsWhere(level, [](int code) { return StuffOf(kMap, code).role == Role::Fruit; }).Count();
+  for (const DropperLocation& dropper : level.DropperLocations) {
+    if (dropper.isShow == 1 && cells.Has({dropper.column, dropper.row + 1}))
+      Complain(faults, dropper, "the dropper hides the cell above");
+    if (std::ranges::count(dropper.dropList, kFruit) > 0 && fruit >= level.BananaCount)
+      Complain(faults, dropper, "the dropper's fruit never comes: all lie on the board");
+  }
+}
+
+void CheckExits(const LevelData& level, Faults& faults) {
+  if (level.FruitDrop.empty() || level.BananaCount > 0 || AsksFor(level, "Parrot")) return;
+  Complain(faults, level.FruitDrop.front(), "there is an exit, and no fruit is asked for");
+}
+
+void CheckPonds(const LevelData& level, Faults& faults) {
+  if (level.DuckTotalNum > 0 || AsksFor(level, "RubberDuck")) return;
+  if (CellsWhere(level, [](int code) { return code == kDuck; }))
+    faults.emplace_back("ducks that have dived never come up again: there is no DuckTotalNum");
+}
+
+void CheckBuried(const LevelData& level, const Site& site, Faults& faults) {
+  const Cells covers = CoversOf(level, site);
+  for (const DropLocation& item : level.AllDrop) {
+    const bool isBuried = item.dropName.starts_with("Penguin") || item.dropName.starts_with("QV_");
+    if (isBuried && !(CellsOf(item) & covers))
+      Complain(faults, item, fmt::format("{} lies bare, and leaves with the first move", item.dropName));
+  }
+}
+
+}  // namespace
+
+Faults PurposeFaults(const LevelData& level) {
+  const Site site(level);
+  Faults faults;
+  CheckGuns(level, site, faults);
+  CheckDroppers(level, faults);
+  CheckExits(level, faults);
+  CheckPonds(level, faults);
+  CheckBuried(level, site, faults);
+  return faults;
+}
+
+}  // namespace workshop
