@@ -105,9 +105,28 @@ std::vector<Job> FindJobs(Catalogue& catalogue, const std::set<int>& levels) {
   return jobs;
 }
 
+// In the middle of an odd number of columns no thing two cells wide can stand. A new board of a mend has the
+// width that suits it, unless the mend says which.
+Brief BriefFor(Catalogue& catalogue, const Job& job, const Taste& taste, const Options& options) {
+  Brief brief(catalogue, job.level, job.IsMend());
+  if (!job.IsMend() || (job.isDrawn && !options.anew) || brief.width % 2 == 0) return brief;
+  const Json mend = *catalogue.File(job.file).Find(job.level);
+  for (const char* field : {"Columns", "FixColumns"}) {
+    if (mend.Has(field) || mend["Draw"].Has(field)) return brief;
+  }
+  const Site& site = brief.site;
+  const Cells listed = site.exits | site.perches | site.buried | site.curtained;
+  if (listed & Cells::Column(brief.width - 1)) return brief;
+
+  const Brief narrow(catalogue, job.level, true, true);
+  const Aim aim{.ease = options.ease / 100.0f};
+  const Drawing wide = Draw(brief, taste, aim, options.seed), other = Draw(narrow, taste, aim, options.seed);
+  return other.board && (!wide.board || other.demerits < wide.demerits) ? narrow : brief;
+}
+
 // A line of report, and then the members of the new board, if there is one.
 std::string Work(Catalogue& catalogue, const Job& job, const Taste& taste, const Options& options) {
-  const Brief brief(catalogue, job.level, job.IsMend());
+  const Brief brief = BriefFor(catalogue, job, taste, options);
   std::optional<LevelData> present;
   if (job.isDrawn && !options.anew)
     present = brief.isPlayed ? catalogue.Mended(job.level) : catalogue.Record(job.level);

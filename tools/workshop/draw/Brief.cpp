@@ -22,12 +22,13 @@ const Json& EntryOf(Catalogue& catalogue, std::string_view file, int levelNumber
 
 bool BringsBoard(const Json& mend) { return mend.Has("Draw") || mend.Has("Map"); }
 
-LevelData LevelFor(Catalogue& catalogue, int levelNumber, bool ofMend) {
+LevelData LevelFor(Catalogue& catalogue, int levelNumber, bool ofMend, bool isNarrowed) {
   const Json& mend = EntryOf(catalogue, Catalogue::kMends, levelNumber);
   if (!ofMend && BringsBoard(mend)) return catalogue.Record(levelNumber);
   LevelData level = catalogue.Mended(levelNumber);
   for (const auto& [field, value] : mend["Draw"].Members()) ReadField(level, field, value);
   level.Rows = level.Columns;
+  if (isNarrowed) level.FixColumns -= 0.5f;
   return level;
 }
 
@@ -53,9 +54,10 @@ Cells Beyond(Spot from, int up, Cells needed) {
 
 }  // namespace
 
-Brief::Brief(Catalogue& catalogue, int levelNumber, bool ofMend)
-    : level(LevelFor(catalogue, levelNumber, ofMend)),
+Brief::Brief(Catalogue& catalogue, int levelNumber, bool ofMend, bool isNarrowed)
+    : level(LevelFor(catalogue, levelNumber, ofMend, isNarrowed)),
       isPlayed(ofMend || !BringsBoard(EntryOf(catalogue, Catalogue::kMends, levelNumber))),
+      isNarrowed(isNarrowed),
       binds(ofMend ? Json() : EntryOf(catalogue, Catalogue::FileOf(levelNumber), levelNumber)["Binds"]),
       site(level),
       goals(GoalsOf(level)) {

@@ -21,8 +21,8 @@ inline constexpr int kLastOfRoad = LevelFactory::TotalLevels;  // test levels ma
 // All that is fixed about a board before it is drawn.
 class Brief {
  public:
-  // For the board in the level's own entry, or for the one in its mend.
-  Brief(Catalogue& catalogue, int levelNumber, bool ofMend);
+  // For the board in the level's own entry, or for the one in its mend, which may have a column less.
+  Brief(Catalogue& catalogue, int levelNumber, bool ofMend, bool isNarrowed = false);
 
   const Binds::OfLayer& BindsOf(Sheet sheet) const;
   bool IsGiven(Sheet sheet) const { return BindsOf(sheet).given; }
@@ -33,6 +33,7 @@ class Brief {
 
   LevelData level;  // as it is played, with no layers but the given ones
   bool isPlayed;    // no: a mend covers this board with its own
+  bool isNarrowed;  // the entry doesn't say so yet
   Binds binds;
   Site site;
   std::vector<Goal> goals;

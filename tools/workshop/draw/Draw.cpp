@@ -80,7 +80,7 @@ Drawing Draw(const Brief& brief, const Taste& taste, Aim aim, std::uint64_t seed
     for (auto& [demerits, draft] : drafts) {
       draft.SpreadColors();
       const std::vector<std::string> faults = brief.Faults(draft.level);
-      if (faults.empty()) return {.board = draft.level, .trouble = {}};
+      if (faults.empty()) return {.board = draft.level, .trouble = {}, .demerits = demerits};
       if (faults.size() < fewestFaults)
         fewestFaults = faults.size(), drawing.trouble = fmt::format("{}", fmt::join(faults, "; "));
     }

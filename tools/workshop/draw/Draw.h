@@ -11,6 +11,7 @@ namespace workshop {
 struct Drawing {
   std::optional<LevelData> board;
   std::string trouble;  // why there is none
+  float demerits = 0;
 };
 
 // The best of many drafts that has no fault.

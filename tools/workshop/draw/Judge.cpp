@@ -42,6 +42,18 @@ float OfBalance(const std::vector<Cells>& shapes, const Brief& brief) {
   return (unmatched ? 14 + 1.5f * unmatched : 0) + (isLopsided ? 6 : 0);
 }
 
+// Large things stand in pairs or in the middle. One that is half a cell aside looks like a slip.
+float OfSingles(const LevelData& board, const Brief& brief) {
+  int singles = 0;
+  for (const Spot at : brief.area) {
+    const Stuff& stuff = StuffOf(kMap, board.Map.Get(at.column, at.row));
+    const int opposite = std::max(0, brief.width - at.column - stuff.width);
+    const Stuff& twin = StuffOf(kMap, board.Map.Get(opposite, at.row));
+    singles += stuff.Area() > 1 && (twin.width != stuff.width || twin.height != stuff.height);
+  }
+  return 16.0f * singles;
+}
+
 float OfOutline(const std::vector<Cells>& shapes, const Brief& brief, const Taste& taste) {
   const Cells all = shapes.front(), frame = Cells::Box(0, 0, brief.width, brief.height);
   constexpr int kSlim = 55;  // a full square has no shape
@@ -118,8 +130,8 @@ float OfRoom(const LevelData& board, const std::vector<Cells>& shapes, const Bri
 
 float OfLooks(const LevelData& board, const Brief& brief, const Taste& taste) {
   const std::vector<Cells> shapes = ShapesOf(board);
-  return OfBalance(shapes, brief) + OfOutline(shapes, brief, taste) + OfThings(board, shapes, brief, taste) +
-         OfVariety(board, brief) + OfRoom(board, shapes, brief);
+  return OfBalance(shapes, brief) + OfSingles(board, brief) + OfOutline(shapes, brief, taste) +
+         OfThings(board, shapes, brief, taste) + OfVariety(board, brief) + OfRoom(board, shapes, brief);
 }
 
 // --- Play ---

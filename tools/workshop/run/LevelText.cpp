@@ -35,7 +35,8 @@ std::string WithoutDraw(const std::string& entry) {
 }  // namespace
 
 std::string TextOf(const LevelData& board, const Brief& brief) {
-  std::string text(kByTool);
+  std::string text = brief.isNarrowed ? fmt::format(", \"FixColumns\": {}", brief.level.FixColumns) : "";
+  text += kByTool;
   for (const Sheet sheet : kSheets) {
     const Grid<int>& grid = SheetOf(board, sheet);
     if (!brief.IsGiven(sheet) && grid != Grid<int>(grid.Columns(), grid.Rows()))
