@@ -155,10 +155,7 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
       {dropper(3, 116), nullptr},
       {dropper(2, 116), "hides the cell above"},
       {dropper(3, 8), "never comes"},
-      {[](LevelData& level) {
-         level.FruitDrop = {{1, 0}};
-       },
-       "no fruit is asked for"},
+      {[](LevelData& level) { level.FruitDrop = {{1, 0}}; }, "no fruit is asked for"},
       {[](LevelData& level) { level.Map.Set(1, 1, 601); }, "never come up again"},
       {penguin(6), nullptr},
       {penguin(0), "lies bare"},
@@ -193,6 +190,7 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
       {R"("20 1 1 1", "1 1 1 1")", R"("DropLocations": [[0, 2]])", "(0,2): new pieces come in below"},
       {R"("20 1 1 1", "1 1 1 1")", R"("DropLocations": [[0, 2, "", 1], [0, 3]])", nullptr},
       {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,2): no new piece"},
+      {R"("0 20 1 1", "1 1 1 1")", R"("DropLocations": [])", "(0,2): no new piece"},
       {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2]])", nullptr},
       {R"("1 1 1 1", "1 1 1 1")", R"("HideSend": true, "AllDrop": [[0, 3, "Send:201"], [1, 1, "Send:202"]])",
        "(1,1): pieces come here"},
