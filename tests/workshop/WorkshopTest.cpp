@@ -148,6 +148,13 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
       level.MapDown.Set(1, 2, leaves);
     };
   };
+  const auto exitOver = [](int code) {
+    return [=](LevelData& level) {
+      level.BananaCount = 1;
+      level.FruitDrop = {{1, 2}};
+      level.Map.Set(1, 1, code);
+    };
+  };
   const std::pair<std::function<void(LevelData&)>, const char*> cases[] = {
       {gun("blue", 1), nullptr},
       {gun("blue", 2), "meets nothing"},
@@ -156,6 +163,8 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
       {dropper(2, 116), "hides the cell above"},
       {dropper(3, 8), "never comes"},
       {[](LevelData& level) { level.FruitDrop = {{1, 0}}; }, "no fruit is asked for"},
+      {exitOver(651), nullptr},
+      {exitOver(20), "amid the board"},
       {[](LevelData& level) { level.Map.Set(1, 1, 601); }, "never come up again"},
       {penguin(6), nullptr},
       {penguin(0), "lies bare"},

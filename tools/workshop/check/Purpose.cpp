@@ -7,6 +7,7 @@
 
 #include "workshop/check/Site.h"
 #include "workshop/check/Stuff.h"
+#include "workshop/check/Survey.h"
 
 namespace workshop {
 namespace {
@@ -91,9 +92,15 @@ void CheckDroppers(const LevelData& level, Faults& faults) {
   }
 }
 
-void CheckExits(const LevelData& level, Faults& faults) {
-  if (level.FruitDrop.empty() || level.BananaCount > 0 || AsksFor(level, "Parrot")) return;
-  Complain(faults, level.FruitDrop.front(), "there is an exit, and no fruit is asked for");
+void CheckExits(const LevelData& level, const Site& site, Faults& faults) {
+  if (level.FruitDrop.empty()) return;
+  if (level.BananaCount < 1 && !AsksFor(level, "Parrot"))
+    Complain(faults, level.FruitDrop.front(), "there is an exit, and no fruit is asked for");
+  const Survey survey(level, site);
+  for (const DropLocation& exit : level.FruitDrop) {
+    if (survey.cells.Has({exit.column, exit.row}) && survey.open.Has({exit.column, exit.row - 1}))
+      Complain(faults, exit, "the exit lies amid the board");
+  }
 }
 
 void CheckPonds(const LevelData& level, Faults& faults) {
@@ -118,7 +125,7 @@ Faults PurposeFaults(const LevelData& level) {
   Faults faults;
   CheckGuns(level, site, faults);
   CheckDroppers(level, faults);
-  CheckExits(level, faults);
+  CheckExits(level, site, faults);
   CheckPonds(level, faults);
   CheckBuried(level, site, faults);
   return faults;
