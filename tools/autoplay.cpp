@@ -107,9 +107,10 @@ Pilot::Result Try(const LevelData& record, std::uint64_t seed, const Options& op
 std::string LineOf(int level, std::uint64_t seed, const Pilot::Result& result) {
   constexpr const char* kEnds[] = {"won", "lost", "stuck", "error"};
   return fmt::format(
-      "level {:4}  seed {:4}  {:5}  moves {:2}  score {:6}  left {:3}  reshuffles {}  frames {}\n{}", level,
-      seed, kEnds[static_cast<int>(result.end)], result.moves, result.score, result.objectives,
-      result.reshuffles, result.frames, result.trouble);
+      "level {:4}  seed {:4}  {:5}  moves {:2}  score {:6}  left {:3}  reshuffles {}  empty {:2.0f} %  "
+      "frames {}\n{}",
+      level, seed, kEnds[static_cast<int>(result.end)], result.moves, result.score, result.objectives,
+      result.reshuffles, 100 * result.gaps, result.frames, result.trouble);
 }
 
 // Once for all its tries. None: it has no board. Throws what is wrong with its entry.

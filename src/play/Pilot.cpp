@@ -4,6 +4,7 @@
 #include <set>
 #include <utility>
 
+#include "board/CellCodes.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "board/PoolManager.h"
@@ -87,6 +88,19 @@ void Pilot::Note(GameManager& game) {
   _isReshuffling = reshuffles;
 }
 
+void Pilot::NoteGaps(const Level& level) {
+  int cells = 0, gaps = 0;
+  for (int column = 0; column < level.Columns; ++column) {
+    for (int row = 0; row < level.Rows; ++row) {
+      const int code = level.Map.Get(column, row);
+      cells += code != cell::kNone && code != cell::kPassage;
+      gaps += level.IsCellEmpty(column, row) && !level.GetBlockAtLocation(column, row);
+    }
+  }
+  const float share = static_cast<float>(gaps) / static_cast<float>(std::max(cells, 1));
+  _result.gaps += (share - _result.gaps) / static_cast<float>(++_rests);
+}
+
 bool Pilot::HasEnded(GameManager& game) {
   // Side levels have neither a result nor a second try: they go straight back to the map.
   const bool leaves = _hasBegun && GameData::instance()->IsLoadingShow;
@@ -112,6 +126,7 @@ void Pilot::Follow(GameManager& game) {
   _lastTurn = engine::clock().Frame();
   if (!_plays) return;
   _restingFrames = 0;
+  NoteGaps(*game.level);
   _result.trouble = FindFault(game);
   if (_result.trouble.empty()) game.MakeMove(Judge(*game.level).BestMove());
 }

@@ -5,6 +5,7 @@
 #include "engine/World.h"
 
 class GameManager;
+class Level;
 
 // Plays a level without anybody's help: it waits until the board rests, lets a `Judge` choose a move and
 // makes it. It buys nothing. So every level can be tried before a player meets it.
@@ -17,6 +18,7 @@ class Pilot {
     int score = 0;
     int objectives = 0;  // what is left of them
     int reshuffles = 0;
+    float gaps = 0;  // the share of the cells into which nothing had fallen when the board rested, on average
     long frames = 0;
     std::string trouble{};  // what went wrong, or what was still running when it got stuck
   };
@@ -33,6 +35,7 @@ class Pilot {
   bool HasEnded(GameManager& game);
   void Follow(GameManager& game);
   void Note(GameManager& game);
+  void NoteGaps(const Level& level);
 
   engine::World& _world;
   Result _result;
@@ -40,6 +43,6 @@ class Pilot {
   int _restingFrames = 0;
   long _lastProgress = 0;  // the frame in which something counted,
   long _lastTurn = 0;      // and in which the player could do something
-  int _moves = 0;
+  int _moves = 0, _rests = 0;
   bool _hasBegun = false, _isReshuffling = false;
 };

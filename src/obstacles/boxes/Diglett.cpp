@@ -16,8 +16,9 @@
 using engine::Motion;
 
 void Diglett::Init(int type) {
-  curColor = type > 0 ? std::string(colors::kDealt[type - 1])
-                      : PoolManager::current->GetRandomColor({}, GameManager::current->level->JewelTypes, false);
+  curColor = type > 0
+                 ? std::string(colors::kDealt[type - 1])
+                 : PoolManager::current->GetRandomColor({}, GameManager::current->level->JewelTypes, false);
   hatPic->SetColor(curColor);
   debris.color = JewelTint(curColor);
 }

@@ -163,14 +163,17 @@ float OfFlow(const LevelData& board, const Survey& survey, const Brief& brief, f
   return demerits + (0.3f + 1.5f * ease) * untouched;
 }
 
-// Room to move in at the start: never too little, and the more the easier.
+// Room to move in at the start: never too little, and the more the easier. Below a roof of obstacles it would
+// run empty.
 float OfOpening(const Survey& survey, float ease) {
   const Cells fed = survey.Fed(survey.flowing);
+  constexpr int kBearable = 12;
+  const float drained = 3.0f * std::max(0, (survey.flowing - fed).Count() - kBearable);
   const float sites = Survey::MoveSites(survey.movable & fed, survey.matching) +
                       0.3f * Survey::MoveSites(survey.movable - fed, survey.matching);
   const float roominess = std::log(sites + 5), least = std::log(std::lerp(70.0f, 260.0f, ease));
   constexpr int kFewJewels = 24;
-  return 45 * std::max(0.0f, least - roominess) +
+  return drained + 45 * std::max(0.0f, least - roominess) +
          2.0f * std::max(0, kFewJewels - (survey.movable - survey.clouded).Count());
 }
 

@@ -61,12 +61,12 @@ Band BandOf(const LevelData& level) {
 
 float Trial::Merit(Band band) const {
   const float tooMany = std::max(0.0f, Reshuffles() - kMostReshuffles);
-  const float restlessness = IsRestless() ? 0.5f + 0.1f * tooMany + DeadEnds() : 0;
-  return Expect(*this, [band](double odds) { return MeritOf(odds, band); }) - restlessness;
+  const float dreariness = IsDreary() ? 0.5f + 0.1f * tooMany + DeadEnds() + Gaps() : 0;
+  return Expect(*this, [band](double odds) { return MeritOf(odds, band); }) - dreariness;
 }
 
 float Trial::ChanceOfMerit(float merit, Band band) const {
-  if (IsRestless()) return 0;
+  if (IsDreary()) return 0;
   return Expect(*this, [=](double odds) { return MeritOf(odds, band) >= merit; });
 }
 

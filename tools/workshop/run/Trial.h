@@ -14,6 +14,8 @@ Band BandOf(const LevelData& level);
 inline constexpr int kMostReshuffles = 4;
 // Of its tries. No deal finds a move any more, and the level is lost whatever the player has done.
 inline constexpr float kMostDeadEnds = 0.05f;
+// Of its cells, on average. Below a roof that keeps new pieces away a board runs empty.
+inline constexpr float kMostGaps = 0.07f;
 
 inline constexpr float kLeastRate = 0.15f;  // of any board, with room for bad luck above one in ten
 
@@ -23,12 +25,16 @@ struct Trial {
   float margins = 0;   // moves to spare; below 0 a guess at how many were lacking
   int reshuffles = 0;  // for want of a move
   int deadEnds = 0;    // tries that were lost for want of one
+  float gaps = 0;      // of each try, added up
 
   float Rate() const { return static_cast<float>(won) / tries; }
   float Margin() const { return margins / tries; }
   float Reshuffles() const { return static_cast<float>(reshuffles) / tries; }
   float DeadEnds() const { return static_cast<float>(deadEnds) / tries; }
-  bool IsRestless() const { return Reshuffles() > kMostReshuffles || DeadEnds() > kMostDeadEnds; }
+  float Gaps() const { return gaps / tries; }
+  bool IsDreary() const {
+    return Reshuffles() > kMostReshuffles || DeadEnds() > kMostDeadEnds || Gaps() > kMostGaps;
+  }
 
   // Near 1: twenty other tries will fall into the band. Lower, the further from it the board is likely to
   // lie, and the more often it is dealt anew or runs dry beyond what a player bears.

@@ -51,6 +51,7 @@ void AddTry(const LevelData& board, Trial& trial, const Effort& effort) {
   trial.deadEnds += result.end == Pilot::End::Lost && result.moves > 0;
   trial.margins += MarginOf(result, board);
   trial.reshuffles += result.reshuffles;
+  trial.gaps += result.gaps;
 }
 
 // For a level that no board makes fair: with so many moves about four tries in ten would be won.
@@ -68,7 +69,7 @@ std::string MovesNeeded(LevelData board, const Effort& effort) {
 }
 
 std::string Report(const Trial& best, const std::vector<Trial>& all, Band band) {
-  const char* verdict = best.IsRestless()          ? "restless"
+  const char* verdict = best.IsDreary()            ? "dreary"
                         : best.Rate() < band.least ? "hard"
                         : best.Rate() > band.most  ? "easy"
                                                    : "in";
@@ -76,9 +77,9 @@ std::string Report(const Trial& best, const std::vector<Trial>& all, Band band) 
   for (const Trial& trial : all)
     report +=
         fmt::format(" {}{}/{}({:+.0f})", &trial == &best ? "*" : "", trial.won, trial.tries, trial.Margin());
-  if (best.IsRestless())
-    report += fmt::format("; dealt anew {:.1f} times a game, {} without a move in the end", best.Reshuffles(),
-                          best.deadEnds);
+  if (best.IsDreary())
+    report += fmt::format("; dealt anew {:.1f} times a game, {} without a move in the end, {:.0f} % empty",
+                          best.Reshuffles(), best.deadEnds, 100 * best.Gaps());
   return report;
 }
 
