@@ -134,6 +134,9 @@ void CheckSupply(const LevelData& level) {
 
 void CheckEntries(const LevelData& level) {
   for (const std::string& fault : workshop::EntryFaults(level)) Fault(level, "{}", fault);
+  constexpr int kFirstByTool = 101;
+  if (level.LevelNumber < kFirstByTool) return;
+  for (const std::string& fault : workshop::SideFaults(level)) Fault(level, "{}", fault);
 }
 
 // A lawn brings leaves and a snowman snow, and only then are these counted on the board. Until then the
