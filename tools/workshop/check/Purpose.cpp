@@ -98,8 +98,11 @@ void CheckExits(const LevelData& level, const Site& site, Faults& faults) {
     Complain(faults, level.FruitDrop.front(), "there is an exit, and no fruit is asked for");
   const Survey survey(level, site);
   for (const DropLocation& exit : level.FruitDrop) {
-    if (survey.cells.Has({exit.column, exit.row}) && survey.open.Has({exit.column, exit.row - 1}))
+    if (!survey.cells.Has({exit.column, exit.row})) {
+      Complain(faults, exit, "the exit lies outside the board");
+    } else if (survey.open.Has({exit.column, exit.row - 1})) {
       Complain(faults, exit, "the exit lies amid the board");
+    }
   }
 }
 
