@@ -1,4 +1,5 @@
 // What a player does at the wrong moment.
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -8,6 +9,7 @@
 #include "board/LevelFactory.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
+#include "engine/device/Input.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
@@ -162,21 +164,26 @@ TEST(HastyPlayer, IsHeardAtTheFirstTapOnABoosterAfterTheBoardHasComeToRest) {
 
 TEST(HastyPlayer, LosesNoStreakByTappingOnWhereTheWayOutWarns) {
   for (const bool pauses : {true, false}) {
-    SCOPED_TRACE(pauses);
-    Player player;
-    GameData::instance()->SaveWinbuffCoin(2);
-    pauses ? player.Pause() : Game().GM_FailLevel();
-    player.world.Run(1);
-    const engine::Vec3 wayOut = SceneObject::Find(pauses ? "QuitBtn" : "GiveUpBtn")->Position();
-    const auto tap = [&] {
-      player.hand.TapPixel(engine::SceneToPixels().Apply(wayOut).xy());
+    for (const double gap : {0.07, 0.2}) {
+      SCOPED_TRACE(fmt::format("{} {}", pauses, gap));
+      Player player;
+      GameData::instance()->SaveWinbuffCoin(2);
+      pauses ? player.Pause() : Game().GM_FailLevel();
+      player.world.Run(1);
+      const engine::Vec3 wayOut = SceneObject::Find(pauses ? "QuitBtn" : "GiveUpBtn")->Position();
+      const auto tap = [&](float aside) {
+        engine::input().Press(engine::SceneToPixels().Apply(wayOut).xy() + engine::Vec2{aside, 0});
+        player.world.Run(0.1);
+        engine::input().Release();
+        player.world.Run(gap);
+      };
+      for (int taps = 0; taps < 12; ++taps) tap(taps % 2 == 0 ? 0.f : 40.f);
+      EXPECT_EQ(GameData::instance()->winbuffCoin, 2);
+      player.world.Run(0.6);
+      tap(0);
       player.world.Run(0.2);
-    };
-    for (int taps = 0; taps < 12; ++taps) tap();
-    EXPECT_EQ(GameData::instance()->winbuffCoin, 2);
-    player.world.Run(0.2);
-    tap();
-    EXPECT_EQ(GameData::instance()->winbuffCoin, 0) << "who has read the warning means it";
+      EXPECT_EQ(GameData::instance()->winbuffCoin, 0) << "who has read the warning means it";
+    }
   }
 }
 
