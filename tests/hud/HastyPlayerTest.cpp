@@ -7,6 +7,7 @@
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "core/windows/PopupManager.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
 #include "engine/device/Input.h"
@@ -148,17 +149,27 @@ TEST(HastyPlayer, DoesNotGoOnWithALevelThatWasGivenUp) {
   }
 }
 
-TEST(HastyPlayer, IsHeardAtTheFirstTapOnABoosterAfterTheBoardHasComeToRest) {
-  for (const double gap : {0.1, 0.2, 0.3}) {
-    Player player;
-    Game().MakeMove(Judge(*Game().level).BestMove());
-    ASSERT_FALSE(Game().TakesGestures());
-    for (bool rests = false; !rests;) {
-      player.world.Run(gap);
-      rests = Game().TakesGestures();
-      player.Click("SilverBooster");
+TEST(HastyPlayer, IsHeardAtTheFirstTapOnABoosterThatAnswers) {
+  const std::pair<const char*, std::function<void(Player&)>> moments[] = {
+      {"a move", [](Player&) { Game().MakeMove(Judge(*Game().level).BestMove()); }},
+      {"the start", [](Player& player) { engine::scenes().Load("PlayNew"), player.world.Run(0.5); }},
+      {"a pause", [](Player& player) { player.Pause(), player.hand.Tap("PlayBtn"); }}};
+  const auto answers = [] {
+    const engine::Vec3 slot = SceneObject::Find("SilverBooster")->Position();
+    return Header::current->IsLanded && Game().TakesGestures() &&
+           !PopupManager::Instance()->Covers(engine::SceneToPixels().Apply(slot).xy());
+  };
+  for (const auto& [moment, begin] : moments) {
+    for (const double gap : {0.1, 0.15, 0.2, 0.25, 0.3}) {
+      Player player;
+      begin(player);
+      for (bool isHeard = false; !isHeard;) {
+        player.world.Run(gap);
+        isHeard = answers();
+        player.Click("SilverBooster");
+      }
+      EXPECT_EQ(Header::current->ActiveBooster, "SilverBooster") << "after " << moment << ", " << gap;
     }
-    EXPECT_EQ(Header::current->ActiveBooster, "SilverBooster") << gap;
   }
 }
 
