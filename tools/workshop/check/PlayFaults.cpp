@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include "workshop/check/Corners.h"
-#include "workshop/check/FirstBlow.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
 
@@ -116,14 +115,6 @@ void CheckFirstSight(const Survey& survey, Faults& faults) {
   if (!HasFirstMove(survey)) faults.emplace_back("there is no first move");
 }
 
-// The first levels may begin with a great blast: it teaches.
-void CheckFirstBlow(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
-  constexpr int kLastLesson = 20;
-  if (level.LevelNumber <= kLastLesson) return;
-  for (const auto& [name, count] : DoneByFirstBlow(level, site, survey))
-    faults.push_back(fmt::format("the first move may do all {} \"{}\"", count, name));
-}
-
 // A deal can colour the pieces that move, so that they fit one that is held. Two held ones are alike by luck.
 bool CanLineUp(Spot to, Cells others, Cells held) {
   const auto makesLine = [&](Cells one) { return Survey::InLines(others | one | Cells::At(to)).Has(to); };
@@ -169,7 +160,6 @@ Faults PlayFaults(const LevelData& level, const Binds& binds) {
   CheckCovers(level, site, survey, faults);
   CheckOrbs(level, faults);
   CheckFirstSight(survey, faults);
-  CheckFirstBlow(level, site, survey, faults);
   return faults;
 }
 

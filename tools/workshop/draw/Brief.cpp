@@ -6,6 +6,7 @@
 #include "levels/Catalogue.h"
 #include "levels/LevelFields.h"
 #include "workshop/check/News.h"
+#include "workshop/check/Oddities.h"
 #include "workshop/check/PlayFaults.h"
 #include "workshop/check/Purpose.h"
 
@@ -168,6 +169,7 @@ std::vector<std::string> Brief::Faults(const LevelData& board) const {
   add(PlayFaults(board, binds));
   if (isPlayed) add(PlaceFaults(board));
   if (isPlayed) add(CornerFaults(board));
+  if (isPlayed) add(Oddities(board));
   if (isPlayed) add(EntryFaults(board));
   if (isPlayed && level.LevelNumber <= kLastOfRoad) add(SupplyFaults(board));
   if (isPlayed && level.LevelNumber <= kLastOfRoad) add(PurposeFaults(board));
