@@ -134,6 +134,19 @@ bool CanLineUp(Spot to, Cells others, Cells held) {
   return false;
 }
 
+// Crates, moles and carpets of a colour.
+void CheckAwaited(const LevelData& level, Faults& faults) {
+  for (const Sheet sheet : {kMap, kDown}) {
+    for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+      const Stuff& stuff = StuffOf(sheet, SheetOf(level, sheet).Get(at.column, at.row));
+      if (stuff.color == 0 || stuff.TakesPieces()) continue;
+      const std::string_view color = kColorNames[stuff.color - 1];
+      if (Supply(level, color) < 1)
+        return Complain(faults, Cells::At(at), fmt::format("it waits for {}, which never falls", color));
+    }
+  }
+}
+
 }  // namespace
 
 bool HasFirstMove(const Survey& survey) {
@@ -234,6 +247,7 @@ Faults EntryFaults(const LevelData& level) {
     if (level.HideSend && from.column != to.column)
       Complain(faults, Cells::At(to), "pieces come here by an unseen way from aside");
   }
+  CheckAwaited(level, faults);
   return faults;
 }
 
