@@ -232,6 +232,12 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
       {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2]])", nullptr},
       {R"("1 1 1 1", "1 1 1 1")", R"("HideSend": true, "AllDrop": [[0, 3, "Send:201"], [1, 1, "Send:202"]])",
        "(1,1): pieces come here"},
+      {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,3): it lets no piece pass"},
+      {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2, "", 1], [0, 3]])", nullptr},
+      {R"("1 1 1 1", "1 1 657 1")", R"("JewelTypes": 4)", "(2,2): it waits for yellow"},
+      {R"("1 1 1 1", "1 1 657 1")", R"("JewelTypes": 4, "Colors": ["red", "blue", "pink", "yellow"])",
+       nullptr},
+      {R"("1 1 1 1", "1 404 657 1")", R"("JewelTypes": 4)", nullptr},
   };
   for (const auto& [top, fields, fault] : cases) {
     SCOPED_TRACE(fmt::format("{} {}", top, fields));

@@ -125,6 +125,32 @@ bool CanLineUp(Spot to, Cells others, Cells held) {
   return false;
 }
 
+// A piece that a chain or a lid holds at the top of a narrow place keeps all others out.
+void CheckHeld(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
+  for (const Spot at : survey.cells - site.perches) {
+    const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
+    const Role top = StuffOf(kTop, level.MapTop.Get(at.column, at.row)).role;
+    if (!stuff.Matches() || stuff.special) continue;
+    if (stuff.role != Role::Chained && top != Role::Chained && top != Role::Lid) continue;
+    const Cells own = Cells::At(at);
+    if (!Survey::InLines(survey.Fed(survey.open - own) | own).Has(at))
+      return Complain(faults, own, "it lets no piece pass, so that no line can free it");
+  }
+}
+
+// Crates, moles and carpets of a colour.
+void CheckAwaited(const LevelData& level, Faults& faults) {
+  for (const Sheet sheet : {kMap, kDown}) {
+    for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+      const Stuff& stuff = StuffOf(sheet, SheetOf(level, sheet).Get(at.column, at.row));
+      if (stuff.color == 0 || stuff.TakesPieces()) continue;
+      const std::string_view color = kColorNames[stuff.color - 1];
+      if (Supply(level, color) < 1)
+        return Complain(faults, Cells::At(at), fmt::format("it waits for {}, which never falls", color));
+    }
+  }
+}
+
 }  // namespace
 
 bool HasFirstMove(const Survey& survey) {
@@ -224,6 +250,8 @@ Faults EntryFaults(const LevelData& level) {
     if (level.HideSend && from.column != to.column)
       Complain(faults, Cells::At(to), "pieces come here by an unseen way from aside");
   }
+  CheckHeld(level, site, survey, faults);
+  CheckAwaited(level, faults);
   return faults;
 }
 
