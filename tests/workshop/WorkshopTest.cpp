@@ -45,11 +45,13 @@ class Workshop : public testing::Test {
     for (const std::string& fault : SupplyFaults(level)) faults.push_back(fault);
     return faults;
   }
-  // Of four rows of four cells, the last of which lacks the right one.
+  // Of four rows of four cells, the last of which lacks the right one. A box stands at the lower left.
   static std::vector<std::string> PlaceFaultsOf(std::string_view fields) {
     return PlaceFaults(
-        CatalogueOf(FileWith(fmt::format(
-                        R"("Columns": 4, "Map": ["1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 0"], {})", fields)))
+        CatalogueOf(
+            FileWith(fmt::format(
+                R"("Columns": 4, "Map": ["1 1 1 1", "1 1 1 1", "1053 1053 1 1", "1052 1053 1 0"], {})",
+                fields)))
             .Record(1));
   }
 };
@@ -142,9 +144,11 @@ TEST_F(Workshop, SeesWhatLiesOutsideTheBoardOrTwice) {
       {R"("AllDrop": [[0, 2, "CurFe_4x2:b:9"], [0, 0, "CurFe_3x2:b:9"], [0, 0, "PenguinS_3x4"]])", nullptr},
       {R"("AllDrop": [[1, 2, "CurFe_4x2:b:9"]])", "(4,2): CurFe_4x2:b:9 reaches out"},
       {R"("AllDrop": [[2, 0, "PenguinS_2x3"]])", "(3,0): PenguinS_2x3 reaches out"},
-      {R"("AllDrop": [[0, 2, "CurFe_2x2:b:9"], [0, 1, "CurFe_2x2:r:9"]])", "(0,2): CurFe_2x2:r:9 lies over"},
+      {R"("AllDrop": [[2, 2, "CurFe_2x2:b:9"], [2, 1, "CurFe_2x2:r:9"]])", "(2,2): CurFe_2x2:r:9 lies over"},
       {R"("AllDrop": [[1, 1, "Send:203"], [1, 1, "Send:202"]])", nullptr},
       {R"("MapTop": ["0 0 0 0", "0 0 0 0", "0 0 0 0", "0 0 15 15"])", "(3,0): HairBall reaches out"},
+      {R"("AllDrop": [[0, 1, "CurFe_4x3:b:9"]])", "(0,0): a cover hides one half"},
+      {R"("MapTop": ["0 0 0 0", "0 0 0 0", "0 0 0 0", "0 4 4 0"])", "(0,0): a cover hides one half"},
   };
   for (const auto& [fields, fault] : kCases) {
     SCOPED_TRACE(fields);
@@ -181,6 +185,12 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
       level.Map.Set(1, 1, code);
     };
   };
+  const auto teleporterPast = [](int code) {
+    return [=](LevelData& level) {
+      level.AllDrop = {{1, 3, "Send:201"}, {1, 1, "Send:202"}};
+      level.Map.Set(1, 2, code);
+    };
+  };
   const std::pair<std::function<void(LevelData&)>, const char*> cases[] = {
       {gun("blue", 1), nullptr},
       {gun("blue", 2), "meets nothing"},
@@ -197,6 +207,8 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
       {penguin(6), nullptr},
       {penguin(0), "lies bare"},
       {penguin(6, 651), "below what stays for good"},
+      {teleporterPast(20), nullptr},
+      {teleporterPast(1), "only skips cells"},
   };
   for (const auto& [change, fault] : cases) {
     LevelData level =

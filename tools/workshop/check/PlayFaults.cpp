@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "workshop/check/Corners.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
@@ -151,6 +153,27 @@ void CheckAwaited(const LevelData& level, Faults& faults) {
   }
 }
 
+bool IsBuried(const DropLocation& item) {
+  return item.dropName.starts_with("Penguin") || item.dropName.starts_with("QV_");
+}
+
+// Below each cover, a large thing lies as a whole or not at all.
+void CheckHalfHidden(const LevelData& level, Faults& faults) {
+  std::vector<Cells> covers(1);
+  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+    if (level.MapTop.Get(at.column, at.row)) covers.front() |= Cells::At(at);
+  }
+  for (const DropLocation& item : level.AllDrop) {
+    if (const Cells own = CellsOf(item); own.Count() > 1 && !IsBuried(item)) covers.push_back(own);
+  }
+  for (const Spot at : CellsOfRole(level, Role::Block)) {
+    const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
+    const Cells own = Cells::Box(at.column, at.row, stuff.width, stuff.height);
+    if (std::ranges::any_of(covers, [&](Cells cover) { return own & cover && own - cover; }))
+      Complain(faults, Cells::At(at), "a cover hides one half of the large thing");
+  }
+}
+
 }  // namespace
 
 bool HasFirstMove(const Survey& survey) {
@@ -208,8 +231,7 @@ Faults PlaceFaults(const LevelData& level) {
   Cells buried, curtained;
   for (const DropLocation& item : level.AllDrop) {
     const Cells own = CellsOf(item);
-    const bool isBuried = item.dropName.starts_with("Penguin") || item.dropName.starts_with("QV_");
-    Cells none, &others = own.Count() < 2 ? none : isBuried ? buried : curtained;
+    Cells none, &others = own.Count() < 2 ? none : IsBuried(item) ? buried : curtained;
     check(own, item.dropName, others);
     others |= own;
   }
@@ -219,6 +241,7 @@ Faults PlaceFaults(const LevelData& level) {
       if (code != kVoid) check(Cells::At(at), StuffOf(sheet, code).family);
     }
   }
+  CheckHalfHidden(level, faults);
   return faults;
 }
 

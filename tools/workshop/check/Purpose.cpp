@@ -117,6 +117,17 @@ void CheckExits(const LevelData& level, const Site& site, Faults& faults) {
   }
 }
 
+// What can be seen shall lead past something, to the side or up.
+void CheckTeleporters(const LevelData& level, const Site& site, Faults& faults) {
+  if (level.HideSend) return;
+  const Survey survey(level, site);
+  for (const auto& [from, to] : survey.pipes) {
+    const Cells skipped = Cells::Box(from.column, to.row + 1, 1, from.row - to.row - 1);
+    if (from.column == to.column && from.row > to.row && survey.flowing.Holds(skipped))
+      Complain(faults, from, "the teleporter only skips cells through which pieces fall anyhow");
+  }
+}
+
 void CheckPonds(const LevelData& level, Faults& faults) {
   if (level.DuckTotalNum > 0 || AsksFor(level, "RubberDuck")) return;
   if (CellsWhere(level, [](int code) { return code == kDuck; }))
@@ -145,6 +156,7 @@ Faults PurposeFaults(const LevelData& level) {
   CheckGuns(level, site, faults);
   CheckDroppers(level, faults);
   CheckExits(level, site, faults);
+  CheckTeleporters(level, site, faults);
   CheckPonds(level, faults);
   CheckBuried(level, site, faults);
   return faults;
