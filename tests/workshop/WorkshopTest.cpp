@@ -9,6 +9,7 @@
 #include "engine/files/Files.h"
 #include "levels/Catalogue.h"
 #include "workshop/check/News.h"
+#include "workshop/check/Oddities.h"
 #include "workshop/check/PlayFaults.h"
 #include "workshop/check/Purpose.h"
 #include "workshop/draw/Draw.h"
@@ -92,15 +93,6 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1")",
        R"("ObstacleName": [], "MapTop": ["0 0 4 4", "0 0 4 4", "4 4 4 4", "4 4 4 4"])", "no first move"},
       {R"("20 20 20 20", "20 20 20 20", "20 20 20 20", "1 1 -1 1")", kNothing, "no first move"},
-      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 3 1 1")", R"("ObstacleName": ["Crate", "8"])",
-       "do all 8"},
-      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 1 1 3")", R"("ObstacleName": ["Crate", "8"])", nullptr},
-      {R"("502 502 502 502", "502 502 502 501", "1 1 1 1", "1 1 1 1")",
-       R"("ObstacleName": ["ButtonBlack", "8"])", "do all 8"},
-      {R"("501 501 501 501", "1 1 1 1", "501 501 501 501", "1 1 1 1")",
-       R"("ObstacleName": ["ButtonBlack", "8"])", "do all 8"},
-      {R"("502 502 502 501", "502 502 502 502", "1 1 1 1", "1 1 1 1")",
-       R"("ObstacleName": ["ButtonBlack", "8"])", nullptr},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 -1")",
        R"("ObstacleName": [], "SuperCell": [{"column": 3, "row": 0, "templateName": "RG_L", "direction": 1, )"
        R"("targetName": "lilipad", "targetNum": 4, "show": 1}])",
@@ -112,6 +104,37 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       EXPECT_THAT(FaultsOf(rows, fields), ElementsAre(HasSubstr(fault)));
     } else {
       EXPECT_THAT(FaultsOf(rows, fields), IsEmpty());
+    }
+  }
+}
+
+TEST_F(Workshop, SeesWhatIsOutOfReachOrGoesByItself) {
+  const struct {
+    const char *rows, *objective, *fault;
+  } cases[] = {
+      {R"("1 0 1 1", "651 1 1 1", "1 1 1 1", "1 1 1 1")", "Crate", "(0,3): the piece lies in a nook"},
+      {R"("1 1 1 1", "651 1 1 1", "1 1 1 1", "1 1 1 1")", "Crate", nullptr},
+      {R"("1 1 1 1", "651 651 651 651", "41 41 41 41", "1 41 41 1")", "Crate", "no piece ever comes beside"},
+      {R"("1 1 1 1", "651 651 651 651", "41 41 41 41", "1 41 41 1")", "SoftRock", nullptr},
+      {R"("1 1 1 1", "651 1 1 1", "41 41 41 41", "1 41 41 1")", "Crate", nullptr},
+      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 3 1 1")", "Crate", "most of the 8"},
+      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 1 1 3")", "Crate", "most of the 8"},
+      {R"("20 20 20 20", "20 20 20 20", "1 1 1 1", "3 1 1 3")", "Crate", nullptr},
+      {R"("503 503 503 503", "513 513 513 513", "1 1 1 1", "1 1 1 1")", "ButtonBlack", nullptr},
+      {R"("503 503 503 503", "503 503 503 503", "1 1 1 1", "1 1 1 1")", "ButtonBlack", "3 hits do all 8"},
+      {R"("501 501 501 501", "511 521 531 541", "1 1 1 1", "551 561 571 1")", "ButtonBlack", "most of the 8"},
+  };
+  for (const auto& [rows, objective, fault] : cases) {
+    SCOPED_TRACE(rows);
+    LevelData level =
+        CatalogueOf(FileWith(fmt::format(R"("Columns": 4, "Map": [{}], "ObstacleName": ["{}", "8"])", rows,
+                                         objective)))
+            .Record(1);
+    level.LevelNumber = 21;  // no lesson
+    if (fault) {
+      EXPECT_THAT(Oddities(level), ElementsAre(HasSubstr(fault)));
+    } else {
+      EXPECT_THAT(Oddities(level), IsEmpty());
     }
   }
 }
@@ -141,15 +164,18 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
   const auto gun = [](std::string color, int direction) {
     return [=](LevelData& level) { level.SuperCell = {{0, 0, "RG_B", direction, color, 9, 1}}; };
   };
-  const auto dropper = [](int row, int code) {
+  const auto dropper = [](int row, int code, int fruit = 0, bool fruitFalls = false) {
     return [=](LevelData& level) {
       level.DropperLocations = {{.column = 1, .row = row, .isShow = 1, .dropList = {code}}};
+      level.BananaCount = fruit;
+      level.BananaDrop = fruitFalls;
     };
   };
-  const auto penguin = [](int leaves) {
+  const auto penguin = [](int leaves, int code = 1) {
     return [=](LevelData& level) {
       level.AllDrop = {{1, 1, "PenguinS_1x2"}};
       level.MapDown.Set(1, 2, leaves);
+      level.Map.Set(1, 1, code);
     };
   };
   const auto exitOver = [](int code) {
@@ -172,12 +198,15 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
       {dropper(3, 116), nullptr},
       {dropper(2, 116), "hides the cell above"},
       {dropper(3, 8), "never comes"},
+      {dropper(3, 8, 1), nullptr},
+      {dropper(3, 8, 1, true), "never comes"},
       {[](LevelData& level) { level.FruitDrop = {{1, 0}}; }, "no fruit is asked for"},
       {exitOver(651), nullptr},
       {exitOver(20), "amid the board"},
       {[](LevelData& level) { level.Map.Set(1, 1, 601); }, "never come up again"},
       {penguin(6), nullptr},
       {penguin(0), "lies bare"},
+      {penguin(6, 651), "below what stays for good"},
       {teleporterPast(20), nullptr},
       {teleporterPast(1), "only skips cells"},
   };
@@ -229,6 +258,12 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
       {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2]])", nullptr},
       {R"("1 1 1 1", "1 1 1 1")", R"("HideSend": true, "AllDrop": [[0, 3, "Send:201"], [1, 1, "Send:202"]])",
        "(1,1): pieces come here"},
+      {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,3): it lets no piece pass"},
+      {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2, "", 1], [0, 3]])", nullptr},
+      {R"("1 1 1 1", "1 1 657 1")", R"("JewelTypes": 4)", "(2,2): it waits for yellow"},
+      {R"("1 1 1 1", "1 1 657 1")", R"("JewelTypes": 4, "Colors": ["red", "blue", "pink", "yellow"])",
+       nullptr},
+      {R"("1 1 1 1", "1 404 657 1")", R"("JewelTypes": 4)", nullptr},
   };
   for (const auto& [top, fields, fault] : cases) {
     SCOPED_TRACE(fmt::format("{} {}", top, fields));

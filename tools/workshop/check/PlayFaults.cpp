@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "workshop/check/Corners.h"
-#include "workshop/check/FirstBlow.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
 
@@ -118,14 +117,6 @@ void CheckFirstSight(const Survey& survey, Faults& faults) {
   if (!HasFirstMove(survey)) faults.emplace_back("there is no first move");
 }
 
-// The first levels may begin with a great blast: it teaches.
-void CheckFirstBlow(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
-  constexpr int kLastLesson = 20;
-  if (level.LevelNumber <= kLastLesson) return;
-  for (const auto& [name, count] : DoneByFirstBlow(level, site, survey))
-    faults.push_back(fmt::format("the first move may do all {} \"{}\"", count, name));
-}
-
 // A deal can colour the pieces that move, so that they fit one that is held. Two held ones are alike by luck.
 bool CanLineUp(Spot to, Cells others, Cells held) {
   const auto makesLine = [&](Cells one) { return Survey::InLines(others | one | Cells::At(to)).Has(to); };
@@ -134,6 +125,32 @@ bool CanLineUp(Spot to, Cells others, Cells held) {
     if (makesLine(Cells::At(at))) return true;
   }
   return false;
+}
+
+// A piece that a chain or a lid holds at the top of a narrow place keeps all others out.
+void CheckHeld(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
+  for (const Spot at : survey.cells - site.perches) {
+    const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
+    const Role top = StuffOf(kTop, level.MapTop.Get(at.column, at.row)).role;
+    if (!stuff.Matches() || stuff.special) continue;
+    if (stuff.role != Role::Chained && top != Role::Chained && top != Role::Lid) continue;
+    const Cells own = Cells::At(at);
+    if (!Survey::InLines(survey.Fed(survey.open - own) | own).Has(at))
+      return Complain(faults, own, "it lets no piece pass, so that no line can free it");
+  }
+}
+
+// Crates, moles and carpets of a colour.
+void CheckAwaited(const LevelData& level, Faults& faults) {
+  for (const Sheet sheet : {kMap, kDown}) {
+    for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+      const Stuff& stuff = StuffOf(sheet, SheetOf(level, sheet).Get(at.column, at.row));
+      if (stuff.color == 0 || stuff.TakesPieces()) continue;
+      const std::string_view color = kColorNames[stuff.color - 1];
+      if (Supply(level, color) < 1)
+        return Complain(faults, Cells::At(at), fmt::format("it waits for {}, which never falls", color));
+    }
+  }
 }
 
 bool IsBuried(const DropLocation& item) {
@@ -192,7 +209,6 @@ Faults PlayFaults(const LevelData& level, const Binds& binds) {
   CheckCovers(level, site, survey, faults);
   CheckOrbs(level, faults);
   CheckFirstSight(survey, faults);
-  CheckFirstBlow(level, site, survey, faults);
   return faults;
 }
 
@@ -257,6 +273,8 @@ Faults EntryFaults(const LevelData& level) {
     if (level.HideSend && from.column != to.column)
       Complain(faults, Cells::At(to), "pieces come here by an unseen way from aside");
   }
+  CheckHeld(level, site, survey, faults);
+  CheckAwaited(level, faults);
   return faults;
 }
 

@@ -80,15 +80,26 @@ void CheckGuns(const LevelData& level, const Site& site, Faults& faults) {
   }
 }
 
+// What it shows and gives, if nothing else takes that place among the fruit of the level.
+int FruitOf(const DropperLocation& dropper) {
+  if (std::ranges::count(dropper.dropList, kFruit) == 0) return 0;
+  int most = 1;
+  for (std::size_t i = 0; i + 1 < dropper.dropMax.size(); i += 2) {
+    if (dropper.dropMax[i] == kFruit) most = dropper.dropMax[i + 1];
+  }
+  return most;
+}
+
 void CheckDroppers(const LevelData& level, Faults& faults) {
   const Cells cells = CellsWhere(level, IsCell);
-  const int fruit =
-      CellsWhere(level, [](int code) { return StuffOf(kMap, code).role == Role::Fruit; }).Count();
+  int fruit = CellsWhere(level, [](int code) { return StuffOf(kMap, code).role == Role::Fruit; }).Count();
   for (const DropperLocation& dropper : level.DropperLocations) {
     if (dropper.isShow == 1 && cells.Has({dropper.column, dropper.row + 1}))
       Complain(faults, dropper, "the dropper hides the cell above");
-    if (std::ranges::count(dropper.dropList, kFruit) > 0 && fruit >= level.BananaCount)
-      Complain(faults, dropper, "the dropper's fruit never comes: all lie on the board");
+    const int shown = FruitOf(dropper);
+    fruit += shown;
+    if (shown > 0 && (fruit > level.BananaCount || level.BananaDrop))
+      Complain(faults, dropper, "the dropper shows a fruit that never comes: others take its place");
   }
 }
 
@@ -98,8 +109,11 @@ void CheckExits(const LevelData& level, const Site& site, Faults& faults) {
     Complain(faults, level.FruitDrop.front(), "there is an exit, and no fruit is asked for");
   const Survey survey(level, site);
   for (const DropLocation& exit : level.FruitDrop) {
-    if (survey.cells.Has({exit.column, exit.row}) && survey.open.Has({exit.column, exit.row - 1}))
+    if (!survey.cells.Has({exit.column, exit.row})) {
+      Complain(faults, exit, "the exit lies outside the board");
+    } else if (survey.open.Has({exit.column, exit.row - 1})) {
       Complain(faults, exit, "the exit lies amid the board");
+    }
   }
 }
 
@@ -122,10 +136,15 @@ void CheckPonds(const LevelData& level, Faults& faults) {
 
 void CheckBuried(const LevelData& level, const Site& site, Faults& faults) {
   const Cells covers = CoversOf(level, site);
+  const Cells forGood = CellsWhere(level, [](int code) {  // a puzzle may hide a flower bed
+    return StuffOf(kMap, code).role == Role::Fixture || StuffOf(kMap, code).Gives("Sunflower") > 0;
+  });
   for (const DropLocation& item : level.AllDrop) {
     const bool isBuried = item.dropName.starts_with("Penguin") || item.dropName.starts_with("QV_");
     if (isBuried && !(CellsOf(item) & covers))
       Complain(faults, item, fmt::format("{} lies bare, and leaves with the first move", item.dropName));
+    if (isBuried && (CellsOf(item) & forGood))
+      Complain(faults, item, fmt::format("{} lies below what stays for good", item.dropName));
   }
 }
 

@@ -1,6 +1,7 @@
 #include "workshop/check/Supply.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/base/Text.h"
 #include "workshop/check/Site.h"
@@ -51,8 +52,8 @@ int OfRefill(const LevelData& level, std::string_view goal) {
   if (goal == "Butterfly") return every(level.ButterflyDropInterval, level.ButterflyDropMax);
   if (goal == "Darts") return every(level.DartsDropInterval, level.DartsDropMax);
   if (goal == "GiftBox") return every(level.GiftboxDropInterval, -1);
-  const auto* color = std::ranges::find(kColorNames, goal);
-  return color != std::end(kColorNames) && color - kColorNames < level.JewelTypes ? kEndless : 0;
+  const auto falling = level.Colors | std::views::take(level.JewelTypes);
+  return std::ranges::count(falling, goal) > 0 ? kEndless : 0;
 }
 
 // Nothing clears the floor under what stays for good, and leaves on leaves count once.
