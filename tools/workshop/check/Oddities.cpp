@@ -67,7 +67,7 @@ void CheckFirstBlow(const LevelData& level, const Site& site, const Survey& surv
   constexpr int kLastLesson = 20;
   if (level.LevelNumber <= kLastLesson) return;
   for (const auto& [name, count] : DoneByFirstBlow(level, site, survey))
-    faults.push_back(fmt::format("the first move may do most of the {} \"{}\"", count, name));
+    faults.push_back(fmt::format("the first move may do half of the {} \"{}\"", count, name));
 }
 
 void CheckButtons(const LevelData& level, Faults& faults) {
