@@ -70,6 +70,14 @@ void CheckFirstBlow(const LevelData& level, const Site& site, const Survey& surv
     faults.push_back(fmt::format("the first move may do half of the {} \"{}\"", count, name));
 }
 
+// What lies right above an exit, and the fruit on top of that.
+void CheckFruit(const LevelData& level, const Survey& survey, Faults& faults) {
+  if (level.BananaCount < 1 || survey.fruit.Count() < level.BananaCount) return;
+  Cells near = (survey.exits & Survey::InLines(survey.movable)).Moved(0, 1);
+  for (int row = 0; row < level.Rows; ++row) near |= (near & survey.fruit).Moved(0, 1);
+  if (near.Holds(survey.fruit)) faults.emplace_back("a match below it lets all fruit out at once");
+}
+
 void CheckButtons(const LevelData& level, Faults& faults) {
   constexpr int kMany = 8;
   const bool isAsked = std::ranges::count(level.ObstacleName, "ButtonBlack") > 0;
@@ -89,6 +97,7 @@ Faults Oddities(const LevelData& level) {
   CheckNooks(level, site, survey, faults);
   CheckHeaps(level, site, survey, faults);
   CheckFirstBlow(level, site, survey, faults);
+  CheckFruit(level, survey, faults);
   CheckButtons(level, faults);
   return faults;
 }
