@@ -117,12 +117,14 @@ TEST_F(Workshop, SeesWhatIsOutOfReachOrGoesByItself) {
       {R"("1 1 1 1", "651 651 651 651", "41 41 41 41", "1 41 41 1")", "Crate", "no piece ever comes beside"},
       {R"("1 1 1 1", "651 651 651 651", "41 41 41 41", "1 41 41 1")", "SoftRock", nullptr},
       {R"("1 1 1 1", "651 1 1 1", "41 41 41 41", "1 41 41 1")", "Crate", nullptr},
-      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 3 1 1")", "Crate", "most of the 8"},
-      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 1 1 3")", "Crate", "most of the 8"},
+      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 3 1 1")", "Crate", "half of the 8"},
+      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 1 1 3")", "Crate", "half of the 8"},
       {R"("20 20 20 20", "20 20 20 20", "1 1 1 1", "3 1 1 3")", "Crate", nullptr},
+      {R"("1 1 1 1", "1 8 1 1", "1 8 1 1", "1 1 1 1")", "Crate", "lets all fruit out"},
+      {R"("1 8 1 1", "1 8 1 1", "1 1 1 1", "1 1 1 1")", "Crate", nullptr},
       {R"("503 503 503 503", "513 513 513 513", "1 1 1 1", "1 1 1 1")", "ButtonBlack", nullptr},
       {R"("503 503 503 503", "503 503 503 503", "1 1 1 1", "1 1 1 1")", "ButtonBlack", "3 hits do all 8"},
-      {R"("501 501 501 501", "511 521 531 541", "1 1 1 1", "551 561 571 1")", "ButtonBlack", "most of the 8"},
+      {R"("501 501 501 501", "511 521 531 541", "1 1 1 1", "551 561 571 1")", "ButtonBlack", "half of the 8"},
   };
   for (const auto& [rows, objective, fault] : cases) {
     SCOPED_TRACE(rows);
@@ -131,6 +133,7 @@ TEST_F(Workshop, SeesWhatIsOutOfReachOrGoesByItself) {
                                          objective)))
             .Record(1);
     level.LevelNumber = 21;  // no lesson
+    level.BananaCount = 2;
     if (fault) {
       EXPECT_THAT(Oddities(level), ElementsAre(HasSubstr(fault)));
     } else {
