@@ -4,6 +4,7 @@
 
 #include "workshop/check/Corners.h"
 #include "workshop/check/FirstBlow.h"
+#include "workshop/check/Reach.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
 
@@ -209,6 +210,12 @@ Faults PlaceFaults(const LevelData& level) {
 Faults CornerFaults(const LevelData& level) {
   Faults faults;
   Complain(faults, CornersOf(level), "a fruit that comes here can never leave");
+  return faults;
+}
+
+Faults ReachFaults(const LevelData& level) {
+  Faults faults;
+  Complain(faults, OutOfReach(level), "no match can hit this, only a blast");
   return faults;
 }
 

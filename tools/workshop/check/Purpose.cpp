@@ -111,10 +111,14 @@ void CheckPonds(const LevelData& level, Faults& faults) {
 
 void CheckBuried(const LevelData& level, const Site& site, Faults& faults) {
   const Cells covers = CoversOf(level, site);
+  const Cells fixtures = CellsWhere(
+      level, [](int code) { return StuffOf(kMap, code).role == Role::Fixture && code != kGlowworm; });
   for (const DropLocation& item : level.AllDrop) {
     const bool isBuried = item.dropName.starts_with("Penguin") || item.dropName.starts_with("QV_");
     if (isBuried && !(CellsOf(item) & covers))
       Complain(faults, item, fmt::format("{} lies bare, and leaves with the first move", item.dropName));
+    if (isBuried && CellsOf(item) & fixtures)
+      Complain(faults, item, fmt::format("{} lies under what stays for good", item.dropName));
   }
 }
 
