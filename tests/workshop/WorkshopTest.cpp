@@ -245,6 +245,8 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
       {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,2): no new piece"},
       {R"("0 20 1 1", "1 1 1 1")", R"("DropLocations": [])", "(0,2): no new piece"},
       {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2]])", nullptr},
+      {R"("1 1 1 1", "0 20 1 1")", R"("DropLocations": [])", "(0,1): no new piece"},
+      {R"("1 1 1 1", "0 20 1 1")", R"("DropLocations": [[0, 1]])", nullptr},
       {R"("1 1 1 1", "1 1 1 1")", R"("HideSend": true, "AllDrop": [[0, 3, "Send:201"], [1, 1, "Send:202"]])",
        "(1,1): pieces come here"},
       {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,3): it lets no piece pass"},
@@ -262,6 +264,41 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
                         .Record(1));
     if (fault) {
       EXPECT_THAT(faults, ElementsAre(HasSubstr(fault)));
+    } else {
+      EXPECT_THAT(faults, IsEmpty());
+    }
+  }
+}
+
+TEST_F(Workshop, SeesWhatNoMatchCanHit) {
+  constexpr const char *kTortoises = R"("ObstacleName": ["Tortoise", "4"])",
+                       *kFlower = R"("ObstacleName": ["Flower", "1"])";
+  const struct {
+    const char *rows, *fields, *missed;
+  } cases[] = {
+      // One sits in the corner behind the others, and they leave only together. It may be awake from the
+      // start.
+      {R"("1 1 1 1", "1 1 1 1", "611 611 1 1", "611 611 1 1")", kTortoises, "(0,0)"},
+      {R"("1 1 1 1", "1 1 1 1", "611 611 1 1", "621 611 1 1")", kTortoises, nullptr},
+      // Behind those of another colour it waits, unless these wait for it.
+      {R"("1 1 1 1", "1 1 1 1", "612 612 1 1", "611 612 1 1")", kTortoises, nullptr},
+      {R"("1 1 1 1", "612 1 1 1", "611 611 1 1", "612 611 1 1")", kTortoises, "(0,0)"},
+      // Once the crate has gone, pieces match beside the flower. A flower bed stays.
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 20 407")", kFlower, nullptr},
+      {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 407")", kFlower, "(3,0)"},
+      {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 44")", R"("ObstacleName": ["HardRock", "1"])", nullptr},
+      {R"("1 1 1 1", "1 1 1 404", "1 1 1 1", "1 1 1 1")", kFlower, nullptr},
+      {R"("1 1 0 1", "1 1 0 404", "1 1 0 1", "1 1 1 1")", kFlower, "(3,2)"},
+      // A cloud in a chamber of four cells.
+      {R"("1 1 0 0", "1 1 0 0", "0 0 0 0", "1 1 1 1")",
+       R"("ObstacleName": ["Clouds", "1"], "MapTop": ["4 0 0 0", "0 0 0 0", "0 0 0 0", "0 0 0 0"])", "(0,3)"},
+  };
+  for (const auto& [rows, fields, missed] : cases) {
+    SCOPED_TRACE(fmt::format("{} {}", rows, fields));
+    const std::vector<std::string> faults = ReachFaults(
+        CatalogueOf(FileWith(fmt::format(R"("Columns": 4, "Map": [{}], {})", rows, fields))).Record(1));
+    if (missed) {
+      EXPECT_THAT(faults, ElementsAre(HasSubstr(missed)));
     } else {
       EXPECT_THAT(faults, IsEmpty());
     }

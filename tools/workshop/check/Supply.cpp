@@ -10,7 +10,7 @@
 namespace workshop {
 namespace {
 
-constexpr int kPufferfish = 408, kSunflower = 651, kGlowworm = 2176, kLawn = 652;
+constexpr int kPufferfish = 408, kSunflower = 651, kLawn = 652;
 constexpr int kFruitLottery = 868;
 constexpr int kCratePuzzle = 5;
 
