@@ -2,6 +2,9 @@
 
 #include <fmt/format.h>
 
+#include <set>
+#include <string_view>
+
 #include "workshop/check/Corners.h"
 #include "workshop/check/FirstBlow.h"
 #include "workshop/check/Stuff.h"
@@ -147,6 +150,21 @@ void CheckHeld(const LevelData& level, const Site& site, const Survey& survey, F
   }
 }
 
+// What a match has to touch needs pieces beside it. In a tower they have to come in below it. Buttons go with
+// their thread, and hard rocks want a blast anyway.
+void CheckTowers(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
+  for (const Spot at : CellsOfRole(level, Role::Block) - site.perches) {
+    const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
+    if (std::set<std::string_view>{"ButtonBlack", "HardRock", "boulder", "Tortoise"}.contains(stuff.family))
+      continue;
+    const Cells own = Cells::Box(at.column, at.row, stuff.width, stuff.height);
+    const Cells above = Cells::Box(at.column, at.row, stuff.width, level.Rows);
+    if ((own.WithNeighbors() | above) & survey.fixtures) continue;
+    if (!(own.WithNeighbors() & Survey::InLines(survey.Fed(survey.open - own))))
+      return Complain(faults, own, "no match can touch it: let new pieces come in below it");
+  }
+}
+
 // Crates, moles and carpets of a colour.
 void CheckAwaited(const LevelData& level, Faults& faults) {
   for (const Sheet sheet : {kMap, kDown}) {
@@ -261,6 +279,7 @@ Faults EntryFaults(const LevelData& level) {
       Complain(faults, Cells::At(to), "pieces come here by an unseen way from aside");
   }
   CheckHeld(level, site, survey, faults);
+  CheckTowers(level, site, survey, faults);
   CheckAwaited(level, faults);
   return faults;
 }
