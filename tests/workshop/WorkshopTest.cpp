@@ -207,6 +207,7 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
       {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2, "", 1], [0, 3]])", nullptr},
       {R"("20 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,3): no match can touch it"},
       {R"("20 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2, "", 1], [0, 3]])", nullptr},
+      {R"("1 0 1 1", "651 1 1 1")", R"("DropLocations": [[1, 2]])", "(0,3): nothing opens beside"},
       {R"("1 1 1 1", "1 1 657 1")", R"("JewelTypes": 4)", "(2,2): it waits for yellow"},
       {R"("1 1 1 1", "1 1 657 1")", R"("JewelTypes": 4, "Colors": ["red", "blue", "pink", "yellow"])",
        nullptr},

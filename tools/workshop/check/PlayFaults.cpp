@@ -165,6 +165,16 @@ void CheckTowers(const LevelData& level, const Site& site, const Survey& survey,
   }
 }
 
+// Where nothing beside a cell ever opens, its piece can only be looked at. A special goes off when it is hit,
+// and a fruit may leave there.
+void CheckNiches(const LevelData& level, const Survey& survey, Faults& faults) {
+  for (const Spot at : CellsOfRole(level, Role::Jewel) & survey.matching - survey.exits) {
+    const Cells own = Cells::At(at);
+    if (!((own.WithNeighbors() - own) & survey.open) && !survey.specials.Has(at))
+      return Complain(faults, own, "nothing opens beside this piece: it can never be matched");
+  }
+}
+
 // Crates, moles and carpets of a colour.
 void CheckAwaited(const LevelData& level, Faults& faults) {
   for (const Sheet sheet : {kMap, kDown}) {
@@ -280,6 +290,7 @@ Faults EntryFaults(const LevelData& level) {
   }
   CheckHeld(level, site, survey, faults);
   CheckTowers(level, site, survey, faults);
+  CheckNiches(level, survey, faults);
   CheckAwaited(level, faults);
   return faults;
 }
