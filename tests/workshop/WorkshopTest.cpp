@@ -251,6 +251,7 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
        "(1,1): pieces come here"},
       {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,3): it lets no piece pass"},
       {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2, "", 1], [0, 3]])", nullptr},
+      {R"("20 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2, "", 1], [0, 3]])", nullptr},
       {R"("1 1 1 1", "1 1 657 1")", R"("JewelTypes": 4)", "(2,2): it waits for yellow"},
       {R"("1 1 1 1", "1 1 657 1")", R"("JewelTypes": 4, "Colors": ["red", "blue", "pink", "yellow"])",
        nullptr},

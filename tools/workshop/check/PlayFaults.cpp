@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <string_view>
 
 #include "workshop/check/Corners.h"
 #include "workshop/check/Reach.h"
