@@ -139,6 +139,9 @@ void CheckOddities(const LevelData& level) {
 
 void CheckEntries(const LevelData& level) {
   for (const std::string& fault : workshop::EntryFaults(level)) Fault(level, "{}", fault);
+  constexpr int kFirstByTool = 101;
+  if (level.LevelNumber < kFirstByTool) return;
+  for (const std::string& fault : workshop::SideFaults(level)) Fault(level, "{}", fault);
 }
 
 void CheckReach(const LevelData& level) {

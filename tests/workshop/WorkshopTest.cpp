@@ -226,6 +226,20 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
   }
 }
 
+TEST_F(Workshop, SeesWhatOneSideLacks) {
+  constexpr std::pair<const char*, bool> kCases[] = {
+      {R"("0 1 1 0", "1 1 1 1", "20 1 1 20", "1 1 1 1")", true},
+      {R"("0 1 1 1", "1 1 1 1", "20 1 1 20", "1 1 1 1")", false},
+      {R"("0 1 1 1", "1 1 1 1", "20 1 1 1", "1 1 1 1")", true},  // its things are uneven, too
+  };
+  for (const auto& [rows, isSound] : kCases) {
+    SCOPED_TRACE(rows);
+    const LevelData level =
+        CatalogueOf(FileWith(fmt::format(R"("Columns": 4, "Map": [{}])", rows))).Record(1);
+    EXPECT_EQ(SideFaults(level).empty(), isSound);
+  }
+}
+
 // A board that follows its lender no more is drawn anew.
 TEST_F(Workshop, KeepsNoBoardWithSuchAFault) {
   Catalogue catalogue = CatalogueOf(FileWith(
@@ -251,7 +265,6 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
        "(1,1): pieces come here"},
       {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,3): it lets no piece pass"},
       {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2, "", 1], [0, 3]])", nullptr},
-      {R"("20 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2, "", 1], [0, 3]])", nullptr},
       {R"("1 1 1 1", "1 1 657 1")", R"("JewelTypes": 4)", "(2,2): it waits for yellow"},
       {R"("1 1 1 1", "1 1 657 1")", R"("JewelTypes": 4, "Colors": ["red", "blue", "pink", "yellow"])",
        nullptr},

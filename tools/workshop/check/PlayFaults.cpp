@@ -286,4 +286,24 @@ Faults EntryFaults(const LevelData& level) {
   return faults;
 }
 
+// Many cells that differ are meant, and so is an uneven board with uneven things.
+Faults SideFaults(const LevelData& level) {
+  constexpr int kFew = 4;
+  const Site site(level);
+  const Survey survey(level, site);
+  const Cells cells = survey.cells | site.perches, droppers = CellsOfList(level.DropperLocations).Moved(0, 1);
+  int left = Cells::kSide, right = 0;
+  for (const Spot at : cells) left = std::min(left, at.column), right = std::max(right, at.column);
+  const auto mirrored = [&](Cells side) { return side.Mirrored(left + right + 1); };
+  const Cells odd = cells - mirrored(cells | droppers);
+  const Cells things = CellsWith(level, [](int code) {
+    const Role role = StuffOf(kMap, code).role;
+    return role > Role::Hole && role < Role::Jewel;
+  });
+  Faults faults;
+  if (odd.Count() <= kFew && !((things - odd) - mirrored(things)))
+    Complain(faults, odd, "the other side lacks this cell");
+  return faults;
+}
+
 }  // namespace workshop
