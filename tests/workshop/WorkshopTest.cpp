@@ -202,6 +202,14 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
       {dropper(2, 116), "hides the cell above"},
       {dropper(3, 8), "never comes"},
       {dropper(3, 8, 1), nullptr},
+      {[](LevelData& level) { level.DropperLocations = {{1, 3, 1, {116}, {115, 5}}}; }, nullptr},
+      {[](LevelData& level) { level.DropperLocations = {{1, 3, 1, {116}, {116, 5}}}; },
+       "shows what it never"},
+      {[](LevelData& level) {
+         level.DropperLocations = {{1, 3, 1, {116}}};
+         level.Map.Set(1, 3, 651);
+       },
+       "over what stays for good"},
       {dropper(3, 8, 1, true), "never comes"},
       {[](LevelData& level) { level.FruitDrop = {{1, 0}}; }, "no fruit is asked for"},
       {exitOver(651), nullptr},
