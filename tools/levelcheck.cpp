@@ -144,6 +144,10 @@ void CheckEntries(const LevelData& level) {
   for (const std::string& fault : workshop::SideFaults(level)) Fault(level, "{}", fault);
 }
 
+void CheckReach(const LevelData& level) {
+  for (const std::string& fault : workshop::ReachFaults(level)) Fault(level, "{}", fault);
+}
+
 // A lawn brings leaves and a snowman snow, and only then are these counted on the board. Until then the
 // number shall be true as well.
 void CheckCovers(LevelData level) {
@@ -230,6 +234,8 @@ void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
     CheckSupply(played);
     CheckCovers(played);
     if (entry["Board"].Text() != "given" && !entry.Has("SameAs")) CheckEntries(played);
+    const Json& board = mend && mend->Has("Map") ? *mend : entry;
+    if (board.Has("Board") && board["Board"].Text() != "given") CheckReach(played);
   }
 }
 

@@ -117,12 +117,14 @@ TEST_F(Workshop, SeesWhatIsOutOfReachOrGoesByItself) {
       {R"("1 1 1 1", "651 651 651 651", "41 41 41 41", "1 41 41 1")", "Crate", "no piece ever comes beside"},
       {R"("1 1 1 1", "651 651 651 651", "41 41 41 41", "1 41 41 1")", "SoftRock", nullptr},
       {R"("1 1 1 1", "651 1 1 1", "41 41 41 41", "1 41 41 1")", "Crate", nullptr},
-      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 3 1 1")", "Crate", "most of the 8"},
-      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 1 1 3")", "Crate", "most of the 8"},
+      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 3 1 1")", "Crate", "half of the 8"},
+      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 1 1 3")", "Crate", "half of the 8"},
       {R"("20 20 20 20", "20 20 20 20", "1 1 1 1", "3 1 1 3")", "Crate", nullptr},
+      {R"("1 1 1 1", "1 8 1 1", "1 8 1 1", "1 1 1 1")", "Crate", "lets all fruit out"},
+      {R"("1 8 1 1", "1 8 1 1", "1 1 1 1", "1 1 1 1")", "Crate", nullptr},
       {R"("503 503 503 503", "513 513 513 513", "1 1 1 1", "1 1 1 1")", "ButtonBlack", nullptr},
       {R"("503 503 503 503", "503 503 503 503", "1 1 1 1", "1 1 1 1")", "ButtonBlack", "3 hits do all 8"},
-      {R"("501 501 501 501", "511 521 531 541", "1 1 1 1", "551 561 571 1")", "ButtonBlack", "most of the 8"},
+      {R"("501 501 501 501", "511 521 531 541", "1 1 1 1", "551 561 571 1")", "ButtonBlack", "half of the 8"},
   };
   for (const auto& [rows, objective, fault] : cases) {
     SCOPED_TRACE(rows);
@@ -131,6 +133,7 @@ TEST_F(Workshop, SeesWhatIsOutOfReachOrGoesByItself) {
                                          objective)))
             .Record(1);
     level.LevelNumber = 21;  // no lesson
+    level.BananaCount = 2;
     if (fault) {
       EXPECT_THAT(Oddities(level), ElementsAre(HasSubstr(fault)));
     } else {
@@ -199,6 +202,14 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
       {dropper(2, 116), "hides the cell above"},
       {dropper(3, 8), "never comes"},
       {dropper(3, 8, 1), nullptr},
+      {[](LevelData& level) { level.DropperLocations = {{1, 3, 1, {116}, {115, 5}}}; }, nullptr},
+      {[](LevelData& level) { level.DropperLocations = {{1, 3, 1, {116}, {116, 5}}}; },
+       "shows what it never"},
+      {[](LevelData& level) {
+         level.DropperLocations = {{1, 3, 1, {116}}};
+         level.Map.Set(1, 3, 651);
+       },
+       "over what stays for good"},
       {dropper(3, 8, 1, true), "never comes"},
       {[](LevelData& level) { level.FruitDrop = {{1, 0}}; }, "no fruit is asked for"},
       {exitOver(651), nullptr},
@@ -256,6 +267,8 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
       {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,2): no new piece"},
       {R"("0 20 1 1", "1 1 1 1")", R"("DropLocations": [])", "(0,2): no new piece"},
       {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2]])", nullptr},
+      {R"("1 1 1 1", "0 20 1 1")", R"("DropLocations": [])", "(0,1): no new piece"},
+      {R"("1 1 1 1", "0 20 1 1")", R"("DropLocations": [[0, 1]])", nullptr},
       {R"("1 1 1 1", "1 1 1 1")", R"("HideSend": true, "AllDrop": [[0, 3, "Send:201"], [1, 1, "Send:202"]])",
        "(1,1): pieces come here"},
       {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,3): it lets no piece pass"},
@@ -273,6 +286,41 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
                         .Record(1));
     if (fault) {
       EXPECT_THAT(faults, ElementsAre(HasSubstr(fault)));
+    } else {
+      EXPECT_THAT(faults, IsEmpty());
+    }
+  }
+}
+
+TEST_F(Workshop, SeesWhatNoMatchCanHit) {
+  constexpr const char *kTortoises = R"("ObstacleName": ["Tortoise", "4"])",
+                       *kFlower = R"("ObstacleName": ["Flower", "1"])";
+  const struct {
+    const char *rows, *fields, *missed;
+  } cases[] = {
+      // One sits in the corner behind the others, and they leave only together. It may be awake from the
+      // start.
+      {R"("1 1 1 1", "1 1 1 1", "611 611 1 1", "611 611 1 1")", kTortoises, "(0,0)"},
+      {R"("1 1 1 1", "1 1 1 1", "611 611 1 1", "621 611 1 1")", kTortoises, nullptr},
+      // Behind those of another colour it waits, unless these wait for it.
+      {R"("1 1 1 1", "1 1 1 1", "612 612 1 1", "611 612 1 1")", kTortoises, nullptr},
+      {R"("1 1 1 1", "612 1 1 1", "611 611 1 1", "612 611 1 1")", kTortoises, "(0,0)"},
+      // Once the crate has gone, pieces match beside the flower. A flower bed stays.
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 20 407")", kFlower, nullptr},
+      {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 407")", kFlower, "(3,0)"},
+      {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 44")", R"("ObstacleName": ["HardRock", "1"])", nullptr},
+      {R"("1 1 1 1", "1 1 1 404", "1 1 1 1", "1 1 1 1")", kFlower, nullptr},
+      {R"("1 1 0 1", "1 1 0 404", "1 1 0 1", "1 1 1 1")", kFlower, "(3,2)"},
+      // A cloud in a chamber of four cells.
+      {R"("1 1 0 0", "1 1 0 0", "0 0 0 0", "1 1 1 1")",
+       R"("ObstacleName": ["Clouds", "1"], "MapTop": ["4 0 0 0", "0 0 0 0", "0 0 0 0", "0 0 0 0"])", "(0,3)"},
+  };
+  for (const auto& [rows, fields, missed] : cases) {
+    SCOPED_TRACE(fmt::format("{} {}", rows, fields));
+    const std::vector<std::string> faults = ReachFaults(
+        CatalogueOf(FileWith(fmt::format(R"("Columns": 4, "Map": [{}], {})", rows, fields))).Record(1));
+    if (missed) {
+      EXPECT_THAT(faults, ElementsAre(HasSubstr(missed)));
     } else {
       EXPECT_THAT(faults, IsEmpty());
     }

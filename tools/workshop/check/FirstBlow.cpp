@@ -110,7 +110,7 @@ std::vector<Goal> DoneByFirstBlow(const LevelData& level, const Site& site, cons
   std::erase_if(goals, [&](const Goal& goal) {
     const bool isAsked = std::ranges::count(level.ObstacleName, goal.name) > 0;
     if (goal.count < kMany || !isAsked) return true;
-    const int most = (2 * goal.count + 2) / 3;  // two thirds
+    const int most = (goal.count + 1) / 2;
     if (goal.name == "ButtonBlack" && buttons >= most) return false;
     return std::ranges::none_of(
         blows, [&](const auto& blasts) { return Yield(level, survey, blasts, goal.name) >= most; });

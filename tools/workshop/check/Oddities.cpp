@@ -67,7 +67,15 @@ void CheckFirstBlow(const LevelData& level, const Site& site, const Survey& surv
   constexpr int kLastLesson = 20;
   if (level.LevelNumber <= kLastLesson) return;
   for (const auto& [name, count] : DoneByFirstBlow(level, site, survey))
-    faults.push_back(fmt::format("the first move may do most of the {} \"{}\"", count, name));
+    faults.push_back(fmt::format("the first move may do half of the {} \"{}\"", count, name));
+}
+
+// What lies right above an exit, and the fruit on top of that.
+void CheckFruit(const LevelData& level, const Survey& survey, Faults& faults) {
+  if (level.BananaCount < 1 || survey.fruit.Count() < level.BananaCount) return;
+  Cells near = (survey.exits & Survey::InLines(survey.movable)).Moved(0, 1);
+  for (int row = 0; row < level.Rows; ++row) near |= (near & survey.fruit).Moved(0, 1);
+  if (near.Holds(survey.fruit)) faults.emplace_back("a match below it lets all fruit out at once");
 }
 
 void CheckButtons(const LevelData& level, Faults& faults) {
@@ -89,6 +97,7 @@ Faults Oddities(const LevelData& level) {
   CheckNooks(level, site, survey, faults);
   CheckHeaps(level, site, survey, faults);
   CheckFirstBlow(level, site, survey, faults);
+  CheckFruit(level, survey, faults);
   CheckButtons(level, faults);
   return faults;
 }

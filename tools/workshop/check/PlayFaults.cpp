@@ -3,8 +3,10 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <string_view>
 
 #include "workshop/check/Corners.h"
+#include "workshop/check/Reach.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
 
@@ -251,8 +253,14 @@ Faults CornerFaults(const LevelData& level) {
   return faults;
 }
 
+Faults ReachFaults(const LevelData& level) {
+  Faults faults;
+  Complain(faults, OutOfReach(level), "no match can hit this, only a blast");
+  return faults;
+}
+
 // They come in at the top of a column. An entry below cells that open has to hand over to the next of these.
-// Below an obstacle a cell may stay empty, but not under the open sky, and a column's top not for a while.
+// Below an obstacle a cell may stay empty, but not under the open sky, nor wait there until something breaks.
 Faults EntryFaults(const LevelData& level) {
   Faults faults;
   const Site site(level);
@@ -265,9 +273,9 @@ Faults EntryFaults(const LevelData& level) {
   Complain(faults, (entries - yielding) & survey.Below(survey.open),
            "new pieces come in below others, which never fall");
   const Cells roofs = survey.open - (survey.cells | survey.holes).Moved(0, -1);
-  Cells tops = survey.flowing;
-  for (int row = 1; row < level.Rows; ++row) tops -= survey.cells.Moved(0, -row);
-  Complain(faults, (roofs - survey.Fed(survey.open) - site.perches) | (tops - survey.Fed(survey.flowing)),
+  Complain(faults,
+           (roofs - survey.Fed(survey.open) - site.perches) |
+               ((roofs & survey.flowing) - survey.Fed(survey.flowing)),
            "no new piece comes to this cell");
   for (const auto& [from, to] : survey.pipes) {
     if (level.HideSend && from.column != to.column)

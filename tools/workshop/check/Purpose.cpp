@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cctype>
 
+#include "play/GameManager.h"
 #include "workshop/check/Site.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Survey.h"
@@ -90,12 +91,25 @@ int FruitOf(const DropperLocation& dropper) {
   return most;
 }
 
+// It names each kind by the first code of that: 115 stands for lily pads of any strength.
+bool GivesWhatItShows(const DropperLocation& dropper) {
+  for (std::size_t i = 0; i + 1 < dropper.dropMax.size(); i += 2) {
+    const auto isOfKind = [&](int code) { return GameManager::CheckIsInDropMax(dropper.dropMax[i], code); };
+    if (std::ranges::none_of(dropper.dropList, isOfKind)) return false;
+  }
+  return true;
+}
+
 void CheckDroppers(const LevelData& level, Faults& faults) {
   const Cells cells = CellsWhere(level, IsCell);
   int fruit = CellsWhere(level, [](int code) { return StuffOf(kMap, code).role == Role::Fruit; }).Count();
   for (const DropperLocation& dropper : level.DropperLocations) {
     if (dropper.isShow == 1 && cells.Has({dropper.column, dropper.row + 1}))
       Complain(faults, dropper, "the dropper hides the cell above");
+    if (dropper.isShow == 1 && !GivesWhatItShows(dropper))
+      Complain(faults, dropper, "the dropper shows what it never gives");
+    if (StuffOf(kMap, level.Map.Get(dropper.column, dropper.row)).role == Role::Fixture)
+      Complain(faults, dropper, "the dropper stands over what stays for good");
     const int shown = FruitOf(dropper);
     fruit += shown;
     if (shown > 0 && (fruit > level.BananaCount || level.BananaDrop))

@@ -171,6 +171,7 @@ std::vector<std::string> Brief::Faults(const LevelData& board) const {
   if (isPlayed) add(CornerFaults(board));
   if (isPlayed) add(Oddities(board));
   if (isPlayed) add(EntryFaults(board));
+  if (isPlayed) add(ReachFaults(board));
   if (isPlayed && level.LevelNumber <= kLastOfRoad) add(SupplyFaults(board));
   if (isPlayed && level.LevelNumber <= kLastOfRoad) add(PurposeFaults(board));
   return faults;

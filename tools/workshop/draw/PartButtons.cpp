@@ -22,7 +22,7 @@ void PartButtons(LevelData& level, const Brief& brief) {
   for (const Buttons& group : ButtonsOf(level)) buttons |= group.all;
   const LevelData whole = level;
   int fewest = kEndless;
-  for (int lives = 4; lives > 0; --lives) {
+  for (int lives = 4; lives > 1; --lives) {
     std::vector<int> codes;
     for (int code = 500 + lives; code < 595; code += 10) {
       if (brief.Allows(kMap, code)) codes.push_back(code);
