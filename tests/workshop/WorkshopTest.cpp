@@ -214,7 +214,7 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
       {[](LevelData& level) { level.FruitDrop = {{1, 0}}; }, "no fruit is asked for"},
       {exitOver(651), nullptr},
       {exitOver(20), "amid the board"},
-      {[](LevelData& level) { level.Map.Set(1, 1, 601); }, "never come up again"},
+      {[](LevelData& level) { level.Map.Set(1, 1, 601); }, "soon empty"},
       {penguin(6), nullptr},
       {penguin(0), "lies bare"},
       {penguin(6, 651), "below what stays for good"},

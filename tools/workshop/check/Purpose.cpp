@@ -143,9 +143,10 @@ void CheckTeleporters(const LevelData& level, const Site& site, Faults& faults) 
 }
 
 void CheckPonds(const LevelData& level, Faults& faults) {
-  if (level.DuckTotalNum > 0 || AsksFor(level, "RubberDuck")) return;
+  constexpr int kForAWhile = 9;
+  if (level.DuckTotalNum >= kForAWhile || AsksFor(level, "RubberDuck")) return;
   if (CellsWhere(level, [](int code) { return code == kDuck; }))
-    faults.emplace_back("ducks that have dived never come up again: there is no DuckTotalNum");
+    faults.emplace_back("the pond is soon empty for good: DuckTotalNum is too low");
 }
 
 void CheckBuried(const LevelData& level, const Site& site, Faults& faults) {
