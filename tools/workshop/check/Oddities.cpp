@@ -1,10 +1,9 @@
 #include "workshop/check/Oddities.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "workshop/check/Buttons.h"
+#include "workshop/check/Faults.h"
 #include "workshop/check/FirstBlow.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
@@ -13,33 +12,18 @@
 namespace workshop {
 namespace {
 
-using Faults = std::vector<std::string>;
-
-void Complain(Faults& faults, Cells where, std::string_view what) {
-  if (!where) return;
-  const Spot first = *where.begin();
-  faults.push_back(fmt::format("({},{}): {}", first.column, first.row, what));
-}
-
-Cells CellsWith(const LevelData& level, auto fits) {
-  Cells cells;
-  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
-    if (fits(StuffOf(kMap, level.Map.Get(at.column, at.row)))) cells |= Cells::At(at);
-  }
-  return cells;
-}
-
 // Nobody can match it, or swap it out of there.
 void CheckNooks(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
-  const Cells pieces = CellsWith(level, [](const Stuff& stuff) { return stuff.TakesPieces(); });
+  const Cells pieces = CellsWhere(level, [](int code) { return StuffOf(kMap, code).TakesPieces(); });
   const Cells near = Survey::InLines(survey.open).WithNeighbors();
   Complain(faults, pieces - site.perches - near, "the piece lies in a nook where no line fits");
 }
 
 // Where pieces come in the end, and what they ever lie beside.
 Cells EverMet(const LevelData& level, const Survey& survey) {
-  const Cells parts = CellsWith(
-      level, [](const Stuff& stuff) { return stuff.role >= Role::Filler && stuff.role <= Role::Walker; });
+  const Cells parts = CellsWhere(level, [](int code) {
+    return StuffOf(kMap, code).role >= Role::Filler && StuffOf(kMap, code).role <= Role::Walker;
+  });
   Cells met = survey.Fed(survey.flowing) | survey.matching;
   for (Cells before; before != met;) {
     before = met;
@@ -52,7 +36,7 @@ Cells EverMet(const LevelData& level, const Survey& survey) {
 
 // Behind a flower bed or a pond only a stray blast hits them. What is asked for may lie there.
 void CheckHeaps(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
-  const Cells blocks = CellsWith(level, [](const Stuff& stuff) { return stuff.role == Role::Block; });
+  const Cells blocks = CellsWhere(level, [](int code) { return StuffOf(kMap, code).role == Role::Block; });
   Cells idle = blocks - EverMet(level, survey) - site.buried - site.perches;
   for (const Goal& goal : GoalsOf(level)) {
     for (const Spot at : idle) {
@@ -82,7 +66,7 @@ void CheckButtons(const LevelData& level, Faults& faults) {
   constexpr int kMany = 8;
   const bool isAsked = std::ranges::count(level.ObstacleName, "ButtonBlack") > 0;
   const int buttons =
-      CellsWith(level, [](const Stuff& stuff) { return stuff.family == "ButtonBlack"; }).Count();
+      CellsWhere(level, [](int code) { return StuffOf(kMap, code).family == "ButtonBlack"; }).Count();
   const int hits = HitsForButtons(level);
   if (isAsked && buttons >= kMany && hits < kLeastHitsForButtons)
     faults.push_back(fmt::format("{} hits do all {} buttons", hits, buttons));

@@ -1,11 +1,10 @@
 #include "workshop/check/PlayFaults.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <string_view>
 
 #include "workshop/check/Corners.h"
+#include "workshop/check/Faults.h"
 #include "workshop/check/Reach.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
@@ -13,26 +12,10 @@
 namespace workshop {
 namespace {
 
-using Faults = std::vector<std::string>;
-
 constexpr Spot kWays[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
 
-void Complain(Faults& faults, Cells where, std::string_view what) {
-  if (!where) return;
-  const Spot first = *where.begin();
-  faults.push_back(fmt::format("({},{}): {}", first.column, first.row, what));
-}
-
-Cells CellsWith(const LevelData& level, auto fits) {
-  Cells cells;
-  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
-    if (fits(level.Map.Get(at.column, at.row))) cells |= Cells::At(at);
-  }
-  return cells;
-}
-
 Cells CellsOfRole(const LevelData& level, Role role) {
-  return CellsWith(level, [role](int code) { return StuffOf(kMap, code).role == role; });
+  return CellsWhere(level, [role](int code) { return StuffOf(kMap, code).role == role; });
 }
 
 // A large item stands on its lower left cell, and fillers on the others.
@@ -72,7 +55,7 @@ void CheckPuzzles(const LevelData& level, Faults& faults) {
   const auto lacksPicture = [&](int code) {
     return StuffOf(kMap, code).family == "puzzle" && pictures[code / 100] < 0;
   };
-  Complain(faults, CellsWith(level, lacksPicture), "the puzzle has no picture");
+  Complain(faults, CellsWhere(level, lacksPicture), "the puzzle has no picture");
 }
 
 // Line pieces reach what no piece falls into.
@@ -109,7 +92,7 @@ void CheckCovers(const LevelData& level, const Site& site, const Survey& survey,
 
 // Swapped with each other, two orbs hit every cell: the first move would do what the level asks for.
 void CheckOrbs(const LevelData& level, Faults& faults) {
-  const Cells orbs = CellsWith(level, [](int code) { return code == kOrb; });
+  const Cells orbs = CellsWhere(level, [](int code) { return code == kOrb; });
   Complain(faults, orbs & (orbs.Moved(1, 0) | orbs.Moved(0, 1)), "two orbs lie side by side");
 }
 
@@ -225,7 +208,7 @@ Faults SupplyFaults(const LevelData& level) {
 
 Faults PlaceFaults(const LevelData& level) {
   Faults faults;
-  const Cells cells = CellsWith(level, [](int code) { return code != kVoid; });
+  const Cells cells = CellsWhere(level, [](int code) { return code != kVoid; });
   const auto check = [&](Cells own, std::string_view what, Cells others = {}) {
     Complain(faults, own - cells, fmt::format("{} reaches out of the board", what));
     Complain(faults, own & others, fmt::format("{} lies over another", what));
@@ -296,7 +279,7 @@ Faults SideFaults(const LevelData& level) {
   for (const Spot at : cells) left = std::min(left, at.column), right = std::max(right, at.column);
   const auto mirrored = [&](Cells side) { return side.Mirrored(left + right + 1); };
   const Cells odd = cells - mirrored(cells | droppers);
-  const Cells things = CellsWith(level, [](int code) {
+  const Cells things = CellsWhere(level, [](int code) {
     const Role role = StuffOf(kMap, code).role;
     return role > Role::Hole && role < Role::Jewel;
   });

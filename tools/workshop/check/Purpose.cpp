@@ -1,11 +1,10 @@
 #include "workshop/check/Purpose.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 #include <cctype>
 
 #include "play/GameManager.h"
+#include "workshop/check/Faults.h"
 #include "workshop/check/Site.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Survey.h"
@@ -13,19 +12,9 @@
 namespace workshop {
 namespace {
 
-using Faults = std::vector<std::string>;
-
 template <class Thing>
 void Complain(Faults& faults, const Thing& thing, std::string_view what) {
   faults.push_back(fmt::format("({},{}): {}", thing.column, thing.row, what));
-}
-
-Cells CellsWhere(const LevelData& level, auto fits) {  // by the code in `Map`
-  Cells cells;
-  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
-    if (fits(level.Map.Get(at.column, at.row))) cells |= Cells::At(at);
-  }
-  return cells;
 }
 
 bool IsCell(int code) { return StuffOf(kMap, code).role > Role::Hole; }
