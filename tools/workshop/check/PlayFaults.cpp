@@ -243,7 +243,7 @@ Faults ReachFaults(const LevelData& level) {
 }
 
 // They come in at the top of a column. An entry below cells that open has to hand over to the next of these.
-// Below an obstacle a cell may stay empty, but not under the open sky, nor wait there until something breaks.
+// No cell stays empty for good, and under the open sky none waits until something breaks.
 Faults EntryFaults(const LevelData& level) {
   Faults faults;
   const Site site(level);
@@ -257,8 +257,7 @@ Faults EntryFaults(const LevelData& level) {
            "new pieces come in below others, which never fall");
   const Cells roofs = survey.open - (survey.cells | survey.holes).Moved(0, -1);
   Complain(faults,
-           (roofs - survey.Fed(survey.open) - site.perches) |
-               ((roofs & survey.flowing) - survey.Fed(survey.flowing)),
+           (survey.open - survey.Fed(survey.open)) | ((roofs & survey.flowing) - survey.Fed(survey.flowing)),
            "no new piece comes to this cell");
   for (const auto& [from, to] : survey.pipes) {
     if (level.HideSend && from.column != to.column)
