@@ -43,7 +43,7 @@ void TakeLayer(Json& entry, std::string_view layer, const Json& from) {
 
 void TakeBoard(Json& entry, const Json& from) {
   for (const Layer& layer : kLayers) TakeLayer(entry, layer.name, from);
-  entry.Set("Binds", from["Binds"]);
+  for (const char* key : {"Binds", "Board"}) entry.Set(key, from[key]);
 }
 
 LevelData Plain(int levelNumber) {
@@ -183,7 +183,8 @@ LevelData Catalogue::Mended(int levelNumber) {
   return At(Place(file, levelNumber), [&] {
     const Json entry = MendedEntry(levelNumber);
     LevelData level = Build(file, levelNumber, entry);
-    if (const Json* mend = FindMend(levelNumber); mend && mend->Has("Map")) OpenEnds(level, entry);
+    const bool isOurs = !entry.IsNull() && entry["Board"].Text() != "given";
+    if (isOurs) OpenEnds(level, entry);
     return level;
   });
 }

@@ -182,10 +182,10 @@ Grid<int> ReadLayer(const Json& rows, int size) {
 }
 
 void OpenEnds(LevelData& level, const Json& entry) {
-  const int last =
-      level.Rows - 1;  // in the top row pieces come in anyway, and in the bottom row fruit leaves
-  if (!entry.Has("DropLocations")) level.DropLocations = EndsOf(level.Map, last, -1);
-  if (!entry.Has("FruitDrop")) level.FruitDrop.clear();
+  // In the top row pieces come in anyway, and in the bottom row fruit leaves.
+  for (const DropLocation& top : EndsOf(level.Map, level.Rows - 1, -1)) {
+    if (!std::ranges::count(level.DropLocations, top)) level.DropLocations.push_back(top);
+  }
   if (!entry.Has("FruitDrop") && level.BananaCount > 0) level.FruitDrop = EndsOf(level.Map, 0, 1);
 }
 

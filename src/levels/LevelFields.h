@@ -23,8 +23,8 @@ Grid<int> ReadLayer(const engine::Json& rows, int size);                        
 
 bool IsField(std::string_view name);
 
-// New pieces come in at the top of each column and fruit leaves at its foot, unless the entry names the
-// places.
+// New pieces come in at the top of each column, too, and fruit leaves at its foot, unless the entry names
+// where.
 void OpenEnds(LevelData& level, const engine::Json& entry);
 
 // The cells where pieces lie or will lie.

@@ -118,26 +118,29 @@ TEST(Catalogue, LevelsBorrowFromEachOtherAndAreMended) {
   EXPECT_TRUE(catalogue.HasLayout(102) && !catalogue.HasLayout(103) && !catalogue.HasLayout(104));
 }
 
-TEST(Catalogue, TheBoardOfAMendHasItsOwnEntriesAndExits) {
-  constexpr const char* kLists = R"("BananaCount": 1, "DropLocations": [[0, 1]], "FruitDrop": [[1, 1]])";
-  constexpr const char* kMap = R"("Why": "a test", "Map": ["1 0 0 0", "1 1 -2 0", "1 0 20 0", "0 0 1 0"])";
+TEST(Catalogue, PiecesComeInAtTheTopOfOurBoardsAndFruitLeavesAtTheirFeet) {
+  constexpr const char* kMap =
+      R"("Columns": 4, "BananaCount": 1, "Map": ["1 0 0 0", "1 1 -2 0", "1 0 20 0", "0 0 1 0"])";
+  constexpr const char* kLists = R"("DropLocations": [[2, 0]], "FruitDrop": [[1, 1]])";
   Catalogue catalogue = CatalogueOf(
       {{"100",
         fmt::format(
-            R"({{"Levels": [{{"LevelNumber": 1, "Columns": 4, {0}}}, {{"LevelNumber": 2, "Columns": 4, {0}}},
-           {{"LevelNumber": 3, "Columns": 4, {0}}}]}})",
-            kLists)},
-       {"mends", fmt::format(R"({{"Levels": [{{"LevelNumber": 1, {0}}}, {{"LevelNumber": 2, "MaxMoves": 9}},
-           {{"LevelNumber": 3, "BananaCount": 0, "DropLocations": [], {0}}}]}})",
+            R"({{"Levels": [{{"LevelNumber": 1, "Board": "tool", {0}}}, {{"LevelNumber": 2, "Board": "tool", {1}, {0}}},
+           {{"LevelNumber": 3, "Board": "given", {0}}}, {{"LevelNumber": 4, "Board": "given", {1}, {0}}}]}})",
+            kMap, kLists)},
+       {"mends", fmt::format(R"({{"Levels": [{{"LevelNumber": 4, "Why": "a test", "Board": "tool", {0}}}]}})",
                              kMap)}});
   const auto entries = [&](int level) { return catalogue.Mended(level).DropLocations; };
   const auto exits = [&](int level) { return catalogue.Mended(level).FruitDrop; };
-  EXPECT_THAT(entries(1), ElementsAre(DropLocation{1, 2}, DropLocation{2, 1}));
-  EXPECT_THAT(exits(1), ElementsAre(DropLocation{0, 1}, DropLocation{1, 2}));
-  EXPECT_THAT(entries(2), ElementsAre(DropLocation{0, 1})) << "this mend has no board";
+  const std::vector<DropLocation> tops = {{1, 2}, {2, 1}}, feet = {{0, 1}, {1, 2}};
+  EXPECT_EQ(entries(1), tops);
+  EXPECT_EQ(exits(1), feet);
+  EXPECT_THAT(entries(2), ElementsAre(DropLocation{2, 0}, DropLocation{1, 2}, DropLocation{2, 1}))
+      << "what is named stays";
   EXPECT_THAT(exits(2), ElementsAre(DropLocation{1, 1}));
-  EXPECT_THAT(entries(3), IsEmpty());
-  EXPECT_THAT(exits(3), IsEmpty()) << "there is no fruit";
+  EXPECT_THAT(entries(3), IsEmpty()) << "a given board is played as it came";
+  EXPECT_EQ(entries(4), tops) << "these lists belong to the board before";
+  EXPECT_EQ(exits(4), feet);
 }
 
 TEST(Catalogue, AMendThatWaitsForItsBoardHasNoLayout) {

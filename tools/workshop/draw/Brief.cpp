@@ -23,12 +23,15 @@ const Json& EntryOf(Catalogue& catalogue, std::string_view file, int levelNumber
 
 bool BringsBoard(const Json& mend) { return mend.Has("Draw") || mend.Has("Map"); }
 
-// With the fields that wait for its board.
-Json MendFor(Catalogue& catalogue, int levelNumber) {
-  Json mend = EntryOf(catalogue, Catalogue::kMends, levelNumber);
-  const Json waiting = mend["Draw"];
-  for (const auto& [field, value] : waiting.Members()) mend.Set(field, value);
-  return mend;
+// What the record and the mend say of the level, with the fields that wait for its board.
+Json EntryFor(Catalogue& catalogue, int levelNumber, bool ofMend) {
+  const Json& mend = EntryOf(catalogue, Catalogue::kMends, levelNumber);
+  Json entry = ofMend ? Json::Object() : EntryOf(catalogue, Catalogue::FileOf(levelNumber), levelNumber);
+  if (!ofMend && BringsBoard(mend)) return entry;
+  for (const Json* more : {&mend, &mend["Draw"]}) {
+    for (const auto& [field, value] : more->Members()) entry.Set(field, value);
+  }
+  return entry;
 }
 
 LevelData LevelFor(Catalogue& catalogue, int levelNumber, bool ofMend, bool isNarrowed) {
@@ -38,10 +41,9 @@ LevelData LevelFor(Catalogue& catalogue, int levelNumber, bool ofMend, bool isNa
   for (const auto& [field, value] : mend["Draw"].Members()) ReadField(level, field, value);
   level.Rows = level.Columns;
   if (isNarrowed) level.FixColumns -= 0.5f;
-  if (ofMend) {
-    level.Map = Grid<int>(level.Columns, level.Rows);
-    OpenEnds(level, MendFor(catalogue, levelNumber));
-  }
+  const Json entry = EntryFor(catalogue, levelNumber, ofMend);
+  for (const char* list : {"DropLocations", "FruitDrop"})  // what isn't named follows from the board
+    ReadField(level, list, entry.Has(list) ? entry[list] : Json::Array());
   return level;
 }
 
@@ -74,7 +76,7 @@ Brief::Brief(Catalogue& catalogue, int levelNumber, bool ofMend, bool isNarrowed
       binds(ofMend ? Json() : EntryOf(catalogue, Catalogue::FileOf(levelNumber), levelNumber)["Binds"]),
       site(level),
       goals(GoalsOf(level)),
-      _mend(ofMend ? MendFor(catalogue, levelNumber) : Json()) {
+      _entry(EntryFor(catalogue, levelNumber, ofMend)) {
   for (const Json& item : catalogue.File(Catalogue::FileOf(levelNumber)).Head()["Vocabulary"].Items()) {
     const Vocabulary vocabulary(item);
     if (!ofMend && vocabulary.from <= levelNumber && levelNumber <= vocabulary.to)
@@ -157,7 +159,7 @@ bool Brief::Allows(Sheet sheet, int code) const {
 bool Brief::Asks(std::string_view goal) const { return std::ranges::count(goals, goal, &Goal::name) > 0; }
 
 void Brief::Complete(LevelData& board) const {
-  if (!_mend.IsNull()) OpenEnds(board, _mend);
+  if (isPlayed) OpenEnds(board, _entry);
 }
 
 std::vector<std::string> Brief::Faults(const LevelData& board) const {

@@ -52,7 +52,7 @@ class Brief {
   void Measure();
   void ReadOutline();
 
-  engine::Json _mend;  // null for the level's own board
+  engine::Json _entry;
   std::vector<Vocabulary> _vocabularies;
   std::set<Item> _news;  // that players don't know yet, where the level's own binds don't hold
   std::array<std::set<int>, std::size(kSheets)> _required;
