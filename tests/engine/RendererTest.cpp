@@ -33,6 +33,12 @@ class Canvas : public Surrounding {
   }
 };
 
+int Difference(std::uint32_t a, std::uint32_t b) {
+  const auto part = [&](int at) { return std::abs(int(a >> at & 255) - int(b >> at & 255)); };
+  return std::max({part(0), part(8), part(16)});
+}
+bool Alike(std::uint32_t a, std::uint32_t b) { return Difference(a, b) < 3; }
+
 class RendererTest : public testing::Test {
  protected:
   RendererTest() { SceneObject::Make("Camera").Add<Camera>(); }
@@ -138,17 +144,63 @@ TEST_F(RendererTest, PaintsOnlyWhatHasChangedAndShowsTheSame) {
       [&] { mover.Object().SetActive(false); },
       [&] { screen().Resize(300, 500); },
   };
-  const auto alike = [](std::uint32_t a, std::uint32_t b) {
-    return std::ranges::all_of(std::array{0, 8, 16},
-                               [&](int at) { return std::abs(int(a >> at & 255) - int(b >> at & 255)) < 3; });
-  };
   for (const auto& change : changes) {
     change();
-    EXPECT_TRUE(std::ranges::equal(renderer.Draw().pixels, Renderer().Draw().pixels, alike))
+    EXPECT_TRUE(std::ranges::equal(renderer.Draw().pixels, Renderer().Draw().pixels, Alike))
         << &change - changes;
     ASSERT_FALSE(renderer.Changed().empty());
     if (&change == changes) EXPECT_LT(renderer.Changed().front().Height(), screen().height / 3);
   }
+}
+
+// It is kept turned while something moves behind it.
+TEST_F(RendererTest, ALargePictureThatRestsAskewShowsEachOfItsChanges) {
+  Sprite &large = Add<Sprite>("large"), &mover = Add<Sprite>("mover");
+  large.picture = mover.picture = "jewels/jewel_red";
+  large.Object().SetRotation(12);
+  large.Object().SetLocalScale(2);
+  large.order = 1;
+  SceneObject& other = SceneObject::Make("other");
+  const std::function<void()> changes[] = {
+      [] {},
+      [&] { large.picture = "jewels/jewel_blue"; },
+      [&] { large.color = {1, 0.5f, 1, 0.7f}; },
+      [&] { large.additive = true; },
+      [&] { large.Object().SetRotation(13); },
+      [&] { large.Object().SetPosition({0.3f, 0.1f}); },
+      [&] { large.mirrored = true; },
+      [&] { large.Object().SetParent(&other), other.Add<ClipArea>(); },
+      [&] { large.filled = 0.5f; },
+      [&] { screen().Resize(900, 1600); },
+  };
+  Renderer renderer;
+  for (const auto& change : changes) {
+    change();
+    for (int frame = 0; frame < 6; ++frame) {
+      mover.Object().SetPosition({0.1f * static_cast<float>(frame), 0});
+      EXPECT_TRUE(std::ranges::equal(renderer.Draw().pixels, Renderer().Draw().pixels, Alike))
+          << &change - changes << " " << frame;
+    }
+  }
+}
+
+TEST_F(RendererTest, LargeLightThatSpinsIsDrawnAnewOnceItsTurnIsSeen) {
+  screen().Resize(540, 960);
+  Sprite& light = Add<Sprite>("light");
+  light.picture = "effects/rays";
+  light.size = {5, 5};
+  light.color.a = 0.5f;
+  Renderer renderer;
+  int still = 0;
+  for (int frame = 0; frame < 40; ++frame) {
+    light.Object().SetRotation(10 + 0.25f * static_cast<float>(frame));
+    const Pixels shown = renderer.Draw().pixels, exact = Renderer().Draw().pixels;
+    still += renderer.Changed().empty();
+    double all = 0;
+    for (std::size_t i = 0; i < exact.size(); ++i) all += Difference(shown[i], exact[i]);
+    EXPECT_LT(all / static_cast<double>(exact.size()), 1) << frame;
+  }
+  EXPECT_NEAR(still, 18, 2);
 }
 
 TEST_F(RendererTest, InAHurryAPictureGetsSharpOnceItRests) {

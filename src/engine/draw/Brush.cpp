@@ -53,6 +53,18 @@ Mesh Quad(const Rect& area, const Rect& part) {
   return {corner(part.x, part.y), corner(part.x, top), corner(right, top), corner(right, part.y)};
 }
 
+void Lay(Painter& painter, const Turned::View& view, const Ink& ink) {
+  const auto inFrame = [&](const PixelBox& box) {
+    return Rect{static_cast<float>(box.left), static_cast<float>(painter.height() - box.bottom),
+                static_cast<float>(box.Width()), static_cast<float>(box.Height())};
+  };
+  for (const PixelBox& part : view.parts) {
+    painter.Clip(inFrame(part));
+    painter.Draw(view.image, inFrame(view.box), {}, ink);
+    painter.Unclip();
+  }
+}
+
 }  // namespace
 
 bool CoversPicture(const Affine& place, const Rect& area) {
@@ -73,6 +85,7 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
   const bool square =
       std::abs(place.b) < std::abs(place.a) * 1e-4f || std::abs(place.a) < std::abs(place.b) * 1e-4f;
   const int step = square ? 1 : 8;
+  const bool isLight = ink.additive || ink.tint.a <= 0.5f;
   const float most = !square && ink.additive ? 512 : 4096;  // light is soft, and a small picture turns faster
   const auto pixels = [&](float length) {
     return static_cast<int>(std::ceil((std::min(std::abs(length), most) - 0.5f) / static_cast<float>(step))) *
@@ -86,6 +99,11 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
   if (shape.mirrored) seen = place * Affine{.a = -1, .p = {2 * area.x + area.width, 0}};
   const bool whole = filled == 1, turns = !whole && shape.fillFrom == FillFrom::Clock;
   const Rect part = whole ? Rect{0, 0, 1, 1} : Filled(filled, shape.fillFrom);
+  if (!square && whole && shape.effects.empty()) {
+    const PixelBox frame{0, 0, painter.width(), painter.height()};
+    if (const Turned::View* view = pictures.turned.At(bitmap, area, seen, frame, isLight))
+      return Lay(painter, *view, ink);
+  }
   if (!turns && shape.effects.empty()) {
     const Rect seenArea{area.x + part.x * area.width, area.y + part.y * area.height, part.width * area.width,
                         part.height * area.height};
