@@ -21,6 +21,7 @@
 #include "levels/LevelFields.h"
 #include "levels/LevelValues.h"
 #include "workshop/check/News.h"
+#include "workshop/check/Oddities.h"
 #include "workshop/check/PlayFaults.h"
 #include "workshop/check/Purpose.h"
 #include "workshop/check/Stuff.h"
@@ -132,8 +133,19 @@ void CheckSupply(const LevelData& level) {
   if (workshop::GoalsOf(level).empty()) Fault(level, "it asks for nothing");
 }
 
+void CheckOddities(const LevelData& level) {
+  for (const std::string& fault : workshop::Oddities(level)) Fault(level, "{}", fault);
+}
+
 void CheckEntries(const LevelData& level) {
   for (const std::string& fault : workshop::EntryFaults(level)) Fault(level, "{}", fault);
+  constexpr int kFirstByTool = 101;
+  if (level.LevelNumber < kFirstByTool) return;
+  for (const std::string& fault : workshop::SideFaults(level)) Fault(level, "{}", fault);
+}
+
+void CheckReach(const LevelData& level) {
+  for (const std::string& fault : workshop::ReachFaults(level)) Fault(level, "{}", fault);
 }
 
 // A lawn brings leaves and a snowman snow, and only then are these counted on the board. Until then the
@@ -214,12 +226,16 @@ void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
   const LevelData played = catalogue.Mended(number);
   CheckPlaces(played);
   const Json* mend = catalogue.File(Catalogue::kMends).Find(number);
+  const std::string maker = (mend && mend->Has("Map") ? *mend : entry)["Board"].Text();
+  if (maker == "hand" || maker == "tool") CheckOddities(played);
   if (number <= LevelFactory::TotalLevels && entry["Board"].Text() == "tool")
     CheckLooksNew(played, mend && mend->Has("Map") ? Binds({}) : binds);
   if (number <= LevelFactory::TotalLevels || entry["Board"].Text() == "hand") {
     CheckSupply(played);
     CheckCovers(played);
     if (entry["Board"].Text() != "given" && !entry.Has("SameAs")) CheckEntries(played);
+    const Json& board = mend && mend->Has("Map") ? *mend : entry;
+    if (board.Has("Board") && board["Board"].Text() != "given") CheckReach(played);
   }
 }
 

@@ -193,8 +193,8 @@ bool Level::AllowSideMove(int column, int row) const {
     const bool locked = IsCellLocked(column, row);
     const int code = getLevelMapItemAtLocation(column, row);
     if (!teleporter && (code == 0 || code >= 20 || locked)) return true;
-    const bool comesThrough = teleporter && !locked && !GetBlockAtLocation(column, row) &&
-                              teleporter->target && teleporter->target->GetJewel();
+    const bool comesThrough =
+        teleporter && !locked && !GetBlockAtLocation(column, row) && teleporter->GetSent();
     if (GameManager::current && GameManager::current->IsRopeExists(column, row, true)) return true;
     if (GetTopReinforceLevelBool(column, row)) return true;
     if (comesThrough || GetJewel(column, row)) return false;

@@ -146,7 +146,10 @@ Json Catalogue::MendedEntry(int levelNumber) {
   Json entry = Entry(FileOf(levelNumber), levelNumber);
   const Json* mend = At("its mend", [&] { return FindMend(levelNumber); });
   if (!mend) return entry;
-  if (mend->Has("Map")) TakeBoard(entry, *mend);
+  if (mend->Has("Map")) {
+    TakeBoard(entry, *mend);
+    for (const char* list : {"DropLocations", "FruitDrop"}) entry.Remove(list);
+  }
   for (const JsonMember& member : mend->Members()) entry.Set(member.key, member.value);
   return entry;
 }
@@ -177,7 +180,12 @@ LevelData Catalogue::Record(int levelNumber) { return Record(FileOf(levelNumber)
 
 LevelData Catalogue::Mended(int levelNumber) {
   const std::string file = FileOf(levelNumber);
-  return At(Place(file, levelNumber), [&] { return Build(file, levelNumber, MendedEntry(levelNumber)); });
+  return At(Place(file, levelNumber), [&] {
+    const Json entry = MendedEntry(levelNumber);
+    LevelData level = Build(file, levelNumber, entry);
+    if (const Json* mend = FindMend(levelNumber); mend && mend->Has("Map")) OpenEnds(level, entry);
+    return level;
+  });
 }
 
 bool Catalogue::HasLayout(int levelNumber) {

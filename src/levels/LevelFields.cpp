@@ -139,6 +139,19 @@ const std::map<std::string_view, Place>& Fields() {
   return fields;
 }
 
+// The first cell of each column that doesn't begin at the edge itself.
+std::vector<DropLocation> EndsOf(const Grid<int>& map, int edge, int inwards) {
+  constexpr int kNone = 0, kHole = -2;
+  std::vector<DropLocation> ends;
+  for (int column = 0; column < map.Columns(); ++column) {
+    int row = edge;
+    const auto isInside = [&] { return row >= 0 && row < map.Rows(); };
+    while (isInside() && (map.Get(column, row) == kNone || map.Get(column, row) == kHole)) row += inwards;
+    if (isInside() && row != edge) ends.push_back({.column = column, .row = row});
+  }
+  return ends;
+}
+
 }  // namespace
 
 const Layer* FindLayer(std::string_view name) {
@@ -166,6 +179,14 @@ Grid<int> ReadLayer(const Json& rows, int size) {
       layer.Set(column, size - 1 - line, WholeOfText(codes[column]));
   }
   return layer;
+}
+
+void OpenEnds(LevelData& level, const Json& entry) {
+  const int last =
+      level.Rows - 1;  // in the top row pieces come in anyway, and in the bottom row fruit leaves
+  if (!entry.Has("DropLocations")) level.DropLocations = EndsOf(level.Map, last, -1);
+  if (!entry.Has("FruitDrop")) level.FruitDrop.clear();
+  if (!entry.Has("FruitDrop") && level.BananaCount > 0) level.FruitDrop = EndsOf(level.Map, 0, 1);
 }
 
 int CountOpenCells(const Grid<int>& map) {

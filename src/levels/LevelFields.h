@@ -23,5 +23,9 @@ Grid<int> ReadLayer(const engine::Json& rows, int size);                        
 
 bool IsField(std::string_view name);
 
+// New pieces come in at the top of each column and fruit leaves at its foot, unless the entry names the
+// places.
+void OpenEnds(LevelData& level, const engine::Json& entry);
+
 // The cells where pieces lie or will lie.
 int CountOpenCells(const Grid<int>& map);

@@ -144,6 +144,18 @@ TEST(SnailLives, AVideoGivesOneAsItBeginsAndWithoutAVideoThereIsNone) {
   }
 }
 
+TEST(SnailLives, WhoTapsOnBuysOne) {
+  Customer game;
+  game.player.SavePlayerCoin(1000);
+  game.settings.lifeAct = 0;
+  game.Open(Configure::SnailRacingShopLife());
+  for (int tap = 0; tap < 9; ++tap) game.Tap("BuyLifeBtn", 0.2);
+  EXPECT_EQ(game.player.playerCoin, 900);
+  game.world.Run(0.6);
+  game.Tap("BuyLifeBtn");
+  EXPECT_EQ(game.player.playerCoin, 800);
+}
+
 INSTANTIATE_TEST_SUITE_P(Claims, Killed, testing::ValuesIn(kClaims),
                          [](const auto& each) { return each.param.first; });
 

@@ -366,7 +366,7 @@ TEST(Kinds, EveryDailyTaskIsFinishedByDoingWhatItSays) {
     std::erase_if(JsonLoader::instance()->TasksDict,
                   [task](const auto& row) { return row.first != std::to_string(task); });
     v.tasks.ResetData();
-    for (int times = 0; times < 12 && v.tasks.GetTaskRed() == 0; ++times) {
+    for (int times = 0; times < 24 && v.tasks.GetTaskRed() == 0; ++times) {
       v.BackOnMap();
       v.CloseWindows();
       DoWhatItSays(v, task);

@@ -1,4 +1,5 @@
 // What a player does at the wrong moment.
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -6,8 +7,10 @@
 #include "app/Rooms.h"
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "core/windows/PopupManager.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
+#include "engine/device/Input.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
@@ -146,37 +149,52 @@ TEST(HastyPlayer, DoesNotGoOnWithALevelThatWasGivenUp) {
   }
 }
 
-TEST(HastyPlayer, IsHeardAtTheFirstTapOnABoosterAfterTheBoardHasComeToRest) {
-  for (const double gap : {0.1, 0.2, 0.3}) {
-    Player player;
-    Game().MakeMove(Judge(*Game().level).BestMove());
-    ASSERT_FALSE(Game().TakesGestures());
-    for (bool rests = false; !rests;) {
-      player.world.Run(gap);
-      rests = Game().TakesGestures();
-      player.Click("SilverBooster");
+TEST(HastyPlayer, IsHeardAtTheFirstTapOnABoosterThatAnswers) {
+  const std::pair<const char*, std::function<void(Player&)>> moments[] = {
+      {"a move", [](Player&) { Game().MakeMove(Judge(*Game().level).BestMove()); }},
+      {"the start", [](Player& player) { engine::scenes().Load("PlayNew"), player.world.Run(0.5); }},
+      {"a pause", [](Player& player) { player.Pause(), player.hand.Tap("PlayBtn"); }}};
+  const auto answers = [] {
+    const engine::Vec3 slot = SceneObject::Find("SilverBooster")->Position();
+    return Header::current->IsLanded && Game().TakesGestures() &&
+           !PopupManager::Instance()->Covers(engine::SceneToPixels().Apply(slot).xy());
+  };
+  for (const auto& [moment, begin] : moments) {
+    for (const double gap : {0.1, 0.15, 0.2, 0.25, 0.3}) {
+      Player player;
+      begin(player);
+      for (bool isHeard = false; !isHeard;) {
+        player.world.Run(gap);
+        isHeard = answers();
+        player.Click("SilverBooster");
+      }
+      EXPECT_EQ(Header::current->ActiveBooster, "SilverBooster") << "after " << moment << ", " << gap;
     }
-    EXPECT_EQ(Header::current->ActiveBooster, "SilverBooster") << gap;
   }
 }
 
 TEST(HastyPlayer, LosesNoStreakByTappingOnWhereTheWayOutWarns) {
   for (const bool pauses : {true, false}) {
-    SCOPED_TRACE(pauses);
-    Player player;
-    GameData::instance()->SaveWinbuffCoin(2);
-    pauses ? player.Pause() : Game().GM_FailLevel();
-    player.world.Run(1);
-    const engine::Vec3 wayOut = SceneObject::Find(pauses ? "QuitBtn" : "GiveUpBtn")->Position();
-    const auto tap = [&] {
-      player.hand.TapPixel(engine::SceneToPixels().Apply(wayOut).xy());
+    for (const double gap : {0.07, 0.2}) {
+      SCOPED_TRACE(fmt::format("{} {}", pauses, gap));
+      Player player;
+      GameData::instance()->SaveWinbuffCoin(2);
+      pauses ? player.Pause() : Game().GM_FailLevel();
+      player.world.Run(1);
+      const engine::Vec3 wayOut = SceneObject::Find(pauses ? "QuitBtn" : "GiveUpBtn")->Position();
+      const auto tap = [&](float aside) {
+        engine::input().Press(engine::SceneToPixels().Apply(wayOut).xy() + engine::Vec2{aside, 0});
+        player.world.Run(0.1);
+        engine::input().Release();
+        player.world.Run(gap);
+      };
+      for (int taps = 0; taps < 12; ++taps) tap(taps % 2 == 0 ? 0.f : 40.f);
+      EXPECT_EQ(GameData::instance()->winbuffCoin, 2);
+      player.world.Run(0.6);
+      tap(0);
       player.world.Run(0.2);
-    };
-    for (int taps = 0; taps < 12; ++taps) tap();
-    EXPECT_EQ(GameData::instance()->winbuffCoin, 2);
-    player.world.Run(0.2);
-    tap();
-    EXPECT_EQ(GameData::instance()->winbuffCoin, 0) << "who has read the warning means it";
+      EXPECT_EQ(GameData::instance()->winbuffCoin, 0) << "who has read the warning means it";
+    }
   }
 }
 

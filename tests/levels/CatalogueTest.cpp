@@ -118,6 +118,28 @@ TEST(Catalogue, LevelsBorrowFromEachOtherAndAreMended) {
   EXPECT_TRUE(catalogue.HasLayout(102) && !catalogue.HasLayout(103) && !catalogue.HasLayout(104));
 }
 
+TEST(Catalogue, TheBoardOfAMendHasItsOwnEntriesAndExits) {
+  constexpr const char* kLists = R"("BananaCount": 1, "DropLocations": [[0, 1]], "FruitDrop": [[1, 1]])";
+  constexpr const char* kMap = R"("Why": "a test", "Map": ["1 0 0 0", "1 1 -2 0", "1 0 20 0", "0 0 1 0"])";
+  Catalogue catalogue = CatalogueOf(
+      {{"100",
+        fmt::format(
+            R"({{"Levels": [{{"LevelNumber": 1, "Columns": 4, {0}}}, {{"LevelNumber": 2, "Columns": 4, {0}}},
+           {{"LevelNumber": 3, "Columns": 4, {0}}}]}})",
+            kLists)},
+       {"mends", fmt::format(R"({{"Levels": [{{"LevelNumber": 1, {0}}}, {{"LevelNumber": 2, "MaxMoves": 9}},
+           {{"LevelNumber": 3, "BananaCount": 0, "DropLocations": [], {0}}}]}})",
+                             kMap)}});
+  const auto entries = [&](int level) { return catalogue.Mended(level).DropLocations; };
+  const auto exits = [&](int level) { return catalogue.Mended(level).FruitDrop; };
+  EXPECT_THAT(entries(1), ElementsAre(DropLocation{1, 2}, DropLocation{2, 1}));
+  EXPECT_THAT(exits(1), ElementsAre(DropLocation{0, 1}, DropLocation{1, 2}));
+  EXPECT_THAT(entries(2), ElementsAre(DropLocation{0, 1})) << "this mend has no board";
+  EXPECT_THAT(exits(2), ElementsAre(DropLocation{1, 1}));
+  EXPECT_THAT(entries(3), IsEmpty());
+  EXPECT_THAT(exits(3), IsEmpty()) << "there is no fruit";
+}
+
 TEST(Catalogue, AMendThatWaitsForItsBoardHasNoLayout) {
   Catalogue catalogue = CatalogueOf(
       {{"100",

@@ -162,6 +162,16 @@ TEST(Mole, WearsAColourThatFalls) {
   }
 }
 
+// Nothing falls into its cell, so that mustn't look empty.
+TEST(Mole, ShutsItsBurrowWhenTheLastHelmetIsGathered) {
+  Board board("r g r r .", "# # # . #");
+  board.Ask({"Helmet"}, 1);
+  board.Put({2, 0}, "Diglett3");
+  Strike(board, {.powerup = 1}, {2, 0});
+  board.world.Run(1);
+  EXPECT_EQ(At<Diglett>(board, 2, 0)->spriteRenderer->picture, "obstacles/mole_burrow");
+}
+
 TEST(Macarons, WantAnotherColourAfterEachMoveIfThereIsOne) {
   Board board("r # . . .", "g # . . .", "b # . . .");
   board.Ask({"Macaron"});

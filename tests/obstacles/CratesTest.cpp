@@ -1,5 +1,6 @@
 #include <set>
 
+#include "board/PoolManager.h"
 #include "obstacles/Crate.h"
 #include "spare/ColorCrate.h"
 #include "support/Board.h"
@@ -57,6 +58,16 @@ TEST(Flower, WantsEachColourOnce) {
   board.world.Run(1);
   EXPECT_EQ(board.Counted("Flower"), 0);
   At(board, 0, 0)->OnHit({.neighborHit = true, .color2 = "yellow"});
+  board.world.Run(1);
+  EXPECT_EQ(board.Counted("Flower"), 1);
+}
+
+TEST(Flower, HasNoPetalOfAColourThatNeverFalls) {
+  Board board(".");
+  PoolManager::current->ColorsDrop = {"pink", "green"};
+  board.Ask({"Flower"});
+  board.Put({0, 0}, "MulticoloredFlower");
+  for (const char* color : {"green", "pink"}) At(board, 0, 0)->OnHit({.neighborHit = true, .color2 = color});
   board.world.Run(1);
   EXPECT_EQ(board.Counted("Flower"), 1);
 }

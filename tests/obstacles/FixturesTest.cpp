@@ -57,6 +57,12 @@ TEST(Teleporters, ThatNobodySeesLetPiecesFallWhereNothingStandsBetween) {
   EXPECT_TRUE(board.Is(". #", ". #", ". b", "p g", "y b"));
 }
 
+TEST(Teleporters, ThatNobodySeesSendNoPiecePastAnother) {
+  Board board({.change = [](LevelData& level) { level.HideSend = true; }}, "y", "p", "g", "#", ".");
+  Link(board, {{{0, 4}, 101}, {{0, 0}, 102}});
+  EXPECT_TRUE(board.Is(".", "y", "p", "#", "g"));
+}
+
 TEST(Ropes, AreKnottedTogetherAndStopSwapsAndFalls) {
   Board board({.change =
                    [](LevelData& level) {

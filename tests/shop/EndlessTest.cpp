@@ -1,4 +1,5 @@
 #include "Killed.h"
+#include "engine/ui/Canvas.h"
 #include "services/Adverts.h"
 #include "shop/catalogue/EndlessOffers.h"
 #include "shop/endless/EndlessCard.h"
@@ -57,6 +58,17 @@ TEST_P(Endless, NeitherHasteNorClosingNorAKillGivesAFreeOfferTwice) {
         const std::array held = {"", "9#30", "0#1:9#30"};
         EXPECT_EQ(again.Holdings(), held.at(EndlessOffers::Current()));
       });
+}
+
+TEST_P(Endless, WhoTapsOnAtAFreeOfferTakesNoneThatComesUnderTheFinger) {
+  Customer game;
+  game.Open(GetParam());
+  const engine::Vec2 place = engine::SceneToPixels().Apply(SceneObject::Find(Offer(0))->Position()).xy();
+  for (int tap = 0; tap < 30; ++tap) {
+    engine::Hand().TapPixel(place);
+    game.world.Run(0.2);
+  }
+  EXPECT_EQ(game.Holdings(), "9#30");
 }
 
 TEST_P(Endless, TheSecondOfferMayCostAVideo) {

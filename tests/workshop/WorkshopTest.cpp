@@ -9,6 +9,7 @@
 #include "engine/files/Files.h"
 #include "levels/Catalogue.h"
 #include "workshop/check/News.h"
+#include "workshop/check/Oddities.h"
 #include "workshop/check/PlayFaults.h"
 #include "workshop/check/Purpose.h"
 #include "workshop/draw/Draw.h"
@@ -44,11 +45,13 @@ class Workshop : public testing::Test {
     for (const std::string& fault : SupplyFaults(level)) faults.push_back(fault);
     return faults;
   }
-  // Of four rows of four cells, the last of which lacks the right one.
+  // Of four rows of four cells, the last of which lacks the right one. A box stands at the lower left.
   static std::vector<std::string> PlaceFaultsOf(std::string_view fields) {
     return PlaceFaults(
-        CatalogueOf(FileWith(fmt::format(
-                        R"("Columns": 4, "Map": ["1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 0"], {})", fields)))
+        CatalogueOf(
+            FileWith(fmt::format(
+                R"("Columns": 4, "Map": ["1 1 1 1", "1 1 1 1", "1053 1053 1 1", "1052 1053 1 0"], {})",
+                fields)))
             .Record(1));
   }
 };
@@ -90,15 +93,6 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1")",
        R"("ObstacleName": [], "MapTop": ["0 0 4 4", "0 0 4 4", "4 4 4 4", "4 4 4 4"])", "no first move"},
       {R"("20 20 20 20", "20 20 20 20", "20 20 20 20", "1 1 -1 1")", kNothing, "no first move"},
-      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 3 1 1")", R"("ObstacleName": ["Crate", "8"])",
-       "do all 8"},
-      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 1 1 3")", R"("ObstacleName": ["Crate", "8"])", nullptr},
-      {R"("502 502 502 502", "502 502 502 501", "1 1 1 1", "1 1 1 1")",
-       R"("ObstacleName": ["ButtonBlack", "8"])", "do all 8"},
-      {R"("501 501 501 501", "1 1 1 1", "501 501 501 501", "1 1 1 1")",
-       R"("ObstacleName": ["ButtonBlack", "8"])", "do all 8"},
-      {R"("502 502 502 501", "502 502 502 502", "1 1 1 1", "1 1 1 1")",
-       R"("ObstacleName": ["ButtonBlack", "8"])", nullptr},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 -1")",
        R"("ObstacleName": [], "SuperCell": [{"column": 3, "row": 0, "templateName": "RG_L", "direction": 1, )"
        R"("targetName": "lilipad", "targetNum": 4, "show": 1}])",
@@ -114,14 +108,50 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
   }
 }
 
+TEST_F(Workshop, SeesWhatIsOutOfReachOrGoesByItself) {
+  const struct {
+    const char *rows, *objective, *fault;
+  } cases[] = {
+      {R"("1 0 1 1", "651 1 1 1", "1 1 1 1", "1 1 1 1")", "Crate", "(0,3): the piece lies in a nook"},
+      {R"("1 1 1 1", "651 1 1 1", "1 1 1 1", "1 1 1 1")", "Crate", nullptr},
+      {R"("1 1 1 1", "651 651 651 651", "41 41 41 41", "1 41 41 1")", "Crate", "no piece ever comes beside"},
+      {R"("1 1 1 1", "651 651 651 651", "41 41 41 41", "1 41 41 1")", "SoftRock", nullptr},
+      {R"("1 1 1 1", "651 1 1 1", "41 41 41 41", "1 41 41 1")", "Crate", nullptr},
+      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 3 1 1")", "Crate", "half of the 8"},
+      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "3 1 1 3")", "Crate", "half of the 8"},
+      {R"("20 20 20 20", "20 20 20 20", "1 1 1 1", "3 1 1 3")", "Crate", nullptr},
+      {R"("1 1 1 1", "1 8 1 1", "1 8 1 1", "1 1 1 1")", "Crate", "lets all fruit out"},
+      {R"("1 8 1 1", "1 8 1 1", "1 1 1 1", "1 1 1 1")", "Crate", nullptr},
+      {R"("503 503 503 503", "513 513 513 513", "1 1 1 1", "1 1 1 1")", "ButtonBlack", nullptr},
+      {R"("503 503 503 503", "503 503 503 503", "1 1 1 1", "1 1 1 1")", "ButtonBlack", "3 hits do all 8"},
+      {R"("501 501 501 501", "511 521 531 541", "1 1 1 1", "551 561 571 1")", "ButtonBlack", "half of the 8"},
+  };
+  for (const auto& [rows, objective, fault] : cases) {
+    SCOPED_TRACE(rows);
+    LevelData level =
+        CatalogueOf(FileWith(fmt::format(R"("Columns": 4, "Map": [{}], "ObstacleName": ["{}", "8"])", rows,
+                                         objective)))
+            .Record(1);
+    level.LevelNumber = 21;  // no lesson
+    level.BananaCount = 2;
+    if (fault) {
+      EXPECT_THAT(Oddities(level), ElementsAre(HasSubstr(fault)));
+    } else {
+      EXPECT_THAT(Oddities(level), IsEmpty());
+    }
+  }
+}
+
 TEST_F(Workshop, SeesWhatLiesOutsideTheBoardOrTwice) {
   constexpr std::pair<const char*, const char*> kCases[] = {
       {R"("AllDrop": [[0, 2, "CurFe_4x2:b:9"], [0, 0, "CurFe_3x2:b:9"], [0, 0, "PenguinS_3x4"]])", nullptr},
       {R"("AllDrop": [[1, 2, "CurFe_4x2:b:9"]])", "(4,2): CurFe_4x2:b:9 reaches out"},
       {R"("AllDrop": [[2, 0, "PenguinS_2x3"]])", "(3,0): PenguinS_2x3 reaches out"},
-      {R"("AllDrop": [[0, 2, "CurFe_2x2:b:9"], [0, 1, "CurFe_2x2:r:9"]])", "(0,2): CurFe_2x2:r:9 lies over"},
+      {R"("AllDrop": [[2, 2, "CurFe_2x2:b:9"], [2, 1, "CurFe_2x2:r:9"]])", "(2,2): CurFe_2x2:r:9 lies over"},
       {R"("AllDrop": [[1, 1, "Send:203"], [1, 1, "Send:202"]])", nullptr},
       {R"("MapTop": ["0 0 0 0", "0 0 0 0", "0 0 0 0", "0 0 15 15"])", "(3,0): HairBall reaches out"},
+      {R"("AllDrop": [[0, 1, "CurFe_4x3:b:9"]])", "(0,0): a cover hides one half"},
+      {R"("MapTop": ["0 0 0 0", "0 0 0 0", "0 0 0 0", "0 4 4 0"])", "(0,0): a cover hides one half"},
   };
   for (const auto& [fields, fault] : kCases) {
     SCOPED_TRACE(fields);
@@ -137,15 +167,18 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
   const auto gun = [](std::string color, int direction) {
     return [=](LevelData& level) { level.SuperCell = {{0, 0, "RG_B", direction, color, 9, 1}}; };
   };
-  const auto dropper = [](int row, int code) {
+  const auto dropper = [](int row, int code, int fruit = 0, bool fruitFalls = false) {
     return [=](LevelData& level) {
       level.DropperLocations = {{.column = 1, .row = row, .isShow = 1, .dropList = {code}}};
+      level.BananaCount = fruit;
+      level.BananaDrop = fruitFalls;
     };
   };
-  const auto penguin = [](int leaves) {
+  const auto penguin = [](int leaves, int code = 1) {
     return [=](LevelData& level) {
       level.AllDrop = {{1, 1, "PenguinS_1x2"}};
       level.MapDown.Set(1, 2, leaves);
+      level.Map.Set(1, 1, code);
     };
   };
   const auto exitOver = [](int code) {
@@ -155,6 +188,12 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
       level.Map.Set(1, 1, code);
     };
   };
+  const auto teleporterPast = [](int code) {
+    return [=](LevelData& level) {
+      level.AllDrop = {{1, 3, "Send:201"}, {1, 1, "Send:202"}};
+      level.Map.Set(1, 2, code);
+    };
+  };
   const std::pair<std::function<void(LevelData&)>, const char*> cases[] = {
       {gun("blue", 1), nullptr},
       {gun("blue", 2), "meets nothing"},
@@ -162,12 +201,25 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
       {dropper(3, 116), nullptr},
       {dropper(2, 116), "hides the cell above"},
       {dropper(3, 8), "never comes"},
+      {dropper(3, 8, 1), nullptr},
+      {[](LevelData& level) { level.DropperLocations = {{1, 3, 1, {116}, {115, 5}}}; }, nullptr},
+      {[](LevelData& level) { level.DropperLocations = {{1, 3, 1, {116}, {116, 5}}}; },
+       "shows what it never"},
+      {[](LevelData& level) {
+         level.DropperLocations = {{1, 3, 1, {116}}};
+         level.Map.Set(1, 3, 651);
+       },
+       "over what stays for good"},
+      {dropper(3, 8, 1, true), "never comes"},
       {[](LevelData& level) { level.FruitDrop = {{1, 0}}; }, "no fruit is asked for"},
       {exitOver(651), nullptr},
       {exitOver(20), "amid the board"},
       {[](LevelData& level) { level.Map.Set(1, 1, 601); }, "never come up again"},
       {penguin(6), nullptr},
       {penguin(0), "lies bare"},
+      {penguin(6, 651), "below what stays for good"},
+      {teleporterPast(20), nullptr},
+      {teleporterPast(1), "only skips cells"},
   };
   for (const auto& [change, fault] : cases) {
     LevelData level =
@@ -179,6 +231,20 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
     } else {
       EXPECT_THAT(PurposeFaults(level), IsEmpty());
     }
+  }
+}
+
+TEST_F(Workshop, SeesWhatOneSideLacks) {
+  constexpr std::pair<const char*, bool> kCases[] = {
+      {R"("0 1 1 0", "1 1 1 1", "20 1 1 20", "1 1 1 1")", true},
+      {R"("0 1 1 1", "1 1 1 1", "20 1 1 20", "1 1 1 1")", false},
+      {R"("0 1 1 1", "1 1 1 1", "20 1 1 1", "1 1 1 1")", true},  // its things are uneven, too
+  };
+  for (const auto& [rows, isSound] : kCases) {
+    SCOPED_TRACE(rows);
+    const LevelData level =
+        CatalogueOf(FileWith(fmt::format(R"("Columns": 4, "Map": [{}])", rows))).Record(1);
+    EXPECT_EQ(SideFaults(level).empty(), isSound);
   }
 }
 
@@ -201,8 +267,16 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
       {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,2): no new piece"},
       {R"("0 20 1 1", "1 1 1 1")", R"("DropLocations": [])", "(0,2): no new piece"},
       {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2]])", nullptr},
+      {R"("1 1 1 1", "0 20 1 1")", R"("DropLocations": [])", "(0,1): no new piece"},
+      {R"("1 1 1 1", "0 20 1 1")", R"("DropLocations": [[0, 1]])", nullptr},
       {R"("1 1 1 1", "1 1 1 1")", R"("HideSend": true, "AllDrop": [[0, 3, "Send:201"], [1, 1, "Send:202"]])",
        "(1,1): pieces come here"},
+      {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,3): it lets no piece pass"},
+      {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2, "", 1], [0, 3]])", nullptr},
+      {R"("1 1 1 1", "1 1 657 1")", R"("JewelTypes": 4)", "(2,2): it waits for yellow"},
+      {R"("1 1 1 1", "1 1 657 1")", R"("JewelTypes": 4, "Colors": ["red", "blue", "pink", "yellow"])",
+       nullptr},
+      {R"("1 1 1 1", "1 404 657 1")", R"("JewelTypes": 4)", nullptr},
   };
   for (const auto& [top, fields, fault] : cases) {
     SCOPED_TRACE(fmt::format("{} {}", top, fields));
@@ -212,6 +286,41 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
                         .Record(1));
     if (fault) {
       EXPECT_THAT(faults, ElementsAre(HasSubstr(fault)));
+    } else {
+      EXPECT_THAT(faults, IsEmpty());
+    }
+  }
+}
+
+TEST_F(Workshop, SeesWhatNoMatchCanHit) {
+  constexpr const char *kTortoises = R"("ObstacleName": ["Tortoise", "4"])",
+                       *kFlower = R"("ObstacleName": ["Flower", "1"])";
+  const struct {
+    const char *rows, *fields, *missed;
+  } cases[] = {
+      // One sits in the corner behind the others, and they leave only together. It may be awake from the
+      // start.
+      {R"("1 1 1 1", "1 1 1 1", "611 611 1 1", "611 611 1 1")", kTortoises, "(0,0)"},
+      {R"("1 1 1 1", "1 1 1 1", "611 611 1 1", "621 611 1 1")", kTortoises, nullptr},
+      // Behind those of another colour it waits, unless these wait for it.
+      {R"("1 1 1 1", "1 1 1 1", "612 612 1 1", "611 612 1 1")", kTortoises, nullptr},
+      {R"("1 1 1 1", "612 1 1 1", "611 611 1 1", "612 611 1 1")", kTortoises, "(0,0)"},
+      // Once the crate has gone, pieces match beside the flower. A flower bed stays.
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 20 407")", kFlower, nullptr},
+      {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 407")", kFlower, "(3,0)"},
+      {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 44")", R"("ObstacleName": ["HardRock", "1"])", nullptr},
+      {R"("1 1 1 1", "1 1 1 404", "1 1 1 1", "1 1 1 1")", kFlower, nullptr},
+      {R"("1 1 0 1", "1 1 0 404", "1 1 0 1", "1 1 1 1")", kFlower, "(3,2)"},
+      // A cloud in a chamber of four cells.
+      {R"("1 1 0 0", "1 1 0 0", "0 0 0 0", "1 1 1 1")",
+       R"("ObstacleName": ["Clouds", "1"], "MapTop": ["4 0 0 0", "0 0 0 0", "0 0 0 0", "0 0 0 0"])", "(0,3)"},
+  };
+  for (const auto& [rows, fields, missed] : cases) {
+    SCOPED_TRACE(fmt::format("{} {}", rows, fields));
+    const std::vector<std::string> faults = ReachFaults(
+        CatalogueOf(FileWith(fmt::format(R"("Columns": 4, "Map": [{}], {})", rows, fields))).Record(1));
+    if (missed) {
+      EXPECT_THAT(faults, ElementsAre(HasSubstr(missed)));
     } else {
       EXPECT_THAT(faults, IsEmpty());
     }

@@ -135,6 +135,20 @@ def mole_hill():
     return page
 
 
+def mole_burrow():
+    """Shut: the mole won't come up again."""
+    page = Page()
+    page.path(disc(64, 114, 59, 11), '#0b0628', o=0.5)
+    hill = blob([(6, 112), (16, 70), (42, 36), (86, 36), (112, 70), (122, 112), (64, 123)])
+    page.path(hill, page.lin(30, 30, 96, 124, '#b8804c', (0.5, '#8a5830'), '#4a260e'), '#2e1706', 6)
+    door = 'M34 113 V84 A30 30 0 0 1 94 84 V113 Z'
+    page.path(door, page.lin(0, 54, 0, 113, '#d8a86c', '#8c5c30'), '#2e1706', 6)
+    page.path('M54 57 V112 M74 57 V112', stroke='#5c3418', sw=4)
+    page.stroke('M38 84 L90 100', '#c08c50', 9, '#2e1706', 5)
+    page.shine(36, 50, 9, 4, -42, 0.5)
+    return page
+
+
 def padlock(page, x, y, size):
     t = f'translate({x},{y}) scale({size})'
     for colour, sw in (('#232e4c', 12), ('#f0f6ff', 5)):
@@ -293,6 +307,7 @@ def make():
         'eye_closed': peeper_hidden(),
         'mole': mole(),
         'mole_hill': mole_hill(),
+        'mole_burrow': mole_burrow(),
         'lock_box_shutter': lock_box_shutter(),
         'beryl': beryl(),
         'macaron_box': macaron_box(),

@@ -6,12 +6,20 @@
 #include "engine/device/Input.h"
 #include "engine/device/Sounds.h"
 #include "engine/draw/Brush.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/UiRect.h"
 #include "engine/ui/UserInterface.h"
 
 namespace engine {
 
+void Button::AskAnew() {
+  constexpr double kToRead = 0.6;
+  _counts = false;
+  _readAt = clock().Unscaled() + kToRead;
+}
+
 void Button::OnPress(const Touch& touch) {
+  if (clock().Unscaled() < _readAt) return AskAnew();
   _pressed = interactable;
   _counts = interactable && !((flips || costs) && touch.isSecond);
 }

@@ -21,6 +21,9 @@ class Button : public Surrounding, public ClickHandler {
 
   virtual void Press();  // as if it had been clicked
 
+  // It says something else from now on. Who taps on hasn't read that, and isn't heard before a pause.
+  void AskAnew();
+
   void OnPress(const Touch& touch) override;
   void OnRelease(const Touch& touch) override { _pressed = false; }
   void OnClick() override;
@@ -32,6 +35,7 @@ class Button : public Surrounding, public ClickHandler {
  private:
   bool _pressed = false;
   bool _counts = false;  // the touch that is, or has just been, on it
+  double _readAt = 0;    // if nobody taps on until then
 };
 
 }  // namespace engine

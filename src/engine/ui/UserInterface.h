@@ -24,9 +24,6 @@ class UserInterface {
   // The front-most element that catches a finger at this pixel; none if only the scene lies there.
   Ref<SceneObject> ElementAt(Vec2 pixel) const;
 
-  // What is being clicked says something else from now on: who taps on hasn't read it.
-  void AskAnew() { _click.window = _drum.window = nullptr; }
-
   void Watch(UiRect& rect);
   Ref<TextInput> focus;              // gets the keys
   std::function<void()> clickSound;  // of the buttons whose listeners make none

@@ -50,6 +50,7 @@ void SnailRacingShopLifeControl::BuyLife() {
   if (IsFull()) return;
   if (player.playerCoin < lifePrice) return EventSystem::PushDelayEvent(EventNameConfig::EVENT_OPEN_SHOP);
   player.SpendPlayerCoin(lifePrice);
+  goldBtn->Get<AnimatedButton>()->AskAnew();  // who taps on wants one
   AddLife();
   player.SendConsume(kForLives, LevelFactory::CurrentLevel, ITEM_ID::Gold, lifePrice);
 }

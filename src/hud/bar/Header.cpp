@@ -32,6 +32,8 @@ namespace {
 constexpr std::string_view kSlots[] = {"Lightening", "SilverBooster", "GoldBooster",
                                        "OrbBooster", "Storm",         "FiveMoves"};
 
+bool IsSlot(std::string_view name) { return std::ranges::find(kSlots, name) != std::end(kSlots); }
+
 bool ActsAtOnce(std::string_view booster) { return booster == "Storm" || booster == "FiveMoves"; }
 
 void Bounce(SceneObject& object) {
@@ -133,14 +135,15 @@ void Header::setLevelNumber(int level) { LevelNumber->text = LevelTitle(level); 
 
 void Header::Update() {
   EmptyBoosters();
-  if (TargetObj->ActiveInScene()) return;
+  if (TargetObj->ActiveInScene()) return Overhear();
   const Ref<GameManager> game = GameManager::current;
   if (!game) return;
   if (engine::input().BackPressed())
     return game->GameMode == GameModes::Paused ? game->ReturnChess() : ShowPauseMenu();
-  if (Lands()) return;
+  if (Lands()) return Overhear();
   if (const Ref<engine::Collider> tapped = PopupManager::Instance()->PressedCollider())
-    Tapped(tapped->Object());
+    return Tapped(tapped->Object());
+  if (game->TakesGestures()) Overhear();  // a window that closes still lies in front
 }
 
 // True as long as the bar is on its way: no tap counts.
@@ -161,16 +164,13 @@ void Header::Tapped(SceneObject& target) {
   const GameManager& game = *GameManager::current;
   const bool paused = game.GameMode == GameModes::Paused;
   const std::string& name = target.Name();
-  const bool isBooster = std::ranges::find(kSlots, name) != std::end(kSlots);
+  const bool isBooster = IsSlot(name);
   if (name == "Pause" && (!paused || pauseWinObject)) return ShowPauseMenu();
   if (game.GameMode == GameModes::Hint) return TappedInLesson(target);
   if (paused && (isBooster || name == "Pause")) return GameManager::current->ReturnChess();
 
   if (name == "MaskBg" && !paused) return CancelBoosters();
-  if (!game.TakesGestures() || !PoolManager::current->AllJewelsLanded()) {
-    if (isBooster) engine::input().Mark(engine::input().Touches().front().finger, &engine::Touch::isUnheard);
-    return;
-  }
+  if (!game.TakesGestures() || !PoolManager::current->AllJewelsLanded()) return Overhear();
   if (name == "Shop") {
     GameManager::current->OpenShop(0);
   } else if (isBooster) {
@@ -181,12 +181,18 @@ void Header::Tapped(SceneObject& target) {
   }
 }
 
+// Who taps a booster too early, and at once again, means that, and no double click.
+void Header::Overhear() {
+  const Ref<engine::Collider> tapped = engine::Collider::Pressed();
+  if (tapped && IsSlot(tapped->Object().Name()))
+    engine::input().Mark(engine::input().Touches().front().finger, &engine::Touch::isUnheard);
+}
+
 // Only the booster that the lesson is about.
 void Header::TappedInLesson(SceneObject& target) {
   const Ref<HintManager> lesson = HintManager::current;
   const std::string& name = target.Name();
-  if (!lesson || lesson->AllowedBooster != name || std::ranges::find(kSlots, name) == std::end(kSlots))
-    return;
+  if (!lesson || lesson->AllowedBooster != name || !IsSlot(name)) return Overhear();
   if (ActsAtOnce(name)) {
     if (!ActiveBooster.empty()) return;
     Bounce(target);

@@ -176,6 +176,7 @@ class Header : public Subscriber<> {
   void CountFlight();
   bool Lands();
   void Tapped(SceneObject& target);
+  static void Overhear();
   void TappedInLesson(SceneObject& target);
   void ShowBanner();
   void LiftPauseButton(bool above);

@@ -130,6 +130,8 @@ void Header::BoosterJustUpdate() {
 // Five moves are left: those that could help wave.
 Steps Header::PropsPlayAnim() {
   co_await Seconds(1);
+  if (GameManager::current->GameMode == GameModes::LevelCleared)
+    co_return;  // the fifth move from the end won it
   for (int i = 0; i < kBoosters; ++i) {
     if (!CheckUpBooster(i) || !BoosterDigits.at(i)->ActiveSelf()) continue;
     if (const Ref<Animator> badge = BoosterDigits.at(i)->Get<Animator>()) badge->Play("Down_PropTips");

@@ -12,7 +12,6 @@
 #include "engine/World.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/Build.h"
-#include "engine/ui/UserInterface.h"
 #include "events/snail/SnailRacingData.h"
 #include "events/volcano/VolcanoData.h"
 #include "play/GameManager.h"
@@ -202,8 +201,7 @@ bool AtStake::Warn() {
 }
 
 void AtStake::AskAgain() {
-  wayOut->costs = true;
-  engine::userInterface().AskAnew();
+  wayOut->AskAnew();
   const Ref<engine::Image> plate = wayOut->Get<engine::Image>();
   plate->sprite = "ui/button_red";
   plate->color = {};

@@ -28,6 +28,13 @@ bool Diglett::Takes(const Hit& hit) {
   return hit.powerup != 0 || hit.color2 == curColor || (hit.jewel && hit.jewel->Object().tag == curColor);
 }
 
+Steps Diglett::Dive() {
+  EyeAnim->Play("Diglett_in");
+  co_await Seconds(EyeAnim->Length("Diglett_in"));
+  ShowStage(1);
+  anim->Play(TouchName);
+}
+
 Steps Diglett::LookAround() {
   while (true) {
     co_await Seconds(engine::random().show.Range(4.f, 7.f));
@@ -49,7 +56,7 @@ void BuildMole(SceneObject& object) {
        .end = engine::AtEnd::Hide}};
   Diglett& mole = object.Add<Diglett>();
   mole.HitName = "Diglett_hit";
-  SceneObject& burrow = BuildStaged(mole, {.pictures = {"obstacles/mole_hill"},
+  SceneObject& burrow = BuildStaged(mole, {.pictures = {"obstacles/mole_burrow", "obstacles/mole_hill"},
                                            .clips = hillClips,
                                            .debris = {engine::Emitter::Stars},
                                            .hitSound = "HelmetSound"})

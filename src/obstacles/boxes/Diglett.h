@@ -7,7 +7,7 @@
 class Tinted;
 
 // A mole in a helmet. A match of that colour beside it, or any special, knocks one off. It never leaves its
-// cell.
+// cell: when the level has all its helmets, it closes its burrow.
 class Diglett : public Yielder {
  public:
   Diglett() : Yielder("Helmet", EventNameConfig::EVENT_Diglett_FULL) {}
@@ -22,8 +22,9 @@ class Diglett : public Yielder {
  protected:
   void Started() override { Start(LookAround(), "LookAround"); }
   bool Takes(const Hit& hit) override;
-  void Retire() override { EyeAnim->Play("Diglett_in"); }
+  void Retire() override { Start(Dive(), "Dive"); }
 
  private:
+  Steps Dive();
   Steps LookAround();
 };

@@ -1,8 +1,11 @@
 // A flower loses a petal to each colour that is matched beside it. So do the sails of the great windmill,
 // which then blows over the whole board.
+#include <algorithm>
 #include <array>
+#include <vector>
 
 #include "board/Colors.h"
+#include "board/PoolManager.h"
 #include "engine/draw/Sprite.h"
 #include "hud/bar/FlyTargetControl.h"
 #include "obstacles/BuildCrate.h"
@@ -77,11 +80,26 @@ void BuildWindmill(SceneObject& object) {
   object.Add<Boulder>().IsBigWindwill = true;
 }
 
+// A petal of a colour that never falls would wait for ever.
+void ShedPetals(Crate& crate) {
+  const std::vector<std::string>& falling = PoolManager::current->ColorsDrop;
+  for (std::size_t petal = 0; petal < colors::kDealt.size(); ++petal) {
+    if (std::ranges::count(falling, colors::kDealt[petal]) > 0) continue;
+    std::erase(crate.MulticoloredFlower, colors::kDealt[petal]);
+    crate.FlowerAni[petal]->Object().SetActive(false);
+  }
+  crate.HitLives = static_cast<int>(crate.MulticoloredFlower.size());
+}
+
 }  // namespace
 
 void AddFlowers(Kinds& kinds) {
   kinds.templates.Add(kFlower, BuildFlower);
-  kinds.items.Add({.name = "MulticoloredFlower", .source = kFlower, .code = 25, .objective = {"Flower"}});
+  kinds.items.Add({.name = "MulticoloredFlower",
+                   .source = kFlower,
+                   .code = 25,
+                   .objective = {"Flower"},
+                   .setUp = ShedPetals});
   kinds.templates.Add("Effects/FlyFlowerEffect", [](SceneObject& object) {
     BuildOwnToken(object, "obstacles/flower", "flyTarget_Flower", 0.2);
   });
@@ -96,6 +114,7 @@ void AddFlowers(Kinds& kinds) {
                         .size = {2, 2},
                         .code = 52,
                         .objective = {"BigWindmill"},
+                        .setUp = ShedPetals,
                         .placed = [](Crate& crate) {
                           if (crate.Child) crate.Child->SetLocalScale(2);
                         }};

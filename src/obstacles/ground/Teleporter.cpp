@@ -1,6 +1,7 @@
 #include "obstacles/ground/Teleporter.h"
 
 #include <algorithm>
+#include <optional>
 
 #include "board/CellCodes.h"
 #include "board/Level.h"
@@ -31,31 +32,32 @@ bool HasArrived(const Jewel& piece) {
          piece.Object().Position().y <= static_cast<float>(piece.row);
 }
 
-// Unseen ones carry pieces past what stands in their way. Once that is gone they would only let pieces jump
-// over those that fall there by themselves.
-bool IsWayFree(const Level& level, const Teleporter& sender, const Teleporter& receiver) {
+// Unseen ones carry pieces past what stands in their way, and from right above it: farther up they would jump
+// over those that lie there. Once nothing stands there, pieces fall by themselves.
+std::optional<int> RowOfSending(const Level& level, const Teleporter& sender, const Teleporter& receiver) {
   const int column = sender.Column;
-  if (column != receiver.Column || sender.Row <= receiver.Row) return false;
-  for (int row = sender.Row - 1; row >= receiver.Row; --row) {
-    if (!cell::TakesPieces(level.Map.Get(column, row)) || level.IsCellLocked(column, row) ||
-        GameManager::current->IsRopeExists(column, row, true))
-      return false;
+  if (!level.HideSend || column != receiver.Column || sender.Row <= receiver.Row) return sender.Row;
+  for (int row = sender.Row; row > receiver.Row; --row) {
+    if (!cell::TakesPieces(level.Map.Get(column, row - 1)) || level.IsCellLocked(column, row - 1) ||
+        GameManager::current->IsRopeExists(column, row - 1, true))
+      return row;
   }
-  return true;
+  return {};
 }
 
 }  // namespace
 
-Ref<Jewel> Teleporter::GetJewel() const {
-  const Ref<Jewel> piece = IsDown ? GameManager::current->level->GetJewel(Column, Row) : nullptr;
+Ref<Jewel> Teleporter::GetSent() const {
+  if (IsDown || !target) return nullptr;
+  const Level& level = *GameManager::current->level;
+  const std::optional<int> row = RowOfSending(level, *target, *this);
+  const Ref<Jewel> piece = row ? level.GetJewel(target->Column, *row) : nullptr;
   return piece && !piece->IsLocked() ? piece : nullptr;
 }
 
 Ref<Jewel> Teleporter::Waiting() const {
-  const Level& level = *GameManager::current->level;
-  if (IsDown || !target || !level.IsCellEmpty(Column, Row)) return nullptr;
-  if (level.HideSend && IsWayFree(level, *target, *this)) return nullptr;
-  const Ref<Jewel> piece = target->GetJewel();
+  if (IsDown || !GameManager::current->level->IsCellEmpty(Column, Row)) return nullptr;
+  const Ref<Jewel> piece = GetSent();
   return std::ranges::find(_passengers, piece) == _passengers.end() ? piece : nullptr;
 }
 

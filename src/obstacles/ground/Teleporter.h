@@ -15,8 +15,8 @@ class Teleporter : public Component {
   Ref<Teleporter> target;  // of a receiver: who sends to it
   Look<Animator> clips;
 
-  bool CanTeleport() const;     // a piece waits, and there is room for it
-  Ref<Jewel> GetJewel() const;  // who waits at this sender; what is held there doesn't
+  bool CanTeleport() const;    // a piece waits, and there is room for it
+  Ref<Jewel> GetSent() const;  // who waits at this receiver's sender; what is held there doesn't
 
   // Pieces that slide aside may find their way back to a sender, and would go round for ever. So a receiver
   // takes each piece only once, until something has left the board.

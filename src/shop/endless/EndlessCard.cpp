@@ -108,8 +108,10 @@ void EndlessCard::LockType(int current) {
   ParticleLightObj->SetActive(Id == current);
 }
 
+// It may have come to where the last one was taken.
 void EndlessCard::UnlockSuccess() {
   LockType(Id);
+  getBtn->Get<engine::Button>()->AskAnew();
   lockBtn->SetActive(true);
   aniLock->Play("Suotou");
   getAni->Play("Shop3ItemUnlock");

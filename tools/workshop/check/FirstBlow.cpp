@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "factory/MapCodes.h"
+#include "workshop/check/Buttons.h"
 #include "workshop/check/Stuff.h"
 
 namespace workshop {
@@ -71,37 +72,6 @@ int Yield(const LevelData& level, const Survey& survey, const std::vector<Cells>
   return yield;
 }
 
-// Threads join buttons of a kind, and when one of them goes, all go.
-struct Buttons {
-  Cells all, weak;  // a hit is enough for the weak ones
-};
-
-std::vector<Buttons> ButtonsOf(const LevelData& level) {
-  constexpr int kFirst = 501, kLast = 594;
-  const auto kindAt = [&](Spot at) {
-    const int code = level.Map.Get(at.column, at.row);
-    return code < kFirst || code > kLast ? 0 : code / 10;
-  };
-  std::vector<Buttons> groups;
-  Cells known;
-  for (const Spot first : Cells::Box(0, 0, level.Columns, level.Rows)) {
-    if (kindAt(first) == 0 || known.Has(first)) continue;
-    Buttons group{.all = Cells::At(first)};
-    for (Cells before; before != group.all;) {
-      before = group.all;
-      for (const Spot at : before.Wider().Taller()) {
-        if (kindAt(at) == kindAt(first)) group.all |= Cells::At(at);
-      }
-    }
-    for (const Spot at : group.all) {
-      if (StuffOf(kMap, level.Map.Get(at.column, at.row)).hits < 2) group.weak |= Cells::At(at);
-    }
-    known |= group.all;
-    groups.push_back(group);
-  }
-  return groups;
-}
-
 // A match hits what stands beside it.
 int MostButtonsAtOnce(const LevelData& level, Cells pieces, Cells curtained) {
   const std::vector<Buttons> groups = ButtonsOf(level);
@@ -110,8 +80,8 @@ int MostButtonsAtOnce(const LevelData& level, Cells pieces, Cells curtained) {
     for (const Cells line : {Cells::Box(at.column, at.row, 3, 1), Cells::Box(at.column, at.row, 1, 3)}) {
       if (line.Count() < 3 || !pieces.Holds(line)) continue;
       int buttons = 0;
-      for (const auto& [all, weak] : groups) {
-        if (line.WithNeighbors() & (weak - curtained)) buttons += all.Count();
+      for (const Buttons& group : groups) {
+        if (line.WithNeighbors() & (group.weak - curtained)) buttons += group.all.Count();
       }
       most = std::max(most, buttons);
     }
@@ -140,9 +110,10 @@ std::vector<Goal> DoneByFirstBlow(const LevelData& level, const Site& site, cons
   std::erase_if(goals, [&](const Goal& goal) {
     const bool isAsked = std::ranges::count(level.ObstacleName, goal.name) > 0;
     if (goal.count < kMany || !isAsked) return true;
-    if (goal.name == "ButtonBlack" && buttons >= goal.count) return false;
+    const int most = (goal.count + 1) / 2;
+    if (goal.name == "ButtonBlack" && buttons >= most) return false;
     return std::ranges::none_of(
-        blows, [&](const auto& blasts) { return Yield(level, survey, blasts, goal.name) >= goal.count; });
+        blows, [&](const auto& blasts) { return Yield(level, survey, blasts, goal.name) >= most; });
   });
   return goals;
 }

@@ -2,8 +2,11 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+#include <string_view>
+
 #include "workshop/check/Corners.h"
-#include "workshop/check/FirstBlow.h"
+#include "workshop/check/Reach.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
 
@@ -116,14 +119,6 @@ void CheckFirstSight(const Survey& survey, Faults& faults) {
   if (!HasFirstMove(survey)) faults.emplace_back("there is no first move");
 }
 
-// The first levels may begin with a great blast: it teaches.
-void CheckFirstBlow(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
-  constexpr int kLastLesson = 20;
-  if (level.LevelNumber <= kLastLesson) return;
-  for (const auto& [name, count] : DoneByFirstBlow(level, site, survey))
-    faults.push_back(fmt::format("the first move may do all {} \"{}\"", count, name));
-}
-
 // A deal can colour the pieces that move, so that they fit one that is held. Two held ones are alike by luck.
 bool CanLineUp(Spot to, Cells others, Cells held) {
   const auto makesLine = [&](Cells one) { return Survey::InLines(others | one | Cells::At(to)).Has(to); };
@@ -132,6 +127,53 @@ bool CanLineUp(Spot to, Cells others, Cells held) {
     if (makesLine(Cells::At(at))) return true;
   }
   return false;
+}
+
+// A piece that a chain or a lid holds at the top of a narrow place keeps all others out.
+void CheckHeld(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
+  for (const Spot at : survey.cells - site.perches) {
+    const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
+    const Role top = StuffOf(kTop, level.MapTop.Get(at.column, at.row)).role;
+    if (!stuff.Matches() || stuff.special) continue;
+    if (stuff.role != Role::Chained && top != Role::Chained && top != Role::Lid) continue;
+    const Cells own = Cells::At(at);
+    if (!Survey::InLines(survey.Fed(survey.open - own) | own).Has(at))
+      return Complain(faults, own, "it lets no piece pass, so that no line can free it");
+  }
+}
+
+// Crates, moles and carpets of a colour.
+void CheckAwaited(const LevelData& level, Faults& faults) {
+  for (const Sheet sheet : {kMap, kDown}) {
+    for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+      const Stuff& stuff = StuffOf(sheet, SheetOf(level, sheet).Get(at.column, at.row));
+      if (stuff.color == 0 || stuff.TakesPieces()) continue;
+      const std::string_view color = kColorNames[stuff.color - 1];
+      if (Supply(level, color) < 1)
+        return Complain(faults, Cells::At(at), fmt::format("it waits for {}, which never falls", color));
+    }
+  }
+}
+
+bool IsBuried(const DropLocation& item) {
+  return item.dropName.starts_with("Penguin") || item.dropName.starts_with("QV_");
+}
+
+// Below each cover, a large thing lies as a whole or not at all.
+void CheckHalfHidden(const LevelData& level, Faults& faults) {
+  std::vector<Cells> covers(1);
+  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+    if (level.MapTop.Get(at.column, at.row)) covers.front() |= Cells::At(at);
+  }
+  for (const DropLocation& item : level.AllDrop) {
+    if (const Cells own = CellsOf(item); own.Count() > 1 && !IsBuried(item)) covers.push_back(own);
+  }
+  for (const Spot at : CellsOfRole(level, Role::Block)) {
+    const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
+    const Cells own = Cells::Box(at.column, at.row, stuff.width, stuff.height);
+    if (std::ranges::any_of(covers, [&](Cells cover) { return own & cover && own - cover; }))
+      Complain(faults, Cells::At(at), "a cover hides one half of the large thing");
+  }
 }
 
 }  // namespace
@@ -169,7 +211,6 @@ Faults PlayFaults(const LevelData& level, const Binds& binds) {
   CheckCovers(level, site, survey, faults);
   CheckOrbs(level, faults);
   CheckFirstSight(survey, faults);
-  CheckFirstBlow(level, site, survey, faults);
   return faults;
 }
 
@@ -192,8 +233,7 @@ Faults PlaceFaults(const LevelData& level) {
   Cells buried, curtained;
   for (const DropLocation& item : level.AllDrop) {
     const Cells own = CellsOf(item);
-    const bool isBuried = item.dropName.starts_with("Penguin") || item.dropName.starts_with("QV_");
-    Cells none, &others = own.Count() < 2 ? none : isBuried ? buried : curtained;
+    Cells none, &others = own.Count() < 2 ? none : IsBuried(item) ? buried : curtained;
     check(own, item.dropName, others);
     others |= own;
   }
@@ -203,6 +243,7 @@ Faults PlaceFaults(const LevelData& level) {
       if (code != kVoid) check(Cells::At(at), StuffOf(sheet, code).family);
     }
   }
+  CheckHalfHidden(level, faults);
   return faults;
 }
 
@@ -212,8 +253,14 @@ Faults CornerFaults(const LevelData& level) {
   return faults;
 }
 
+Faults ReachFaults(const LevelData& level) {
+  Faults faults;
+  Complain(faults, OutOfReach(level), "no match can hit this, only a blast");
+  return faults;
+}
+
 // They come in at the top of a column. An entry below cells that open has to hand over to the next of these.
-// Below an obstacle a cell may stay empty, but not under the open sky, and a column's top not for a while.
+// Below an obstacle a cell may stay empty, but not under the open sky, nor wait there until something breaks.
 Faults EntryFaults(const LevelData& level) {
   Faults faults;
   const Site site(level);
@@ -226,14 +273,36 @@ Faults EntryFaults(const LevelData& level) {
   Complain(faults, (entries - yielding) & survey.Below(survey.open),
            "new pieces come in below others, which never fall");
   const Cells roofs = survey.open - (survey.cells | survey.holes).Moved(0, -1);
-  Cells tops = survey.flowing;
-  for (int row = 1; row < level.Rows; ++row) tops -= survey.cells.Moved(0, -row);
-  Complain(faults, (roofs - survey.Fed(survey.open) - site.perches) | (tops - survey.Fed(survey.flowing)),
+  Complain(faults,
+           (roofs - survey.Fed(survey.open) - site.perches) |
+               ((roofs & survey.flowing) - survey.Fed(survey.flowing)),
            "no new piece comes to this cell");
   for (const auto& [from, to] : survey.pipes) {
     if (level.HideSend && from.column != to.column)
       Complain(faults, Cells::At(to), "pieces come here by an unseen way from aside");
   }
+  CheckHeld(level, site, survey, faults);
+  CheckAwaited(level, faults);
+  return faults;
+}
+
+// Many cells that differ are meant, and so is an uneven board with uneven things.
+Faults SideFaults(const LevelData& level) {
+  constexpr int kFew = 4;
+  const Site site(level);
+  const Survey survey(level, site);
+  const Cells cells = survey.cells | site.perches, droppers = CellsOfList(level.DropperLocations).Moved(0, 1);
+  int left = Cells::kSide, right = 0;
+  for (const Spot at : cells) left = std::min(left, at.column), right = std::max(right, at.column);
+  const auto mirrored = [&](Cells side) { return side.Mirrored(left + right + 1); };
+  const Cells odd = cells - mirrored(cells | droppers);
+  const Cells things = CellsWith(level, [](int code) {
+    const Role role = StuffOf(kMap, code).role;
+    return role > Role::Hole && role < Role::Jewel;
+  });
+  Faults faults;
+  if (odd.Count() <= kFew && !((things - odd) - mirrored(things)))
+    Complain(faults, odd, "the other side lacks this cell");
   return faults;
 }
 

@@ -14,6 +14,8 @@ std::vector<std::string> SupplyFaults(const LevelData& level);  // what it lacks
 std::vector<std::string> PlaceFaults(const LevelData& level);   // what lies outside the board, or twice
 std::vector<std::string> CornerFaults(const LevelData& level);  // where a fruit would stay for good
 std::vector<std::string> EntryFaults(const LevelData& level);   // where new pieces don't come as they should
+std::vector<std::string> ReachFaults(const LevelData& level);   // what no match can hit
+std::vector<std::string> SideFaults(const LevelData& level);    // what one side of an even board lacks
 
 bool HasFirstMove(const Survey& survey);
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cctype>
 
+#include "play/GameManager.h"
 #include "workshop/check/Site.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Survey.h"
@@ -80,15 +81,39 @@ void CheckGuns(const LevelData& level, const Site& site, Faults& faults) {
   }
 }
 
+// What it shows and gives, if nothing else takes that place among the fruit of the level.
+int FruitOf(const DropperLocation& dropper) {
+  if (std::ranges::count(dropper.dropList, kFruit) == 0) return 0;
+  int most = 1;
+  for (std::size_t i = 0; i + 1 < dropper.dropMax.size(); i += 2) {
+    if (dropper.dropMax[i] == kFruit) most = dropper.dropMax[i + 1];
+  }
+  return most;
+}
+
+// It names each kind by the first code of that: 115 stands for lily pads of any strength.
+bool GivesWhatItShows(const DropperLocation& dropper) {
+  for (std::size_t i = 0; i + 1 < dropper.dropMax.size(); i += 2) {
+    const auto isOfKind = [&](int code) { return GameManager::CheckIsInDropMax(dropper.dropMax[i], code); };
+    if (std::ranges::none_of(dropper.dropList, isOfKind)) return false;
+  }
+  return true;
+}
+
 void CheckDroppers(const LevelData& level, Faults& faults) {
   const Cells cells = CellsWhere(level, IsCell);
-  const int fruit =
-      CellsWhere(level, [](int code) { return StuffOf(kMap, code).role == Role::Fruit; }).Count();
+  int fruit = CellsWhere(level, [](int code) { return StuffOf(kMap, code).role == Role::Fruit; }).Count();
   for (const DropperLocation& dropper : level.DropperLocations) {
     if (dropper.isShow == 1 && cells.Has({dropper.column, dropper.row + 1}))
       Complain(faults, dropper, "the dropper hides the cell above");
-    if (std::ranges::count(dropper.dropList, kFruit) > 0 && fruit >= level.BananaCount)
-      Complain(faults, dropper, "the dropper's fruit never comes: all lie on the board");
+    if (dropper.isShow == 1 && !GivesWhatItShows(dropper))
+      Complain(faults, dropper, "the dropper shows what it never gives");
+    if (StuffOf(kMap, level.Map.Get(dropper.column, dropper.row)).role == Role::Fixture)
+      Complain(faults, dropper, "the dropper stands over what stays for good");
+    const int shown = FruitOf(dropper);
+    fruit += shown;
+    if (shown > 0 && (fruit > level.BananaCount || level.BananaDrop))
+      Complain(faults, dropper, "the dropper shows a fruit that never comes: others take its place");
   }
 }
 
@@ -98,8 +123,22 @@ void CheckExits(const LevelData& level, const Site& site, Faults& faults) {
     Complain(faults, level.FruitDrop.front(), "there is an exit, and no fruit is asked for");
   const Survey survey(level, site);
   for (const DropLocation& exit : level.FruitDrop) {
-    if (survey.cells.Has({exit.column, exit.row}) && survey.open.Has({exit.column, exit.row - 1}))
+    if (!survey.cells.Has({exit.column, exit.row})) {
+      Complain(faults, exit, "the exit lies outside the board");
+    } else if (survey.open.Has({exit.column, exit.row - 1})) {
       Complain(faults, exit, "the exit lies amid the board");
+    }
+  }
+}
+
+// What can be seen shall lead past something, to the side or up.
+void CheckTeleporters(const LevelData& level, const Site& site, Faults& faults) {
+  if (level.HideSend) return;
+  const Survey survey(level, site);
+  for (const auto& [from, to] : survey.pipes) {
+    const Cells skipped = Cells::Box(from.column, to.row + 1, 1, from.row - to.row - 1);
+    if (from.column == to.column && from.row > to.row && survey.flowing.Holds(skipped))
+      Complain(faults, from, "the teleporter only skips cells through which pieces fall anyhow");
   }
 }
 
@@ -111,10 +150,15 @@ void CheckPonds(const LevelData& level, Faults& faults) {
 
 void CheckBuried(const LevelData& level, const Site& site, Faults& faults) {
   const Cells covers = CoversOf(level, site);
+  const Cells forGood = CellsWhere(level, [](int code) {  // a puzzle may hide a flower bed
+    return StuffOf(kMap, code).role == Role::Fixture || StuffOf(kMap, code).Gives("Sunflower") > 0;
+  });
   for (const DropLocation& item : level.AllDrop) {
     const bool isBuried = item.dropName.starts_with("Penguin") || item.dropName.starts_with("QV_");
     if (isBuried && !(CellsOf(item) & covers))
       Complain(faults, item, fmt::format("{} lies bare, and leaves with the first move", item.dropName));
+    if (isBuried && (CellsOf(item) & forGood))
+      Complain(faults, item, fmt::format("{} lies below what stays for good", item.dropName));
   }
 }
 
@@ -126,6 +170,7 @@ Faults PurposeFaults(const LevelData& level) {
   CheckGuns(level, site, faults);
   CheckDroppers(level, faults);
   CheckExits(level, site, faults);
+  CheckTeleporters(level, site, faults);
   CheckPonds(level, faults);
   CheckBuried(level, site, faults);
   return faults;

@@ -15,7 +15,7 @@ Grid<int>& SheetOf(LevelData& level, Sheet sheet);
 const Grid<int>& SheetOf(const LevelData& level, Sheet sheet);
 
 inline constexpr int kVoid = 0, kHole = -2, kEmpty = -1, kJewel = 1, kOrb = 4, kFruit = 8;
-inline constexpr int kDuck = 601, kLottery = 867, kSucculent = 9017;
+inline constexpr int kDuck = 601, kLottery = 867, kGlowworm = 2176, kSucculent = 9017;
 inline constexpr int kEndless = 9999;
 inline constexpr std::string_view kColorNames[] = {"blue", "green", "red", "pink", "yellow", "white"};
 

@@ -1,6 +1,7 @@
 #include "workshop/check/Supply.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "engine/base/Text.h"
 #include "workshop/check/Site.h"
@@ -9,7 +10,7 @@
 namespace workshop {
 namespace {
 
-constexpr int kPufferfish = 408, kSunflower = 651, kGlowworm = 2176, kLawn = 652;
+constexpr int kPufferfish = 408, kSunflower = 651, kLawn = 652;
 constexpr int kFruitLottery = 868;
 constexpr int kCratePuzzle = 5;
 
@@ -51,8 +52,8 @@ int OfRefill(const LevelData& level, std::string_view goal) {
   if (goal == "Butterfly") return every(level.ButterflyDropInterval, level.ButterflyDropMax);
   if (goal == "Darts") return every(level.DartsDropInterval, level.DartsDropMax);
   if (goal == "GiftBox") return every(level.GiftboxDropInterval, -1);
-  const auto* color = std::ranges::find(kColorNames, goal);
-  return color != std::end(kColorNames) && color - kColorNames < level.JewelTypes ? kEndless : 0;
+  const auto falling = level.Colors | std::views::take(level.JewelTypes);
+  return std::ranges::count(falling, goal) > 0 ? kEndless : 0;
 }
 
 // Nothing clears the floor under what stays for good, and leaves on leaves count once.
@@ -74,20 +75,20 @@ int OfCell(const LevelData& level, Spot at, std::string_view goal) {
 // What curtains, guns and birds wait for and the refill doesn't bring: "CurFe_3x3:l:9" waits for nine lily
 // pads. Each piece counts for a curtain and for a gun.
 std::map<std::string, int> Awaited(const LevelData& level) {
-  std::map<std::string, int> byCurtains, byGuns;
+  std::map<std::string, int> awaited, byGuns;
   for (const DropLocation& item : level.AllDrop) {
     const std::vector<std::string> parts = engine::Split(item.dropName, ':');
     if (parts.size() != 3 || !parts[0].starts_with("Cur")) continue;
     const auto* color =
         std::ranges::find(kColorNames, parts[1][0], [](std::string_view name) { return name[0]; });
-    byCurtains[std::string(color == std::end(kColorNames) ? "lilipad" : *color)] += engine::ToInt(parts[2]);
+    awaited[std::string(color == std::end(kColorNames) ? "lilipad" : *color)] += engine::ToInt(parts[2]);
   }
   for (const SC& gun : level.SuperCell) {
     if (gun.show == 1) byGuns[gun.targetName] += gun.targetNum;
   }
-  for (const auto& [name, count] : byGuns) byCurtains[name] = std::max(byCurtains[name], count);
-  std::erase_if(byCurtains, [&](const auto& wish) { return OfRefill(level, wish.first) > 0; });
-  return byCurtains;
+  for (const auto& [name, count] : byGuns) awaited[name] = std::max(awaited[name], count);
+  std::erase_if(awaited, [&](const auto& wish) { return OfRefill(level, wish.first) > 0; });
+  return awaited;
 }
 
 }  // namespace

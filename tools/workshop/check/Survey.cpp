@@ -44,8 +44,8 @@ void Enter(Survey& survey, Cells cell, const Stuff& stuff, const Stuff& top, con
 }  // namespace
 
 Survey::Survey(const LevelData& level, const Site& site)
-    : entries(site.entries | Cells::Row(level.Rows - 1)),
-      exits(site.exits | Cells::Row(0)),
+    : entries(site.entries | CellsOfList(level.DropLocations) | Cells::Row(level.Rows - 1)),
+      exits(CellsOfList(level.FruitDrop) | Cells::Row(0)),
       pipes(site.pipes) {
   std::vector<std::pair<int, Spot>> ends;
   for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
@@ -57,7 +57,7 @@ Survey::Survey(const LevelData& level, const Site& site)
     if (stuff.role == Role::Teleporter) ends.emplace_back(code, at);
   }
   for (const auto& pipe : PairTeleporters(ends)) pipes.push_back(pipe);
-  for (const auto& [from, to] : pipes) exits -= Cells::At(from) - site.exits;
+  for (const auto& [from, to] : pipes) exits -= Cells::At(from) - CellsOfList(level.FruitDrop);
   for (Cells* atStart : {&flowing, &movable, &matching}) *atStart -= site.curtained | site.perches;
   for (Cells& color : byColor) color &= matching;
 }

@@ -6,6 +6,7 @@
 #include "levels/Catalogue.h"
 #include "levels/LevelFields.h"
 #include "workshop/check/News.h"
+#include "workshop/check/Oddities.h"
 #include "workshop/check/PlayFaults.h"
 #include "workshop/check/Purpose.h"
 
@@ -22,6 +23,14 @@ const Json& EntryOf(Catalogue& catalogue, std::string_view file, int levelNumber
 
 bool BringsBoard(const Json& mend) { return mend.Has("Draw") || mend.Has("Map"); }
 
+// With the fields that wait for its board.
+Json MendFor(Catalogue& catalogue, int levelNumber) {
+  Json mend = EntryOf(catalogue, Catalogue::kMends, levelNumber);
+  const Json waiting = mend["Draw"];
+  for (const auto& [field, value] : waiting.Members()) mend.Set(field, value);
+  return mend;
+}
+
 LevelData LevelFor(Catalogue& catalogue, int levelNumber, bool ofMend, bool isNarrowed) {
   const Json& mend = EntryOf(catalogue, Catalogue::kMends, levelNumber);
   if (!ofMend && BringsBoard(mend)) return catalogue.Record(levelNumber);
@@ -29,6 +38,10 @@ LevelData LevelFor(Catalogue& catalogue, int levelNumber, bool ofMend, bool isNa
   for (const auto& [field, value] : mend["Draw"].Members()) ReadField(level, field, value);
   level.Rows = level.Columns;
   if (isNarrowed) level.FixColumns -= 0.5f;
+  if (ofMend) {
+    level.Map = Grid<int>(level.Columns, level.Rows);
+    OpenEnds(level, MendFor(catalogue, levelNumber));
+  }
   return level;
 }
 
@@ -60,7 +73,8 @@ Brief::Brief(Catalogue& catalogue, int levelNumber, bool ofMend, bool isNarrowed
       isNarrowed(isNarrowed),
       binds(ofMend ? Json() : EntryOf(catalogue, Catalogue::FileOf(levelNumber), levelNumber)["Binds"]),
       site(level),
-      goals(GoalsOf(level)) {
+      goals(GoalsOf(level)),
+      _mend(ofMend ? MendFor(catalogue, levelNumber) : Json()) {
   for (const Json& item : catalogue.File(Catalogue::FileOf(levelNumber)).Head()["Vocabulary"].Items()) {
     const Vocabulary vocabulary(item);
     if (!ofMend && vocabulary.from <= levelNumber && levelNumber <= vocabulary.to)
@@ -142,6 +156,10 @@ bool Brief::Allows(Sheet sheet, int code) const {
 
 bool Brief::Asks(std::string_view goal) const { return std::ranges::count(goals, goal, &Goal::name) > 0; }
 
+void Brief::Complete(LevelData& board) const {
+  if (!_mend.IsNull()) OpenEnds(board, _mend);
+}
+
 std::vector<std::string> Brief::Faults(const LevelData& board) const {
   std::vector<std::string> faults = binds.Faults(board);
   const auto add = [&](const std::vector<std::string>& more) {
@@ -151,7 +169,9 @@ std::vector<std::string> Brief::Faults(const LevelData& board) const {
   add(PlayFaults(board, binds));
   if (isPlayed) add(PlaceFaults(board));
   if (isPlayed) add(CornerFaults(board));
+  if (isPlayed) add(Oddities(board));
   if (isPlayed) add(EntryFaults(board));
+  if (isPlayed) add(ReachFaults(board));
   if (isPlayed && level.LevelNumber <= kLastOfRoad) add(SupplyFaults(board));
   if (isPlayed && level.LevelNumber <= kLastOfRoad) add(PurposeFaults(board));
   return faults;

@@ -29,6 +29,7 @@ class Brief {
   bool Allows(Sheet sheet, int code) const;
   const std::set<int>& Required(Sheet sheet) const { return _required[sheet]; }
   bool Asks(std::string_view goal) const;
+  void Complete(LevelData& board) const;  // with the entries and exits that follow from its outline
   std::vector<std::string> Faults(const LevelData& board) const;
 
   LevelData level;  // as it is played, with no layers but the given ones
@@ -51,6 +52,7 @@ class Brief {
   void Measure();
   void ReadOutline();
 
+  engine::Json _mend;  // null for the level's own board
   std::vector<Vocabulary> _vocabularies;
   std::set<Item> _news;  // that players don't know yet, where the level's own binds don't hold
   std::array<std::set<int>, std::size(kSheets)> _required;

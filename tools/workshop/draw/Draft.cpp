@@ -52,6 +52,7 @@ bool Draft::LayOut() {
   if (!LayLots(kMap, Role::Fruit, Role::Fruit) || !LayLots(kMap, Role::Fixture, Role::Block)) return false;
   if (!LayLots(kMap, Role::Loose, Role::Chained) || !LayLots(kMap, Role::Jewel, Role::Jewel)) return false;
   LayGround();
+  _brief.Complete(level);
   return LayLots(kTop, Role::Chained, Role::Veil) && LayLots(kDown, Role::Veil, Role::Veil);
 }
 

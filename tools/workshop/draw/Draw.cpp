@@ -7,6 +7,7 @@
 
 #include "workshop/draw/Draft.h"
 #include "workshop/draw/Judge.h"
+#include "workshop/draw/PartButtons.h"
 
 namespace workshop {
 namespace {
@@ -79,6 +80,7 @@ Drawing Draw(const Brief& brief, const Taste& taste, Aim aim, std::uint64_t seed
     }
     for (auto& [demerits, draft] : drafts) {
       draft.SpreadColors();
+      PartButtons(draft.level, brief);
       const std::vector<std::string> faults = brief.Faults(draft.level);
       if (faults.empty()) return {.board = draft.level, .trouble = {}, .demerits = demerits};
       if (faults.size() < fewestFaults)

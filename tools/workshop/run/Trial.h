@@ -11,7 +11,7 @@ struct Band {
 Band BandOf(const LevelData& level);
 
 // A game. Where the board is dealt anew more often, it leaves the player hardly a choice.
-inline constexpr int kMostReshuffles = 4;
+inline constexpr int kMostReshuffles = 2;
 // Of its tries. No deal finds a move any more, and the level is lost whatever the player has done.
 inline constexpr float kMostDeadEnds = 0.05f;
 // Of its cells, on average. Below a roof that keeps new pieces away a board runs empty.

@@ -1,0 +1,105 @@
+#include "workshop/check/Oddities.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+
+#include "workshop/check/Buttons.h"
+#include "workshop/check/FirstBlow.h"
+#include "workshop/check/Stuff.h"
+#include "workshop/check/Supply.h"
+#include "workshop/check/Survey.h"
+
+namespace workshop {
+namespace {
+
+using Faults = std::vector<std::string>;
+
+void Complain(Faults& faults, Cells where, std::string_view what) {
+  if (!where) return;
+  const Spot first = *where.begin();
+  faults.push_back(fmt::format("({},{}): {}", first.column, first.row, what));
+}
+
+Cells CellsWith(const LevelData& level, auto fits) {
+  Cells cells;
+  for (const Spot at : Cells::Box(0, 0, level.Columns, level.Rows)) {
+    if (fits(StuffOf(kMap, level.Map.Get(at.column, at.row)))) cells |= Cells::At(at);
+  }
+  return cells;
+}
+
+// Nobody can match it, or swap it out of there.
+void CheckNooks(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
+  const Cells pieces = CellsWith(level, [](const Stuff& stuff) { return stuff.TakesPieces(); });
+  const Cells near = Survey::InLines(survey.open).WithNeighbors();
+  Complain(faults, pieces - site.perches - near, "the piece lies in a nook where no line fits");
+}
+
+// Where pieces come in the end, and what they ever lie beside.
+Cells EverMet(const LevelData& level, const Survey& survey) {
+  const Cells parts = CellsWith(
+      level, [](const Stuff& stuff) { return stuff.role >= Role::Filler && stuff.role <= Role::Walker; });
+  Cells met = survey.Fed(survey.flowing) | survey.matching;
+  for (Cells before; before != met;) {
+    before = met;
+    met |= Survey::InLines(met).WithNeighbors() & survey.open;
+    met |= met.WithNeighbors() & parts;  // of a large thing that begins there
+    met |= survey.Fed(met);
+  }
+  return met;
+}
+
+// Behind a flower bed or a pond only a stray blast hits them. What is asked for may lie there.
+void CheckHeaps(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
+  const Cells blocks = CellsWith(level, [](const Stuff& stuff) { return stuff.role == Role::Block; });
+  Cells idle = blocks - EverMet(level, survey) - site.buried - site.perches;
+  for (const Goal& goal : GoalsOf(level)) {
+    for (const Spot at : idle) {
+      if (SupplyOfCode(level, level.Map.Get(at.column, at.row), goal.name) > 0) idle -= Cells::At(at);
+    }
+  }
+  Complain(faults, idle, "no piece ever comes beside this, and nobody needs it");
+}
+
+// The first levels may begin with a great blast: it teaches.
+void CheckFirstBlow(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
+  constexpr int kLastLesson = 20;
+  if (level.LevelNumber <= kLastLesson) return;
+  for (const auto& [name, count] : DoneByFirstBlow(level, site, survey))
+    faults.push_back(fmt::format("the first move may do half of the {} \"{}\"", count, name));
+}
+
+// What lies right above an exit, and the fruit on top of that.
+void CheckFruit(const LevelData& level, const Survey& survey, Faults& faults) {
+  if (level.BananaCount < 1 || survey.fruit.Count() < level.BananaCount) return;
+  Cells near = (survey.exits & Survey::InLines(survey.movable)).Moved(0, 1);
+  for (int row = 0; row < level.Rows; ++row) near |= (near & survey.fruit).Moved(0, 1);
+  if (near.Holds(survey.fruit)) faults.emplace_back("a match below it lets all fruit out at once");
+}
+
+void CheckButtons(const LevelData& level, Faults& faults) {
+  constexpr int kMany = 8;
+  const bool isAsked = std::ranges::count(level.ObstacleName, "ButtonBlack") > 0;
+  const int buttons =
+      CellsWith(level, [](const Stuff& stuff) { return stuff.family == "ButtonBlack"; }).Count();
+  const int hits = HitsForButtons(level);
+  if (isAsked && buttons >= kMany && hits < kLeastHitsForButtons)
+    faults.push_back(fmt::format("{} hits do all {} buttons", hits, buttons));
+}
+
+}  // namespace
+
+Faults Oddities(const LevelData& level) {
+  const Site site(level);
+  const Survey survey(level, site);
+  Faults faults;
+  CheckNooks(level, site, survey, faults);
+  CheckHeaps(level, site, survey, faults);
+  CheckFirstBlow(level, site, survey, faults);
+  CheckFruit(level, survey, faults);
+  CheckButtons(level, faults);
+  return faults;
+}
+
+}  // namespace workshop

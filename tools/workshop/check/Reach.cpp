@@ -1,0 +1,67 @@
+#include "workshop/check/Reach.h"
+
+#include <algorithm>
+#include <array>
+#include <map>
+#include <numeric>
+#include <vector>
+
+#include "workshop/check/Stuff.h"
+#include "workshop/check/Supply.h"
+#include "workshop/check/Survey.h"
+
+namespace workshop {
+namespace {
+
+// Where a match hits something, on its own cell or from the side, once nothing but `standing` is left. Pieces
+// fall through clouds, but nobody matches them there.
+Cells HitByMatches(const Survey& survey, Cells standing, Cells clouds = {}) {
+  return Survey::InLines(survey.Fed(survey.open - standing) - clouds).WithNeighbors();
+}
+
+// Those of a colour leave together, as soon as each has been hit. Then they are out of the others' way.
+Cells StuckTortoises(const LevelData& level, const Survey& survey) {
+  constexpr int kAwake = 621;
+  std::array<Cells, 10> groups;
+  for (const Spot at : survey.open) {
+    const int code = level.Map.Get(at.column, at.row);
+    if (StuffOf(kMap, code).family == "Tortoise" && code < kAwake) groups[code % 10] |= Cells::At(at);
+  }
+  for (;;) {
+    const Cells all = std::accumulate(groups.begin(), groups.end(), Cells(), std::bit_or());
+    const Cells hit = HitByMatches(survey, all);
+    const auto leaves = [hit](Cells group) { return group && hit.Holds(group); };
+    if (std::ranges::none_of(groups, leaves)) return all - hit;
+    std::ranges::replace_if(groups, leaves, Cells());
+  }
+}
+
+}  // namespace
+
+Cells OutOfReach(const LevelData& level) {
+  const Survey survey(level, Site(level));
+  const std::vector<Goal> goals = GoalsOf(level);
+  const auto isAskedFor = [&](const Stuff& stuff) {
+    return std::ranges::any_of(goals, [&](const Goal& goal) { return stuff.Gives(goal.name) > 0; });
+  };
+  Cells missed = StuckTortoises(level, survey);
+  std::map<std::string, Cells> beds;  // of what stays for good: it is enough to hit them anywhere
+  for (const Spot at : survey.cells) {
+    const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
+    const Stuff& top = StuffOf(kTop, level.MapTop.Get(at.column, at.row));
+    const bool wantsBlasts = stuff.Gives("HardRock") > 0, isTortoise = stuff.family == "Tortoise";
+    const bool isThing = stuff.role == Role::Block && !wantsBlasts && !isTortoise && isAskedFor(stuff);
+    const bool isCloud = top.family == "Clouds",
+               isCover = (isCloud || top.role == Role::Lid) && isAskedFor(top);
+    if (stuff.role == Role::Fixture && isAskedFor(stuff)) beds[stuff.family] |= Cells::At(at);
+    if (!isThing && !isCover && stuff.family != "trophy") continue;
+    const Cells own = Cells::Box(at.column, at.row, stuff.width, stuff.height);
+    if (!(own & (isCloud ? HitByMatches(survey, {}, own) : HitByMatches(survey, own)))) missed |= own;
+  }
+  for (const auto& [family, bed] : beds) {
+    if (!(bed & HitByMatches(survey, {}))) missed |= bed;
+  }
+  return missed;
+}
+
+}  // namespace workshop
