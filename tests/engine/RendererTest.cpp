@@ -184,23 +184,63 @@ TEST_F(RendererTest, ALargePictureThatRestsAskewShowsEachOfItsChanges) {
   }
 }
 
-TEST_F(RendererTest, LargeLightThatSpinsIsDrawnAnewOnceItsTurnIsSeen) {
+TEST_F(RendererTest, WhatLiesUnderAnOpaquePictureIsPaintedOnceItShows) {
   screen().Resize(540, 960);
-  Sprite& light = Add<Sprite>("light");
-  light.picture = "effects/rays";
-  light.size = {5, 5};
+  Bitmap wood(400, 400, 0xff805020);
+  for (int y = 0; y < 30; ++y) std::fill_n(wood.Row(y), 200, 0u);  // a notch
+  Pictures::Make("door", std::move(wood));
+  Sprite &door = Add<Sprite>("door"), &mover = Add<Sprite>("mover");
+  door.picture = "door";
+  door.size = {5, 5};
+  door.order = 1;
+  mover.picture = "jewels/jewel_red";
+  Renderer renderer;
+  renderer.Draw();
+  mover.Object().SetPosition({0.5f, 0.5f});
+  renderer.Draw();
+  EXPECT_TRUE(renderer.Changed().empty());
+
+  const std::function<void()> changes[] = {
+      [&] { mover.Object().SetPosition({-2, 2.3f}); },  // behind the notch
+      [&] { door.Object().SetPosition({2, -1.03f}); },
+      [&] { door.mirrored = true; },
+      [&] { door.filled = 0.4f; },
+      [&] { door.filled = 1, door.color.a = 0.9f; },
+      [&] { door.color.a = 1, door.additive = true; },
+      [&] { door.additive = false, door.Object().SetRotation(5); },
+      [&] { door.Object().SetRotation(0), door.order = -1; },
+      [&] { door.order = 1, door.size = {4.1f, 7.7f}; },
+      [&] { door.Object().SetActive(false); },
+  };
+  for (const auto& change : changes) {
+    change();
+    EXPECT_TRUE(std::ranges::equal(renderer.Draw().pixels, Renderer().Draw().pixels, Alike))
+        << &change - changes;
+  }
+}
+
+// Also when it stands upright for a moment.
+TEST_F(RendererTest, SoftLightTurnsInEvenSteps) {
+  struct Light : Visual {
+    void Draw(Brush& brush) const override { brush.Picture("effects/rays", {-4, -4, 8, 8}, {.soft = true}); }
+  };
+  screen().Resize(540, 960);
+  Light& light = Add<Light>("light");
   light.color.a = 0.5f;
   Renderer renderer;
-  int still = 0;
-  for (int frame = 0; frame < 40; ++frame) {
-    light.Object().SetRotation(10 + 0.25f * static_cast<float>(frame));
-    const Pixels shown = renderer.Draw().pixels, exact = Renderer().Draw().pixels;
-    still += renderer.Changed().empty();
-    double all = 0;
-    for (std::size_t i = 0; i < exact.size(); ++i) all += Difference(shown[i], exact[i]);
-    EXPECT_LT(all / static_cast<double>(exact.size()), 1) << frame;
+  Pixels last = renderer.Draw().pixels;
+  std::vector<double> steps;
+  for (int frame = 0; frame < 24; ++frame) {
+    light.Object().SetRotation(-3 + 0.25f * static_cast<float>(frame));
+    const Pixels& shown = renderer.Draw().pixels;
+    if (frame > 1 && !renderer.Changed().empty()) {
+      steps.push_back(0);
+      for (std::size_t i = 0; i < last.size(); ++i) steps.back() += Difference(shown[i], last[i]);
+    }
+    last = shown;
   }
-  EXPECT_NEAR(still, 18, 2);
+  EXPECT_NEAR(static_cast<double>(steps.size()), 11, 1);
+  EXPECT_LT(std::ranges::max(steps), 1.2 * std::ranges::min(steps));
 }
 
 TEST_F(RendererTest, InAHurryAPictureGetsSharpOnceItRests) {
