@@ -33,6 +33,12 @@ class Canvas : public Surrounding {
   }
 };
 
+int Difference(std::uint32_t a, std::uint32_t b) {
+  const auto part = [&](int at) { return std::abs(int(a >> at & 255) - int(b >> at & 255)); };
+  return std::max({part(0), part(8), part(16)});
+}
+bool Alike(std::uint32_t a, std::uint32_t b) { return Difference(a, b) < 3; }
+
 class RendererTest : public testing::Test {
  protected:
   RendererTest() { SceneObject::Make("Camera").Add<Camera>(); }
@@ -138,17 +144,103 @@ TEST_F(RendererTest, PaintsOnlyWhatHasChangedAndShowsTheSame) {
       [&] { mover.Object().SetActive(false); },
       [&] { screen().Resize(300, 500); },
   };
-  const auto alike = [](std::uint32_t a, std::uint32_t b) {
-    return std::ranges::all_of(std::array{0, 8, 16},
-                               [&](int at) { return std::abs(int(a >> at & 255) - int(b >> at & 255)) < 3; });
-  };
   for (const auto& change : changes) {
     change();
-    EXPECT_TRUE(std::ranges::equal(renderer.Draw().pixels, Renderer().Draw().pixels, alike))
+    EXPECT_TRUE(std::ranges::equal(renderer.Draw().pixels, Renderer().Draw().pixels, Alike))
         << &change - changes;
     ASSERT_FALSE(renderer.Changed().empty());
     if (&change == changes) EXPECT_LT(renderer.Changed().front().Height(), screen().height / 3);
   }
+}
+
+// It is kept turned while something moves behind it.
+TEST_F(RendererTest, ALargePictureThatRestsAskewShowsEachOfItsChanges) {
+  Sprite &large = Add<Sprite>("large"), &mover = Add<Sprite>("mover");
+  large.picture = mover.picture = "jewels/jewel_red";
+  large.Object().SetRotation(12);
+  large.Object().SetLocalScale(2);
+  large.order = 1;
+  SceneObject& other = SceneObject::Make("other");
+  const std::function<void()> changes[] = {
+      [] {},
+      [&] { large.picture = "jewels/jewel_blue"; },
+      [&] { large.color = {1, 0.5f, 1, 0.7f}; },
+      [&] { large.additive = true; },
+      [&] { large.Object().SetRotation(13); },
+      [&] { large.Object().SetPosition({0.3f, 0.1f}); },
+      [&] { large.mirrored = true; },
+      [&] { large.Object().SetParent(&other), other.Add<ClipArea>(); },
+      [&] { large.filled = 0.5f; },
+      [&] { screen().Resize(900, 1600); },
+  };
+  Renderer renderer;
+  for (const auto& change : changes) {
+    change();
+    for (int frame = 0; frame < 6; ++frame) {
+      mover.Object().SetPosition({0.1f * static_cast<float>(frame), 0});
+      EXPECT_TRUE(std::ranges::equal(renderer.Draw().pixels, Renderer().Draw().pixels, Alike))
+          << &change - changes << " " << frame;
+    }
+  }
+}
+
+TEST_F(RendererTest, WhatLiesUnderAnOpaquePictureIsPaintedOnceItShows) {
+  screen().Resize(540, 960);
+  Bitmap wood(400, 400, 0xff805020);
+  for (int y = 0; y < 30; ++y) std::fill_n(wood.Row(y), 200, 0u);  // a notch
+  Pictures::Make("door", std::move(wood));
+  Sprite &door = Add<Sprite>("door"), &mover = Add<Sprite>("mover");
+  door.picture = "door";
+  door.size = {5, 5};
+  door.order = 1;
+  mover.picture = "jewels/jewel_red";
+  Renderer renderer;
+  renderer.Draw();
+  mover.Object().SetPosition({0.5f, 0.5f});
+  renderer.Draw();
+  EXPECT_TRUE(renderer.Changed().empty());
+
+  const std::function<void()> changes[] = {
+      [&] { mover.Object().SetPosition({-2, 2.3f}); },  // behind the notch
+      [&] { door.Object().SetPosition({2, -1.03f}); },
+      [&] { door.mirrored = true; },
+      [&] { door.filled = 0.4f; },
+      [&] { door.filled = 1, door.color.a = 0.9f; },
+      [&] { door.color.a = 1, door.additive = true; },
+      [&] { door.additive = false, door.Object().SetRotation(5); },
+      [&] { door.Object().SetRotation(0), door.order = -1; },
+      [&] { door.order = 1, door.size = {4.1f, 7.7f}; },
+      [&] { door.Object().SetActive(false); },
+  };
+  for (const auto& change : changes) {
+    change();
+    EXPECT_TRUE(std::ranges::equal(renderer.Draw().pixels, Renderer().Draw().pixels, Alike))
+        << &change - changes;
+  }
+}
+
+// Also when it stands upright for a moment.
+TEST_F(RendererTest, SoftLightTurnsInEvenSteps) {
+  struct Light : Visual {
+    void Draw(Brush& brush) const override { brush.Picture("effects/rays", {-4, -4, 8, 8}, {.soft = true}); }
+  };
+  screen().Resize(540, 960);
+  Light& light = Add<Light>("light");
+  light.color.a = 0.5f;
+  Renderer renderer;
+  Pixels last = renderer.Draw().pixels;
+  std::vector<double> steps;
+  for (int frame = 0; frame < 24; ++frame) {
+    light.Object().SetRotation(-3 + 0.25f * static_cast<float>(frame));
+    const Pixels& shown = renderer.Draw().pixels;
+    if (frame > 1 && !renderer.Changed().empty()) {
+      steps.push_back(0);
+      for (std::size_t i = 0; i < last.size(); ++i) steps.back() += Difference(shown[i], last[i]);
+    }
+    last = shown;
+  }
+  EXPECT_NEAR(static_cast<double>(steps.size()), 11, 1);
+  EXPECT_LT(std::ranges::max(steps), 1.2 * std::ranges::min(steps));
 }
 
 TEST_F(RendererTest, InAHurryAPictureGetsSharpOnceItRests) {

@@ -4,7 +4,9 @@
 #include <fmt/format.h>
 #include <sys/mman.h>
 
+#include <algorithm>
 #include <cerrno>
+#include <cmath>
 #include <cstdio>
 #include <cstring>
 #include <memory>
@@ -85,13 +87,52 @@ std::uint64_t Bitmap::Stamp() const {
 PixelBox Bitmap::Inked() const {
   if (std::exchange(_inkedAt, Stamp()) == Stamp()) return _inked;
   _inked = {};
-  for (int y = 0; y < height; ++y) {
+  _reach = 0;
+  const float x = static_cast<float>(width) / 2, y = static_cast<float>(height) / 2;
+  for (int row = 0; row < height; ++row) {
     int left = 0, right = width;
-    while (left < right && Row(y)[left] == 0) ++left;
-    while (left < right && Row(y)[right - 1] == 0) --right;
-    if (left < right) _inked = _inked.With({left, y, right, y + 1});
+    while (left < right && Row(row)[left] == 0) ++left;
+    while (left < right && Row(row)[right - 1] == 0) --right;
+    if (left >= right) continue;
+    _inked = _inked.With({left, row, right, row + 1});
+    const float aside = std::max(x - static_cast<float>(left), static_cast<float>(right) - x);
+    _reach = std::max(_reach, std::hypot(aside, std::abs(static_cast<float>(row) + 0.5f - y) + 0.5f));
   }
   return _inked;
+}
+
+float Bitmap::Reach() const {
+  Inked();
+  return _reach;
+}
+
+// From the middle row it grows up, then down, as long as it gets larger although a row is narrower.
+PixelBox Bitmap::Solid() const {
+  if (std::exchange(_solidAt, Stamp()) == Stamp()) return _solid;
+  const int middle = height / 2;
+  PixelBox box{0, middle, width, middle};
+  const auto grow = [&](int first, int end, int step) {
+    PixelBox grown = box;
+    for (int y = first; y != end; y += step) {
+      const std::uint32_t* row = Row(y);
+      const auto isSolid = [&](int x) { return row[x] >= 0xff000000; };
+      std::uint32_t all = 0xff000000;
+      for (int x = grown.left; x < grown.right; ++x) all &= row[x];
+      if (all != 0xff000000) {
+        int left = width / 2, right = left;
+        while (left > grown.left && isSolid(left - 1)) --left;
+        while (right < grown.right && isSolid(right)) ++right;
+        grown.left = left;
+        grown.right = right;
+      }
+      if (grown.left >= grown.right) return;
+      (step < 0 ? grown.top : grown.bottom) = step < 0 ? y : y + 1;
+      if (grown.Width() * grown.Height() >= box.Width() * box.Height()) box = grown;
+    }
+  };
+  grow(middle - 1, -1, -1);
+  grow(middle, height, 1);
+  return _solid = box;
 }
 
 Bitmap ReadBitmap(const std::filesystem::path& file) {

@@ -29,11 +29,16 @@ struct Bitmap {
   // `Row`.
   std::uint64_t Stamp() const;
   PixelBox Inked() const;  // around all that isn't clear
+  float Reach() const;     // how far from its middle anything is
+  PixelBox Solid() const;  // around the middle: a large part that nothing shows through
 
  private:
   mutable std::uint64_t _stamp = 0;
   mutable std::uint64_t _inkedAt = 0;  // the stamp for which that was found
   mutable PixelBox _inked;
+  mutable float _reach = 0;
+  mutable std::uint64_t _solidAt = 0;
+  mutable PixelBox _solid;
 };
 
 // An image that can't be read is empty; the reason is logged.

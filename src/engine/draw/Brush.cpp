@@ -53,6 +53,20 @@ Mesh Quad(const Rect& area, const Rect& part) {
   return {corner(part.x, part.y), corner(part.x, top), corner(right, top), corner(right, part.y)};
 }
 
+// Of light that turns nobody sees the smallest steps. So it goes by larger ones, and rests between them.
+Affine Stepped(const Affine& place, const Rect& area) {
+  constexpr float kStep = 0.0087266f;  // half a degree
+  const auto near = [](float pixels) { return std::round(pixels * 4) / 4; };
+  const Vec3 middle = place.Apply(area.Center());
+  const float across = near(area.width * std::hypot(place.a, place.b)) / area.width;
+  const float up = near(area.height * std::hypot(place.c, place.d)) / area.height;
+  // A quarter aside, as most that turns begins upright: so it never wavers between two steps.
+  const float angle = std::floor(std::atan2(place.b, place.a) / kStep + 0.25f) * kStep;
+  const float x = std::cos(angle), y = std::sin(angle), side = place.Area() < 0 ? -1.f : 1.f;
+  const Affine turned{.a = across * x, .b = across * y, .c = -up * y * side, .d = up * x * side};
+  return Affine::At({near(middle.x), near(middle.y)}) * turned * Affine::At(area.Center() * -1.f);
+}
+
 }  // namespace
 
 bool CoversPicture(const Affine& place, const Rect& area) {
@@ -70,10 +84,12 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
   const float filled = std::clamp(shape.filled, 0.f, 1.f);
   if (sprite.empty() || filled == 0 || ink.tint.a <= 0) return;
   // What turns is never drawn pixel by pixel, so a near size serves it as well.
-  const bool square =
-      std::abs(place.b) < std::abs(place.a) * 1e-4f || std::abs(place.a) < std::abs(place.b) * 1e-4f;
+  const bool square = !shape.soft && (std::abs(place.b) < std::abs(place.a) * 1e-4f ||
+                                      std::abs(place.a) < std::abs(place.b) * 1e-4f);
   const int step = square ? 1 : 8;
-  const float most = !square && ink.additive ? 512 : 4096;  // light is soft, and a small picture turns faster
+  const float most = !square && (ink.additive || shape.soft)
+                         ? 512
+                         : 4096;  // light is soft, and a small picture turns faster
   const auto pixels = [&](float length) {
     return static_cast<int>(std::ceil((std::min(std::abs(length), most) - 0.5f) / static_cast<float>(step))) *
            step;
@@ -81,15 +97,24 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
   const int width = pixels(area.width * std::hypot(place.a, place.b));
   const int height = pixels(area.height * std::hypot(place.c, place.d));
   if (width <= 0 || height <= 0) return;
+  // A large one is drawn before it comes into sight.
+  constexpr int kSmall = 200 * 200;  // pixels
+  if (width * height <= kSmall && shape.effects.empty() && !painter.Reaches(area, place)) return;
   const Bitmap& bitmap = pictures.At(sprite, width, height, PixelsPerUnit() * shape.unit);
-  Affine seen = place;
-  if (shape.mirrored) seen = place * Affine{.a = -1, .p = {2 * area.x + area.width, 0}};
+  Affine seen = shape.soft ? Stepped(place, area) : place;
+  if (shape.mirrored) seen = seen * Affine{.a = -1, .p = {2 * area.x + area.width, 0}};
   const bool whole = filled == 1, turns = !whole && shape.fillFrom == FillFrom::Clock;
   const Rect part = whole ? Rect{0, 0, 1, 1} : Filled(filled, shape.fillFrom);
+  if (!square && !shape.soft && whole && shape.effects.empty()) {
+    if (const Turned::View* view = pictures.turned.At(bitmap, area, seen))
+      return painter.Draw(view->image, view->area, {}, ink);
+  }
   if (!turns && shape.effects.empty()) {
     const Rect seenArea{area.x + part.x * area.width, area.y + part.y * area.height, part.width * area.width,
                         part.height * area.height};
-    return painter.Draw(bitmap, seenArea, seen, ink, part);
+    Ink light = ink;
+    light.soft = shape.soft && bitmap.width < area.width * PixelsPerUnit() * 0.9f;
+    return painter.Draw(bitmap, seenArea, seen, light, part);
   }
   Mesh corners = turns ? ClockSlice(area, filled) : Quad(area, part);
   for (Vertex& corner : corners) corner.tint = own;

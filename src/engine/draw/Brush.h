@@ -17,6 +17,7 @@ struct PictureShape {
   float filled = 1;
   FillFrom fillFrom = FillFrom::Left;
   bool mirrored = false;
+  bool soft = false;  // light that may turn slowly
   MeshEffects effects{};
 };
 

@@ -26,19 +26,37 @@ struct PixelBox {
   }
 };
 
+// A part of a frame that has to be painted anew. What belongs to an earlier coat is hidden there.
+struct PaintArea {
+  PixelBox box;
+  int coat = 0;
+};
+
 // Finds where a frame differs from the one before, without painting it. The frame is cut into tiles, and each
-// keeps a fingerprint of the strokes that touch it, in their order.
+// keeps a fingerprint of the strokes that can be seen there, in their order.
 class Changes {
  public:
   void Begin(int width, int height);
-  void Note(const PixelBox& box, std::uint64_t stroke);
-  std::vector<PixelBox> End();  // they don't overlap
+  // Nothing shows through where it `hides` what lies below. Coats come in order.
+  void Note(const PixelBox& box, std::uint64_t stroke, const PixelBox& hides, int coat);
+
+  // Neither overlap.
+  std::vector<PixelBox> Changed() const;
+  std::vector<PaintArea> ToPaint() const;
 
  private:
   static constexpr int kTile = 32;
 
+  struct Tile {
+    std::uint64_t print = 1;
+    int coat = 0;
+  };
+
+  template <class Kind>
+  std::vector<PaintArea> Areas(const Kind& kind) const;
+
   int _width = 0, _height = 0, _columns = 0;
-  std::vector<std::uint64_t> _now, _before;
+  std::vector<Tile> _now, _before;
 };
 
 // Folds a value into a fingerprint.

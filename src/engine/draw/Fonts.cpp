@@ -350,6 +350,7 @@ struct Fonts::Pages {
   std::map<std::tuple<int, bool, int, int>, OpenFace> faces;
   std::array<bool, kFaceCount> told{};
   std::unordered_map<std::string, Page> pages;
+  Pixels spare;  // room of one that has just gone
   std::unordered_map<unsigned long, Writer> writers;
   bool hurries = false;
   int rewritten = 0;  // in this frame, only for a new size
@@ -535,7 +536,12 @@ struct Fonts::Pages {
     }
 
     const float height = step * static_cast<float>(lines.size());
-    Page page{Bitmap(width + 2 * margin, static_cast<int>(std::ceil(height)) + 2 * margin)};
+    Page page;
+    page.image.width = width + 2 * margin;
+    page.image.height = static_cast<int>(std::ceil(height)) + 2 * margin;
+    page.image.pixels = std::exchange(spare, {});
+    page.image.pixels.assign(
+        static_cast<std::size_t>(page.image.width) * static_cast<std::size_t>(page.image.height), 0);
     const auto writeAll = [&](int border, Color color) {
       for (const Run& run : runs) {
         TTF_Font* font = Font(run.word.face, style.bold, size, border);
@@ -703,8 +709,13 @@ void Fonts::Tidy() {
   _pages->rewritten = 0;
   const auto isGone = [&](const auto& entry) { return entry.second.used < shown; };
   std::erase_if(_pages->writers, isGone);
-  // At once, so that the next number of a running counter takes the room of the last one: the first touch of
-  // fresh memory costs more than the writing.
+  // The next number of a running counter takes the room of the last one: the first touch of fresh memory
+  // costs more than the writing.
+  _pages->spare = {};
+  for (auto& entry : _pages->pages) {
+    Pixels& pixels = entry.second.image.pixels;
+    if (isGone(entry) && pixels.capacity() > _pages->spare.capacity()) _pages->spare.swap(pixels);
+  }
   std::erase_if(_pages->pages, isGone);
   std::erase_if(_pages->faces, [&](const auto& entry) {
     return !IsLarge(std::get<0>(entry.first)) && entry.second.used < shown - kIdle;

@@ -31,7 +31,7 @@ std::uint64_t Folded(std::uint64_t print, std::initializer_list<float> values) {
 }
 
 std::uint64_t PrintOf(const Bitmap& image, const Ink& ink) {
-  const std::uint64_t flags = (ink.grey ? 1 : 0) | (ink.additive ? 2 : 0);
+  const std::uint64_t flags = (ink.grey ? 1 : 0) | (ink.additive ? 2 : 0) | (ink.soft ? 4 : 0);
   return engine::Folded(engine::Folded(1, image.Stamp()), flags << 32 | Premultiplied(ink.tint));
 }
 
@@ -95,6 +95,12 @@ class Passage {
   float _low, _high;
 };
 
+// A small picture isn't worth the question: that only cuts the frame into more parts.
+bool Hides(const Bitmap& image, const Ink& ink) {
+  constexpr int kLeast = 128;  // pixels
+  return !ink.additive && ink.tint.a >= 1 && image.width >= kLeast && image.height >= kLeast;
+}
+
 // What share of a pixel a thing covers whose edge lies this many pixels away.
 float Cover(float distance) { return std::clamp(distance + 0.5f, 0.f, 1.f); }
 
@@ -115,38 +121,49 @@ struct Painter::Texture {
 Painter::Painter(Bitmap& frame)
     : _frame(frame),
       _clips{{0, 0, frame.width, frame.height}},
-      _areas(_clips),
+      _areas{{_clips.front()}},
       _row(static_cast<std::size_t>(frame.width)) {}
 
 // --- Only what has changed ---
 
 PixelBox Painter::TakeSurveyed() { return std::exchange(_surveyed, {}); }
 
-void Painter::PaintOnly(std::vector<PixelBox> areas) {
+void Painter::PaintOnly(std::vector<PaintArea> areas) {
   _survey = nullptr;
   _areas = std::move(areas);
 }
 
+bool Painter::Reaches(const Rect& area, const Affine& place) const {
+  const Vec3 middle = place.Apply(area.Center());
+  const float aside = (std::abs(place.a) * area.width + std::abs(place.c) * area.height) / 2 + 2;
+  const float above = (std::abs(place.b) * area.width + std::abs(place.d) * area.height) / 2 + 2;
+  const float y = static_cast<float>(_frame.height) - middle.y;
+  return static_cast<bool>(
+      PixelBox{Whole(middle.x - aside), Whole(y - above), Whole(middle.x + aside), Whole(y + above)}.Within(
+          _clips.back()));
+}
+
 bool Painter::Paints(const PixelBox& box) const {
-  return std::ranges::any_of(_areas,
-                             [&](const PixelBox& area) { return static_cast<bool>(box.Within(area)); });
+  return std::ranges::any_of(
+      _areas, [&](const PaintArea& area) { return area.coat <= _coat && box.Within(area.box); });
 }
 
 // All painting goes through here. `print()` tells the stroke from others, `paint(part)` makes a part of it.
 template <class Print, class Paint>
-void Painter::Stroke(const PixelBox& box, const Print& print, const Paint& paint) {
+void Painter::Stroke(const PixelBox& box, const PixelBox& hides, const Print& print, const Paint& paint) {
   const PixelBox seen = box.Within(_clips.back());
   if (!seen) return;
   if (_survey) {
     std::uint64_t all = print();
     for (const int side : {seen.left, seen.top, seen.right, seen.bottom})
       all = engine::Folded(all, static_cast<std::uint64_t>(side));
-    _survey->Note(seen, all);
+    _survey->Note(seen, all, hides.Within(seen), _coat);
     _surveyed = _surveyed.With(seen);
     return;
   }
-  for (const PixelBox& area : _areas) {
-    if (const PixelBox part = seen.Within(area)) paint(part);
+  for (const PaintArea& area : _areas) {
+    if (area.coat > _coat) continue;
+    if (const PixelBox part = seen.Within(area.box)) paint(part);
   }
 }
 
@@ -155,7 +172,7 @@ void Painter::Stroke(const PixelBox& box, const Print& print, const Paint& paint
 void Painter::Clear(Color color) {
   const Pixel pixel = Premultiplied(color);
   Stroke(
-      _clips.front(), [&] { return pixel; },
+      _clips.front(), _clips.front(), [&] { return pixel; },
       [&](const PixelBox& part) {
         std::fill_n(_row.data(), part.Width(), pixel);
         for (int y = part.top; y < part.bottom; ++y)
@@ -189,7 +206,7 @@ void Painter::Draw(const Bitmap& image, const Rect& area, const Affine& place, c
   const bool lying = std::abs(along.x) < 0.01f && std::abs(deep.y) < 0.01f;
   const bool fits = std::abs(std::abs(along.x + along.y) - width) < 0.6f &&
                     std::abs(std::abs(deep.x + deep.y) - height) < 0.6f;
-  if ((upright || lying) && fits && part == Rect{0, 0, 1, 1} && image.width > 1) {
+  if ((upright || lying) && fits && !ink.soft && part == Rect{0, 0, 1, 1} && image.width > 1) {
     // Shown pixel by pixel, so it begins at a whole one; turned and mirrored pictures stay as crisp.
     const int left = Whole(std::min(corner.x, corner.x + along.x + deep.x) + 0.5f);
     const int top = Whole(std::min(corner.y, corner.y + along.y + deep.y) + 0.5f);
@@ -214,17 +231,21 @@ void Painter::Draw(const Bitmap& image, const Rect& area, const Affine& place, c
   t.u = t.uFrom - corner.x * t.uAlong - corner.y * t.uDown;
   t.v = t.vFrom - corner.x * t.vAlong - corner.y * t.vDown;
 
-  const auto [left, right] =
-      std::minmax({corner.x, corner.x + along.x, corner.x + deep.x, corner.x + along.x + deep.x});
-  const auto [top, bottom] =
-      std::minmax({corner.y, corner.y + along.y, corner.y + deep.y, corner.y + along.y + deep.y});
+  // Half the size of the box around it. However a round picture is turned, that stays the same.
+  const float pixel = std::max(std::hypot(along.x, along.y) / width, std::hypot(deep.x, deep.y) / height);
+  const float reach = part == Rect{0, 0, 1, 1} ? (image.Reach() + 1) * pixel : 1e6f;
+  const Vec2 middle = corner + (along + deep) * 0.5f;
+  const float aside = std::min((std::abs(along.x) + std::abs(deep.x)) / 2, reach);
+  const float above = std::min((std::abs(along.y) + std::abs(deep.y)) / 2, reach);
   Stroke(
-      {Whole(left - 0.5f), Whole(top - 0.5f), Whole(right + 1.5f), Whole(bottom + 1.5f)},
+      {Whole(middle.x - aside - 0.5f), Whole(middle.y - above - 0.5f), Whole(middle.x + aside + 1.5f),
+       Whole(middle.y + above + 1.5f)},
+      _survey ? Hidden(image, t, ink) : PixelBox{},
       [&] {
         return Folded(PrintOf(image, ink),
                       {t.u, t.uAlong, t.uDown, t.v, t.vAlong, t.vDown, t.uFrom, t.uTo, t.vFrom, t.vTo});
       },
-      [&](const PixelBox& box) { Sample(image, t, box, ink); });
+      [&](const PixelBox& box) { ink.soft ? SampleSoft(image, t, box, ink) : Sample(image, t, box, ink); });
 }
 
 void Painter::Fill(const Rect& area, const Affine& place, Color color, bool additive) {
@@ -233,15 +254,34 @@ void Painter::Fill(const Rect& area, const Affine& place, Color color, bool addi
 }
 
 void Painter::Copy(const Bitmap& image, int left, int top, const Ink& ink) {
-  const PixelBox inked = image.Inked();
+  const PixelBox inked = image.Inked(), solid = _survey && Hides(image, ink) ? image.Solid() : PixelBox{};
   const Pixel tint = Premultiplied(ink.tint);
+  const auto placed = [&](const PixelBox& box) {
+    return PixelBox{left + box.left, top + box.top, left + box.right, top + box.bottom};
+  };
   Stroke(
-      {left + inked.left, top + inked.top, left + inked.right, top + inked.bottom},
+      placed(inked), placed(solid),
       [&] { return Folded(PrintOf(image, ink), {static_cast<float>(left), static_cast<float>(top)}); },
       [&](const PixelBox& part) {
         for (int y = part.top; y < part.bottom; ++y)
           Put(part.left, y, part.Width(), image.Row(y - top) + (part.left - left), ink, tint);
       });
+}
+
+// Where an upright picture is solid. At the edge of that part it already blends with what lies beside it.
+PixelBox Painter::Hidden(const Bitmap& image, const Texture& t, const Ink& ink) const {
+  if (t.uDown != 0 || t.vAlong != 0 || !Hides(image, ink)) return {};
+  const PixelBox solid = image.Solid();
+  if (!solid) return {};
+  const auto side = [](float start, float step, float from, float to) {
+    const auto [low, high] = std::minmax((from + 1 - start) / step, (to - 1 - start) / step);
+    return std::pair(Whole(low) + 1, Whole(high));
+  };
+  const auto [left, right] = side(t.u, t.uAlong, std::max(t.uFrom, static_cast<float>(solid.left)),
+                                  std::min(t.uTo, static_cast<float>(solid.right)));
+  const auto [top, bottom] = side(t.v, t.vDown, std::max(t.vFrom, static_cast<float>(solid.top)),
+                                  std::min(t.vTo, static_cast<float>(solid.bottom)));
+  return {left, top, right, bottom};
 }
 
 void Painter::Sample(const Bitmap& image, const Texture& t, const PixelBox& box, const Ink& ink) {
@@ -293,6 +333,29 @@ void Painter::Sample(const Bitmap& image, const Texture& t, const PixelBox& box,
   }
 }
 
+// First at half the size, a few rows at a time: so these are still at hand when they are doubled.
+void Painter::SampleSoft(const Bitmap& image, const Texture& t, const PixelBox& box, const Ink& ink) {
+  constexpr int kRows = 32, kShare = 64;  // a quarter of the next pixel
+  const int left = box.left / 2, count = rows::Whole((box.right + 1) / 2 - left);
+  Bitmap half(count + 2, kRows + 2);  // one more on every side
+  std::vector<Pixel> mixed(static_cast<std::size_t>(half.width)), row(2 * static_cast<std::size_t>(count));
+  for (int top = box.top / 2; 2 * top < box.bottom; top += kRows) {
+    const auto x = static_cast<float>(2 * (left - 1)), y = static_cast<float>(2 * (top - 1));
+    std::ranges::fill(half.pixels, 0);
+    Painter(half).Sample(
+        image,
+        {t.u + x * t.uAlong + y * t.uDown, 2 * t.uAlong, 2 * t.uDown, t.v + x * t.vAlong + y * t.vDown,
+         2 * t.vAlong, 2 * t.vDown, t.uFrom, t.uTo, t.vFrom, t.vTo},
+        {0, 0, half.width, half.height}, {.tint = ink.tint});
+    for (int at = std::max(box.top, 2 * top); at < std::min(box.bottom, 2 * (top + kRows)); ++at) {
+      const int near = at / 2 - top + 1, next = at % 2 == 0 ? near - 1 : near + 1;
+      rows::Mix(mixed.data(), half.Row(near), half.Row(next), half.width, kShare);
+      rows::Double(row.data(), mixed.data() + 1, count);
+      Put(box.left, at, box.Width(), row.data() + box.left % 2, ink, rows::kWhite);
+    }
+  }
+}
+
 void Painter::Put(int x, int y, int count, const Pixel* pixels, const Ink& ink, Pixel tint) {
   if (ink.grey) {
     if (pixels != _row.data()) std::copy_n(pixels, count, _row.data());
@@ -317,7 +380,7 @@ void Painter::DrawQuads(const Bitmap& image, std::span<const Vertex> corners, co
         all = Folded(all, {place.x, place.y, at.x, at.y, tint.r, tint.g, tint.b, tint.a});
       return all;
     };
-    Stroke(box, print, [&](const PixelBox& part) {
+    Stroke(box, {}, print, [&](const PixelBox& part) {
       DrawTriangle(image, quad[0], quad[1], quad[2], part, ink);
       DrawTriangle(image, quad[2], quad[3], quad[0], part, ink);
     });

@@ -14,6 +14,7 @@ struct Ink {
   Color tint;
   bool grey = false;
   bool additive = false;
+  bool soft = false;  // nobody sees its every pixel: a quarter of them will do
 
   bool operator==(const Ink&) const = default;
 };
@@ -34,8 +35,13 @@ class Painter {
   // Until `PaintOnly` nothing is painted: strokes are only noted there.
   void Survey(Changes& changes) { _survey = &changes; }
   PixelBox TakeSurveyed();  // around those since it was last asked
-  void PaintOnly(std::vector<PixelBox> areas);
+  void PaintOnly(std::vector<PaintArea> areas);
+  // What a coat hides of those before it is never painted.
+  int NextCoat() { return ++_coat; }
+  void SetCoat(int coat) { _coat = coat; }
   bool Paints(const PixelBox& box) const;  // anything of it
+
+  bool Reaches(const Rect& area, const Affine& place) const;  // into what can be seen
 
   void Clear(Color color);
 
@@ -59,16 +65,19 @@ class Painter {
   struct Texture;
 
   template <class Print, class Paint>
-  void Stroke(const PixelBox& box, const Print& print, const Paint& paint);
+  void Stroke(const PixelBox& box, const PixelBox& hides, const Print& print, const Paint& paint);
+  PixelBox Hidden(const Bitmap& image, const Texture& texture, const Ink& ink) const;
   void Copy(const Bitmap& image, int left, int top, const Ink& ink);
   void Sample(const Bitmap& image, const Texture& texture, const PixelBox& box, const Ink& ink);
+  void SampleSoft(const Bitmap& image, const Texture& texture, const PixelBox& box, const Ink& ink);
   void DrawTriangle(const Bitmap& image, const Vertex& first, const Vertex& second, const Vertex& third,
                     const PixelBox& clip, const Ink& ink);
   void Put(int x, int y, int count, const std::uint32_t* pixels, const Ink& ink, std::uint32_t tint);
 
   Bitmap& _frame;
   std::vector<PixelBox> _clips;
-  std::vector<PixelBox> _areas;
+  std::vector<PaintArea> _areas;
+  int _coat = 0;
   Changes* _survey = nullptr;
   PixelBox _surveyed;
   std::vector<std::uint32_t> _row;

@@ -272,6 +272,7 @@ void Pictures::TakeMade() {
 void Pictures::Tidy() {
   TakeMade();
   TakeOrders();
+  turned.Tidy();
   _spent = {};
   _awaits = std::exchange(_willAwait, false);
   if (++_frame % kIdle == 0) Forget();

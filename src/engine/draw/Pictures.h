@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/draw/Painter.h"
+#include "engine/draw/Turned.h"
 
 namespace engine {
 
@@ -44,6 +45,8 @@ class Pictures {
   void Add(const std::string& name, Bitmap image);
   // The same for whoever draws this world, such as a friend's portrait.
   static void Make(const std::string& name, Bitmap image);
+
+  Turned turned;
 
   // Once a frame: takes what was made for all. When the drawn sizes take too much memory, those that weren't
   // used for long go.

@@ -54,8 +54,8 @@ inline Halves Odd(Pixels pixels) { return As<Halves>(pixels) >> 8; }
 inline Halves InBothHalves(Pixels numbers) { return As<Halves>(numbers | numbers << 16); }
 
 inline Halves Over255(Halves product) {
-  using Wide = Pixel __attribute__((ext_vector_type(2 * kStep)));
-  return __builtin_convertvector(__builtin_convertvector(product + 128, Wide) * 257 >> 16, Halves);
+  product += 128;
+  return (product + (product >> 8)) >> 8;
 }
 
 inline Pixels Times(Pixels pixels, Halves even, Halves odd) {
@@ -67,7 +67,8 @@ inline Pixels Sum(Pixels a, Pixels b) {
 }
 
 inline Pixels Over(Pixels below, Pixels above) {
-  const Halves left = InBothHalves(~above >> 24);
+  const Halves odd = Odd(~above);
+  const Halves left = __builtin_shufflevector(odd, odd, 1, 1, 3, 3, 5, 5, 7, 7, 9, 9, 11, 11, 13, 13, 15, 15);
   return Sum(above, Times(below, left, left));
 }
 
@@ -109,6 +110,16 @@ inline void MixAll(Pixel* out, const Pixel* first, const Pixel* second, int coun
   for (int i = 0; i < count; i += kStep) {
     const int at = std::min(i, count - kStep);
     Store(out + at, Between(Load(first + at, kStep), Load(second + at, kStep), share), kStep);
+  }
+}
+
+inline void DoubleAll(Pixel* out, const Pixel* row, int count) {
+  for (int i = 0; i < count; i += kStep) {
+    const Pixels here = Load(row + i, kStep);
+    const Pixels left = Between(here, Load(row + i - 1, kStep), 64),
+                 right = Between(here, Load(row + i + 1, kStep), 64);
+    Store(out + 2 * i, __builtin_shufflevector(left, right, 0, 8, 1, 9, 2, 10, 3, 11), kStep);
+    Store(out + 2 * i + kStep, __builtin_shufflevector(left, right, 4, 12, 5, 13, 6, 14, 7, 15), kStep);
   }
 }
 
@@ -186,6 +197,8 @@ WIDEST void MixRows(Pixel* out, const Pixel* first, const Pixel* second, int cou
   MixAll(out, first, second, count, static_cast<unsigned short>(share));
 }
 
+WIDEST void DoubleRow(Pixel* out, const Pixel* row, int count) { DoubleAll(out, row, count); }
+
 WIDEST void ReadRow(Pixel* out, const Pixel* row, int width, Way way, int count) {
   ReadAll<true>(out, row, width, 1, way, count);
 }
@@ -220,6 +233,8 @@ Pixel Tinted(Pixel pixel, Pixel tint) { return Times(pixel, Even(tint), Odd(tint
 void Mix(Pixel* out, const Pixel* first, const Pixel* second, int count, int share) {
   MixRows(out, first, second, count, share);
 }
+
+void Double(Pixel* out, const Pixel* row, int count) { DoubleRow(out, row, count); }
 
 void Read(Pixel* out, const Bitmap& image, Way way, int count) {
   const bool keepsToARow = way.vStep == 0 && (way.v & 0xffff) == 0;

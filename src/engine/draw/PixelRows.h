@@ -20,6 +20,11 @@ Pixel Tinted(Pixel pixel, Pixel tint);
 // `share` of the second row, in 1/256.
 void Mix(Pixel* out, const Pixel* first, const Pixel* second, int count, int share);
 
+// Each pixel becomes two; a quarter of either comes from the neighbour on its side, which the first and the
+// last need as well. Takes `Whole` numbers of them.
+void Double(Pixel* out, const Pixel* row, int count);
+inline int Whole(int count) { return (count + 7) / 8 * 8; }
+
 // A straight way through a picture, in 1/65536 of its pixels.
 struct Way {
   int u, v;

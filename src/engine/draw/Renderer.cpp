@@ -22,6 +22,7 @@ struct Renderer::Item {
   DrawScope scope;
   Items members{};
   PixelBox box{};  // around all that it paints
+  int coat = 0;    // its number from back to front
 
   bool operator<(const Item& other) const {
     return std::tuple(layer, order, -depth, age) <
@@ -60,14 +61,23 @@ const Bitmap& Renderer::Draw() {
   painter.Clear(background);
   painter.TakeSurveyed();
   Survey(all, brush);
-  _changed = _changes.End();
+  _changed = _changes.Changed();
 
-  painter.PaintOnly(_changed);
+  painter.PaintOnly(_changes.ToPaint());
+  painter.SetCoat(0);
   painter.Clear(background);
   Paint(all, brush);
   pictures.Tidy();
   fonts.Tidy();
   return _frame;
+}
+
+Renderer::Kind Renderer::KindOf(const Component& component) {
+  const auto [found, isNew] = _kinds.try_emplace(&typeid(component));
+  if (isNew)
+    found->second = {dynamic_cast<const Surrounding*>(&component) != nullptr,
+                     dynamic_cast<const Visual*>(&component) != nullptr};
+  return found->second;
 }
 
 void Renderer::Gather(const SceneObject& object, const DrawScope& outer, Items& canvas, Items& group) {
@@ -78,16 +88,16 @@ void Renderer::Gather(const SceneObject& object, const DrawScope& outer, Items& 
   scope.tint = scope.tint * pose.tint;
   scope.glow = std::min(1.f, scope.glow + pose.glow);
   for (const Component* component : object.Components()) {
-    const auto* surrounding = component->IsActive() ? dynamic_cast<const Surrounding*>(component) : nullptr;
-    if (surrounding) surrounding->Enter(scope);
+    if (component->IsActive() && KindOf(*component).surrounds)
+      static_cast<const Surrounding*>(component)->Enter(scope);
   }
 
   const std::optional<DrawGroup> begins = std::exchange(scope.group, std::nullopt);
   const auto below = [&](Items& onCanvas, Items& inGroup) {
     const float depth = scope.place.p.z;
     for (const Component* component : object.Components()) {
-      const auto* visual = component->IsActive() ? dynamic_cast<const Visual*>(component) : nullptr;
-      if (!visual) continue;
+      if (!component->IsActive() || !KindOf(*component).isSeen) continue;
+      const auto* visual = static_cast<const Visual*>(component);
       if (visual->OnCanvas()) {
         if (!visual->HasStarted()) continue;  // a new window is not filled in yet
         onCanvas.push_back({SortingLayer::Default, 0, 0, ++_turn, visual, scope});
@@ -109,7 +119,12 @@ void Renderer::Gather(const SceneObject& object, const DrawScope& outer, Items& 
 void Renderer::Survey(Items& items, Brush& brush) {
   std::stable_sort(items.begin(), items.end());
   for (Item& item : items) {
-    item.visual ? Paint(item, brush) : Survey(item.members, brush);
+    if (!item.visual) {
+      Survey(item.members, brush);
+      continue;
+    }
+    item.coat = brush.painter.NextCoat();
+    Paint(item, brush);
     item.box = brush.painter.TakeSurveyed();
   }
 }
@@ -118,9 +133,10 @@ void Renderer::Paint(const Items& items, Brush& brush) {
   for (const Item& item : items) {
     if (!item.visual) {
       Paint(item.members, brush);
-    } else if (brush.painter.Paints(item.box)) {
-      Paint(item, brush);
+      continue;
     }
+    brush.painter.SetCoat(item.coat);
+    if (brush.painter.Paints(item.box)) Paint(item, brush);
   }
 }
 

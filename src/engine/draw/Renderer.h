@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <typeinfo>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/draw/Bitmap.h"
@@ -40,6 +42,13 @@ class Renderer {
   Bitmap _frame;
   Changes _changes;
   std::vector<PixelBox> _changed;
+  // To ask a component what it is takes long, and its class answers for it.
+  struct Kind {
+    bool surrounds, isSeen;
+  };
+  Kind KindOf(const Component& component);
+
+  std::unordered_map<const std::type_info*, Kind> _kinds;
   Items* _all = nullptr;
   unsigned long _turn = 0;
 };

@@ -15,8 +15,9 @@ void Image::Draw(Brush& brush) const {
     const Vec2 middle = area.Center();
     area = {middle.x - size.x * scale / 2, middle.y - size.y * scale / 2, size.x * scale, size.y * scale};
   }
-  brush.Picture(sprite, area,
-                {.filled = filled, .fillFrom = fillFrom, .mirrored = mirrored, .effects = Effects()});
+  brush.Picture(
+      sprite, area,
+      {.filled = filled, .fillFrom = fillFrom, .mirrored = mirrored, .soft = soft, .effects = Effects()});
 }
 
 }  // namespace engine

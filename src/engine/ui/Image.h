@@ -14,6 +14,7 @@ class Image : public Graphic, public Fillable {
   std::string sprite;       // its path below the sprites, "ui/coin"; empty: a plain area in its colour
   bool keepsShape = false;  // as large as its rectangle allows without being stretched
   bool mirrored = false;
+  bool soft = false;  // light that turns slowly, without sharp edges
   float filled = 1;
   FillFrom fillFrom = FillFrom::Left;
 

@@ -92,7 +92,9 @@ void AddSocket(engine::Image& panel, int number, engine::Vec2 at, float size, fl
   engine::Image& socket =
       ui::AddImage(panel, name, {.anchor = ui::kTop, .at = at, .size = {size, size}}, "ui/star_empty");
   socket.Object().SetLocalRotation(turn);
-  ui::AddImage(socket, "Ring", ui::Filling(), "effects/ring").color.a = 0;
+  engine::Image& ring = ui::AddImage(socket, "Ring", ui::Filling(), "effects/ring");
+  ring.color.a = 0;
+  ring.soft = true;
   SceneObject& full = ui::AddImage(socket, "Full", ui::Filling(-size * 0.02f), "ui/star_full").Object();
   full.SetLocalScale(0);
   AddBurst(socket, "Sparks", engine::Emitter::Stars);
@@ -102,9 +104,11 @@ void AddStars(engine::Image& panel, LevelEndWindow& result) {
   static const engine::ClipTable turning = {
       {.name = "Turn", .length = 24, .loop = true, .motion = {Motion::Spin(1)}}};
   static const engine::ClipTable drops = {Drops(1), Drops(2), Drops(3)};
-  SceneObject& rays = ui::AddImage(panel, "Rays", {.anchor = ui::kTop, .at = {0, 300}, .size = {1000, 1000}},
-                                   "effects/rays", engine::Color{1, 0.9f, 0.6f, 0.5f})
-                          .Object();
+  engine::Image& light =
+      ui::AddImage(panel, "Rays", {.anchor = ui::kTop, .at = {0, 300}, .size = {1000, 1000}}, "effects/rays",
+                   engine::Color{1, 0.9f, 0.6f, 0.5f});
+  light.soft = true;
+  SceneObject& rays = light.Object();
   rays.Add<Animator>().Use(turning, "Turn");
   rays.SetSiblingIndex(0);
   rays.SetActive(false);
