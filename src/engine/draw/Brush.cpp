@@ -87,9 +87,8 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
   const bool square = !shape.soft && (std::abs(place.b) < std::abs(place.a) * 1e-4f ||
                                       std::abs(place.a) < std::abs(place.b) * 1e-4f);
   const int step = square ? 1 : 8;
-  const float most = !square && (ink.additive || shape.soft)
-                         ? 512
-                         : 4096;  // light is soft, and a small picture turns faster
+  // Light is soft, and a small picture turns faster.
+  const float most = !square && (ink.additive || shape.soft) ? 512 : 4096;
   const auto pixels = [&](float length) {
     return static_cast<int>(std::ceil((std::min(std::abs(length), most) - 0.5f) / static_cast<float>(step))) *
            step;
