@@ -25,6 +25,15 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 
+// Null: there is none.
+void ExpectOnly(const char* fault, const std::vector<std::string>& faults) {
+  if (fault) {
+    EXPECT_THAT(faults, ElementsAre(HasSubstr(fault)));
+  } else {
+    EXPECT_THAT(faults, IsEmpty());
+  }
+}
+
 class Workshop : public testing::Test {
  protected:
   static void SetUpTestSuite() { LearnStuff(); }
@@ -100,11 +109,7 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
   };
   for (const auto& [rows, fields, fault] : cases) {
     SCOPED_TRACE(rows);
-    if (fault) {
-      EXPECT_THAT(FaultsOf(rows, fields), ElementsAre(HasSubstr(fault)));
-    } else {
-      EXPECT_THAT(FaultsOf(rows, fields), IsEmpty());
-    }
+    ExpectOnly(fault, FaultsOf(rows, fields));
   }
 }
 
@@ -134,11 +139,7 @@ TEST_F(Workshop, SeesWhatIsOutOfReachOrGoesByItself) {
             .Record(1);
     level.LevelNumber = 21;  // no lesson
     level.BananaCount = 2;
-    if (fault) {
-      EXPECT_THAT(Oddities(level), ElementsAre(HasSubstr(fault)));
-    } else {
-      EXPECT_THAT(Oddities(level), IsEmpty());
-    }
+    ExpectOnly(fault, Oddities(level));
   }
 }
 
@@ -155,11 +156,7 @@ TEST_F(Workshop, SeesWhatLiesOutsideTheBoardOrTwice) {
   };
   for (const auto& [fields, fault] : kCases) {
     SCOPED_TRACE(fields);
-    if (fault) {
-      EXPECT_THAT(PlaceFaultsOf(fields), ElementsAre(HasSubstr(fault)));
-    } else {
-      EXPECT_THAT(PlaceFaultsOf(fields), IsEmpty());
-    }
+    ExpectOnly(fault, PlaceFaultsOf(fields));
   }
 }
 
@@ -226,11 +223,7 @@ TEST_F(Workshop, SeesWhatCannotDoWhatItIsThereFor) {
         CatalogueOf(FileWith(R"("Columns": 4, "Map": ["1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"])"))
             .Record(1);
     change(level);
-    if (fault) {
-      EXPECT_THAT(PurposeFaults(level), ElementsAre(HasSubstr(fault)));
-    } else {
-      EXPECT_THAT(PurposeFaults(level), IsEmpty());
-    }
+    ExpectOnly(fault, PurposeFaults(level));
   }
 }
 
@@ -286,11 +279,7 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
         EntryFaults(CatalogueOf(FileWith(fmt::format(R"("Columns": 4, "Map": [{}, "1 1 1 1", "1 1 1 1"], {})",
                                                      top, fields)))
                         .Record(1));
-    if (fault) {
-      EXPECT_THAT(faults, ElementsAre(HasSubstr(fault)));
-    } else {
-      EXPECT_THAT(faults, IsEmpty());
-    }
+    ExpectOnly(fault, faults);
   }
 }
 

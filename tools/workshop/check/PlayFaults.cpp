@@ -138,10 +138,6 @@ void CheckAwaited(const LevelData& level, Faults& faults) {
   }
 }
 
-bool IsBuried(const DropLocation& item) {
-  return item.dropName.starts_with("Penguin") || item.dropName.starts_with("QV_");
-}
-
 // Below each cover, a large thing lies as a whole or not at all.
 void CheckHalfHidden(const LevelData& level, Faults& faults) {
   std::vector<Cells> covers(1);

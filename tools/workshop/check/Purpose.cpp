@@ -144,10 +144,10 @@ void CheckBuried(const LevelData& level, const Site& site, Faults& faults) {
     return StuffOf(kMap, code).role == Role::Fixture || StuffOf(kMap, code).Gives("Sunflower") > 0;
   });
   for (const DropLocation& item : level.AllDrop) {
-    const bool isBuried = item.dropName.starts_with("Penguin") || item.dropName.starts_with("QV_");
-    if (isBuried && !(CellsOf(item) & covers))
+    if (!IsBuried(item)) continue;
+    if (!(CellsOf(item) & covers))
       Complain(faults, item, fmt::format("{} lies bare, and leaves with the first move", item.dropName));
-    if (isBuried && (CellsOf(item) & forGood))
+    if (CellsOf(item) & forGood)
       Complain(faults, item, fmt::format("{} lies below what stays for good", item.dropName));
   }
 }

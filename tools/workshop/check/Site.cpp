@@ -19,6 +19,10 @@ Cells CellsOf(const DropLocation& item) {
                     engine::ToInt(size.substr(cross == size.npos ? 1 : cross + 1)));
 }
 
+bool IsBuried(const DropLocation& item) {
+  return item.dropName.starts_with("Penguin") || item.dropName.starts_with("QV_");
+}
+
 Cells HairBallsOf(const LevelData& level) {
   Cells cells;
   for (const DropLocation& item : level.AllDrop) {
@@ -53,7 +57,7 @@ Site::Site(const LevelData& level)
     const std::string& name = item.dropName;
     if (name.starts_with(kSend)) {
       ends.emplace_back(engine::ToInt(name.substr(kSend.size())), Spot{item.column, item.row});
-    } else if (name.starts_with("Penguin") || name.starts_with("QV_")) {
+    } else if (IsBuried(item)) {
       buried |= CellsOf(item);
     } else if (name.starts_with("Cur") || name.starts_with("WindowBlind")) {
       curtained |= CellsOf(item);

@@ -26,6 +26,9 @@ struct Site {
   std::vector<std::pair<Spot, Spot>> pipes;  // teleporters: from, to
 };
 
+// Penguins and butterflies lie below what the player clears away.
+bool IsBuried(const DropLocation& item);
+
 // They sit on pieces. Some are listed, others lie in `MapTop`.
 Cells HairBallsOf(const LevelData& level);
 
