@@ -232,6 +232,8 @@ TEST_F(Workshop, SeesWhatOneSideLacks) {
       {R"("0 1 1 0", "1 1 1 1", "20 1 1 20", "1 1 1 1")", true},
       {R"("0 1 1 1", "1 1 1 1", "20 1 1 20", "1 1 1 1")", false},
       {R"("0 1 1 1", "1 1 1 1", "20 1 1 1", "1 1 1 1")", true},  // its things are uneven, too
+      {R"("1 1 1 1", "-2 1 1 -2", "1 1 1 1", "1 1 1 1")", true},
+      {R"("1 1 1 1", "-2 1 1 0", "1 1 1 1", "1 1 1 1")", false},
   };
   for (const auto& [rows, isSound] : kCases) {
     SCOPED_TRACE(rows);

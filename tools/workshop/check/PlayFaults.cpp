@@ -281,6 +281,8 @@ Faults SideFaults(const LevelData& level) {
   Faults faults;
   if (odd.Count() <= kFew && !((things - odd) - mirrored(things)))
     Complain(faults, odd, "the other side lacks this cell");
+  if (!odd)
+    Complain(faults, survey.holes - droppers - mirrored(survey.holes), "pieces pass here only on this side");
   return faults;
 }
 
