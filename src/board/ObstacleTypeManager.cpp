@@ -7,9 +7,9 @@
 
 namespace {
 
-// Torches and their switches, trophies, the sunflower, the glowworm, the moles.
-constexpr int unbreakableObstacles[] = {80,  81,  82,  83,  84,  85,  400, 401, 402, 403, 404,
-                                        405, 406, 408, 651, 970, 971, 972, 973, 974, 975, 2176};
+// Torches and their switches, trophies, the pond, the sunflower, the cactus, the moles, the glowworm.
+constexpr int unbreakableObstacles[] = {80,  81,  82,  83,  84,  85,  400, 401, 402, 403, 404, 405,
+                                        406, 408, 601, 651, 966, 970, 971, 972, 973, 974, 975, 2176};
 
 }  // namespace
 

@@ -76,8 +76,10 @@ LvJ LvJ
 )") << "pieces fall through a passage, but it is no ground";
 }
 
-TEST(Ground, PassagesAreSeenOnlyBetweenCells) {
-  const Board board({". . ~ . .", "~ ~ . ~ #", ". ~ . # ~", ". # . . ."}, {});
+TEST(Ground, PassagesAreSeenOnlyBetweenCellsThatTakePieces) {
+  const Board board({". . ~ . . .", "~ ~ . ~ # ~", ". ~ . # ~ .", ". # . . . ."}, {});
+  constexpr int kPond = 601;
+  board.Game().level->Map.Set(5, 3, kPond);
   board.Game().CreateBorder();
   std::vector<Cell> seen;
   for (const SceneObject* tile : board.Game().levelBackgroundDisplay->Object().Children()) {

@@ -119,6 +119,7 @@ TEST_F(Workshop, SeesWhatIsOutOfReachOrGoesByItself) {
   } cases[] = {
       {R"("1 0 1 1", "651 1 1 1", "1 1 1 1", "1 1 1 1")", "Crate", "(0,3): the piece lies in a nook"},
       {R"("1 1 1 1", "651 1 1 1", "1 1 1 1", "1 1 1 1")", "Crate", nullptr},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 651", "1 1 651 20")", "Crate", "(3,0): the piece lies in a nook"},
       {R"("1 1 1 1", "651 651 651 651", "41 41 41 41", "1 41 41 1")", "Crate", "no piece ever comes beside"},
       {R"("1 1 1 1", "651 651 651 651", "41 41 41 41", "1 41 41 1")", "SoftRock", nullptr},
       {R"("1 1 1 1", "651 1 1 1", "41 41 41 41", "1 41 41 1")", "Crate", nullptr},
@@ -234,6 +235,8 @@ TEST_F(Workshop, SeesWhatOneSideLacks) {
       {R"("0 1 1 1", "1 1 1 1", "20 1 1 1", "1 1 1 1")", true},  // its things are uneven, too
       {R"("1 1 1 1", "-2 1 1 -2", "1 1 1 1", "1 1 1 1")", true},
       {R"("1 1 1 1", "-2 1 1 0", "1 1 1 1", "1 1 1 1")", false},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "LeavesSpreadDrop": [[0, 1], [3, 1])", true},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "LeavesSpreadDrop": [[0, 1])", false},
   };
   for (const auto& [rows, isSound] : kCases) {
     SCOPED_TRACE(rows);
@@ -304,6 +307,9 @@ TEST_F(Workshop, SeesWhatNoMatchCanHit) {
       {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 44")", R"("ObstacleName": ["HardRock", "1"])", nullptr},
       {R"("1 1 1 1", "1 1 1 404", "1 1 1 1", "1 1 1 1")", kFlower, nullptr},
       {R"("1 1 0 1", "1 1 0 404", "1 1 0 1", "1 1 1 1")", kFlower, "(3,2)"},
+      // A fruit that falls into the lane stands on pieces that no line takes away. At an exit it leaves.
+      {R"("8 1 1 1", "1 1 1 1", "1 0 1 1", "1 0 1 1")", R"("BananaCount": 1)", "(0,0)"},
+      {R"("8 1 1 1", "1 1 1 1", "1 1 1 1", "1 0 1 1")", R"("BananaCount": 1)", nullptr},
       // A cloud in a chamber of four cells.
       {R"("1 1 0 0", "1 1 0 0", "0 0 0 0", "1 1 1 1")",
        R"("ObstacleName": ["Clouds", "1"], "MapTop": ["4 0 0 0", "0 0 0 0", "0 0 0 0", "0 0 0 0"])", "(0,3)"},

@@ -14,14 +14,18 @@ bool HasGround(int code) {
          IsBetween(code, -28, -23);
 }
 
-// Holes between a cell and the next one below it. Others look like no cell at all.
+// Holes between a cell and the next one below it, if neither holds what stays for good: pieces fall there.
+// Others look like no cell at all.
 bool IsPassage(const Level& level, int column, int row) {
   const auto isHole = [&](int at) { return level.Map.Get(column, at) == cell::kPassage; };
+  const auto takesPieces = [&](int at) {
+    return HasGround(level.Map.Get(column, at)) && !level.getMapIsUnbreakable(column, at);
+  };
   if (!isHole(row)) return false;
   int below = row, above = row;
   while (isHole(below)) --below;
   while (isHole(above)) ++above;
-  return HasGround(level.Map.Get(column, below)) && HasGround(level.Map.Get(column, above));
+  return takesPieces(below) && takesPieces(above);
 }
 
 }  // namespace

@@ -93,28 +93,44 @@ class Ways {
   Cells _ropesAbove, _ropesRight;
 };
 
-}  // namespace
+using Steps = std::vector<std::pair<Spot, Cells>>;
 
-Cells CornersOf(const LevelData& level) {
-  if (level.BananaCount < 1) return {};
-  const Ways ways(level);
-  std::vector<std::pair<Spot, Cells>> steps;
+Steps StepsOf(const Ways& ways) {
+  Steps steps;
   for (const Spot at : ways.Field() - ways.Exits()) steps.emplace_back(at, ways.From(at));
+  return steps;
+}
 
-  Cells reached = ways.Sources(), freed = ways.Exits();
+Cells ReachedBy(const Steps& steps, Cells reached) {
   for (Cells before; before != reached;) {
     before = reached;
     for (const auto& [from, to] : steps) {
       if (reached.Has(from)) reached |= to;
     }
   }
+  return reached;
+}
+
+}  // namespace
+
+Cells FruitComesTo(const LevelData& level) {
+  if (level.BananaCount < 1) return {};
+  const Ways ways(level);
+  return ReachedBy(StepsOf(ways), ways.Sources());
+}
+
+Cells CornersOf(const LevelData& level) {
+  if (level.BananaCount < 1) return {};
+  const Ways ways(level);
+  const Steps steps = StepsOf(ways);
+  Cells freed = ways.Exits();
   for (Cells before; before != freed;) {
     before = freed;
     for (const auto& [from, to] : steps) {
       if (to & freed) freed |= Cells::At(from);
     }
   }
-  return reached - freed;
+  return ReachedBy(steps, ways.Sources()) - freed;
 }
 
 }  // namespace workshop

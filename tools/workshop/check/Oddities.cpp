@@ -16,7 +16,7 @@ namespace {
 void CheckNooks(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
   const Cells pieces = CellsWhere(level, [](int code) { return StuffOf(kMap, code).TakesPieces(); });
   const Cells near = Survey::InLines(survey.open).WithNeighbors();
-  Complain(faults, pieces - site.perches - near, "the piece lies in a nook where no line fits");
+  Complain(faults, (pieces | survey.Fed(survey.open)) - near, "the piece lies in a nook where no line fits");
 }
 
 // Where pieces come in the end, and what they ever lie beside.

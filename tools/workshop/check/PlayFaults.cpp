@@ -278,11 +278,12 @@ Faults SideFaults(const LevelData& level) {
     const Role role = StuffOf(kMap, code).role;
     return role > Role::Hole && role < Role::Jewel;
   });
+  const bool hasEvenThings = !((things - odd) - mirrored(things));
   Faults faults;
-  if (odd.Count() <= kFew && !((things - odd) - mirrored(things)))
-    Complain(faults, odd, "the other side lacks this cell");
-  if (!odd)
-    Complain(faults, survey.holes - droppers - mirrored(survey.holes), "pieces pass here only on this side");
+  if (odd.Count() <= kFew && hasEvenThings) Complain(faults, odd, "the other side lacks this cell");
+  if (odd) return faults;
+  Complain(faults, survey.holes - droppers - mirrored(survey.holes), "pieces pass here only on this side");
+  if (hasEvenThings) Complain(faults, site.spread - mirrored(site.spread), "grass begins only on this side");
   return faults;
 }
 

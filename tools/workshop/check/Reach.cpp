@@ -6,6 +6,7 @@
 #include <numeric>
 #include <vector>
 
+#include "workshop/check/Corners.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
 #include "workshop/check/Survey.h"
@@ -13,14 +14,24 @@
 namespace workshop {
 namespace {
 
+// Shafts one cell wide in which a fruit can get stuck, where no match helps it on. At an exit it leaves.
+Cells Plugged(const Survey& survey, Cells fed, Cells fruit) {
+  const Cells shafts = fed - fed.Moved(1, 0) - fed.Moved(-1, 0);
+  Cells plugged = shafts - fed.Moved(0, 1);
+  plugged -= survey.exits - shafts.Moved(0, -1);
+  for (int row = 0; row < Cells::kSide; ++row) plugged |= plugged.Moved(0, 1) & shafts;
+  return plugged & fruit;
+}
+
 // Where a match hits something, on its own cell or from the side, once nothing but `standing` is left. Pieces
 // fall through clouds, but nobody matches them there.
-Cells HitByMatches(const Survey& survey, Cells standing, Cells clouds = {}) {
-  return Survey::InLines(survey.Fed(survey.open - standing) - clouds).WithNeighbors();
+Cells HitByMatches(const Survey& survey, Cells standing, Cells fruit, Cells clouds = {}) {
+  const Cells fed = survey.Fed(survey.open - standing);
+  return Survey::InLines(fed - clouds - Plugged(survey, fed, fruit)).WithNeighbors();
 }
 
 // Those of a colour leave together, as soon as each has been hit. Then they are out of the others' way.
-Cells StuckTortoises(const LevelData& level, const Survey& survey) {
+Cells StuckTortoises(const LevelData& level, const Survey& survey, Cells fruit) {
   constexpr int kAwake = 621;
   std::array<Cells, 10> groups;
   for (const Spot at : survey.open) {
@@ -29,7 +40,7 @@ Cells StuckTortoises(const LevelData& level, const Survey& survey) {
   }
   for (;;) {
     const Cells all = std::accumulate(groups.begin(), groups.end(), Cells(), std::bit_or());
-    const Cells hit = HitByMatches(survey, all);
+    const Cells hit = HitByMatches(survey, all, fruit);
     const auto leaves = [hit](Cells group) { return group && hit.Holds(group); };
     if (std::ranges::none_of(groups, leaves)) return all - hit;
     std::ranges::replace_if(groups, leaves, Cells());
@@ -40,11 +51,12 @@ Cells StuckTortoises(const LevelData& level, const Survey& survey) {
 
 Cells OutOfReach(const LevelData& level) {
   const Survey survey(level, Site(level));
+  const Cells fruit = FruitComesTo(level);
   const std::vector<Goal> goals = GoalsOf(level);
   const auto isAskedFor = [&](const Stuff& stuff) {
     return std::ranges::any_of(goals, [&](const Goal& goal) { return stuff.Gives(goal.name) > 0; });
   };
-  Cells missed = StuckTortoises(level, survey);
+  Cells missed = StuckTortoises(level, survey, fruit) | Plugged(survey, survey.Fed(survey.open), fruit);
   std::map<std::string, Cells> beds;  // of what stays for good: it is enough to hit them anywhere
   for (const Spot at : survey.cells) {
     const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
@@ -56,10 +68,11 @@ Cells OutOfReach(const LevelData& level) {
     if (stuff.role == Role::Fixture && isAskedFor(stuff)) beds[stuff.family] |= Cells::At(at);
     if (!isThing && !isCover && stuff.family != "trophy") continue;
     const Cells own = Cells::Box(at.column, at.row, stuff.width, stuff.height);
-    if (!(own & (isCloud ? HitByMatches(survey, {}, own) : HitByMatches(survey, own)))) missed |= own;
+    if (!(own & (isCloud ? HitByMatches(survey, {}, fruit, own) : HitByMatches(survey, own, fruit))))
+      missed |= own;
   }
   for (const auto& [family, bed] : beds) {
-    if (!(bed & HitByMatches(survey, {}))) missed |= bed;
+    if (!(bed & HitByMatches(survey, {}, fruit))) missed |= bed;
   }
   return missed;
 }

@@ -6,7 +6,7 @@
 namespace workshop {
 
 // Trophies, and what the level asks for, where no line of three fits that would hit them: only blasts do.
-// Hard rocks are meant to be like that.
+// Also lanes in which a fruit gets stuck. Hard rocks are meant to be like that.
 Cells OutOfReach(const LevelData& level);
 
 }  // namespace workshop
