@@ -110,6 +110,19 @@ TEST(Crate, AMatchBesideItOpensOnlyTheChain) {
   EXPECT_EQ(board.Counted("Crate"), 0);
 }
 
+// Fruit and specials can't be matched out of their chains. A jewel can.
+TEST(Crate, AMatchBesideItFreesWhatJoinsNone) {
+  constexpr std::pair<int, bool> kCases[] = {{9, true}, {14, true}, {10001, true}, {10, false}};
+  for (const auto& [code, frees] : kCases) {
+    SCOPED_TRACE(code);
+    Board board("b r b .", "r b r .");
+    board.Game().CreateItem(code, 3, 0, true, true);
+    ASSERT_TRUE(board.TheLevel().BlockMap.Get(3, 0));
+    board.Swipe({.column = 1, .row = 0}, Up);
+    EXPECT_EQ(!board.TheLevel().BlockMap.Get(3, 0), frees);
+  }
+}
+
 TEST(Crate, ALineTakesAllThatItCrosses) {
   Board board("g b r- . .");
   board.Ask({"Crate"});
