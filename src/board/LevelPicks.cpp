@@ -18,7 +18,8 @@ Ref<Jewel> DrawOne(const Jewels& candidates) {
   return candidates.empty() ? nullptr : candidates[Draw(0, static_cast<int>(candidates.size()))];
 }
 
-// One of each band of candidates, so that the picks are spread over the board.
+// One of each band of candidates, so that the picks are spread over the board, and so are the first few of
+// them.
 Jewels DrawSpread(const Jewels& candidates, int number) {
   Jewels drawn(std::max(number, 0));
   if (candidates.empty() || number < 1) return drawn;
@@ -26,6 +27,7 @@ Jewels DrawSpread(const Jewels& candidates, int number) {
   const int band = all / number;
   for (int k = 0; k < number; ++k)
     drawn[k] = candidates[Draw(k * band, k == number - 1 ? all : (k + 1) * band)];
+  engine::random().board.Shuffle(drawn);
   return drawn;
 }
 
@@ -142,14 +144,21 @@ Ref<Jewel> Level::GetRandomNonePowerUpJewelWithoutChain() const {
 
 // --- Several pieces ---
 
-// For boosters. A butterfly would fly off first, and set off the specials that they have just made: like a
-// locked piece, it is taken only where others are missing.
+// For boosters. A butterfly would fly off first, and set off the specials that they have just made, and what
+// is shut in can't be swapped: like locked pieces, they are taken only where others are missing.
 Jewels Level::GetRandomNonePowerUpJewelList(int number) const {
+  const auto canBeSwapped = [this](const Jewel& jewel) {
+    return std::ranges::any_of(GetNeighborCells(jewel.column, jewel.row, false), [this](Cell cell) {
+      const Ref<Jewel> partner = GetJewel(cell.Column, cell.Row);
+      return partner && !partner->IsLocked();
+    });
+  };
   Jewels free, reserve;
   for (Ref<Jewel>& jewel : Collect(*this, [](const Jewel& one) {
          return IsPlain(one) && !one.IsBomb && one.AllowMove && one.IsMatchable();
        }))
-    (jewel->IsLocked() || jewel->IsButterfly ? reserve : free).push_back(std::move(jewel));
+    (jewel->IsLocked() || jewel->IsButterfly || !canBeSwapped(*jewel) ? reserve : free)
+        .push_back(std::move(jewel));
 
   const auto wanted = static_cast<std::size_t>(std::max(number, 0));
   if (free.size() >= wanted) return DrawSpread(free, number);
@@ -181,6 +190,7 @@ Jewels Level::GetRandomNonePowerUpJewelListTop(int number, std::string_view outC
   Jewels candidates = Collect(*this, [&](const Jewel& jewel) {
     return IsFree(jewel) && !jewel.IsSwipe && jewel.color != outColor && IsUncovered(*this, jewel);
   });
+  engine::random().board.Shuffle(candidates);
   std::stable_sort(candidates.begin(), candidates.end(),
                    [](const Ref<Jewel>& a, const Ref<Jewel>& b) { return a->row > b->row; });
   candidates.resize(std::max(number, 0));

@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "board/Level.h"
 #include "board/LevelFactory.h"
 #include "obstacles/Templates.h"
@@ -167,6 +169,14 @@ TEST(Level, PicksCellsAndPieces) {
   EXPECT_EQ(level.GetRandomNonePowerUpJewelList(12).size(), 12u);
   board.Piece(0, 0)->IsButterfly = true;
   EXPECT_NE(level.GetRandomNonePowerUpJewelList(7)[0], board.Piece(0, 0)) << "a booster for a butterfly";
+}
+
+TEST(Level, PicksPiecesForBoostersAllOverTheBoard) {
+  const Board board("r # g b y p r g b y");
+  const Level& level = board.TheLevel();
+  std::set<int> columns;
+  for (int i = 0; i < 60; ++i) columns.insert(level.GetRandomNonePowerUpJewelList(4)[0]->column);
+  EXPECT_EQ(columns, (std::set{2, 3, 4, 5, 6, 7, 8, 9})) << "the first one is shut in and can't be swapped";
 }
 
 }  // namespace

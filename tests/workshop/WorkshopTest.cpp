@@ -301,6 +301,8 @@ TEST_F(Workshop, SeesWhatNoMatchCanHit) {
       // Behind those of another colour it waits, unless these wait for it.
       {R"("1 1 1 1", "1 1 1 1", "612 612 1 1", "611 612 1 1")", kTortoises, nullptr},
       {R"("1 1 1 1", "612 1 1 1", "611 611 1 1", "612 611 1 1")", kTortoises, "(0,0)"},
+      // In the lane between them a line hardly ever comes about.
+      {R"("1 1 1 1", "611 1 611 1", "611 1 611 1", "611 1 611 1")", kTortoises, "(0,0)"},
       // Once the crate has gone, pieces match beside the flower. A flower bed stays.
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 20 407")", kFlower, nullptr},
       {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 407")", kFlower, "(3,0)"},

@@ -23,11 +23,31 @@ Cells Plugged(const Survey& survey, Cells fed, Cells fruit) {
   return plugged & fruit;
 }
 
+// Lines of three into which pieces can be swapped from at least two cells. In a short lane hardly any comes
+// about.
+Cells InEasyLines(Cells cells) {
+  Cells lines;
+  for (const auto& [across, up] : {std::pair{1, 0}, {0, 1}}) {
+    const auto beside = [&](int along, int aside) {
+      return cells.Moved(along * across + aside * up, along * up + aside * across);
+    };
+    Cells once, twice;
+    for (const auto& [along, aside] :
+         {std::pair{-2, 0}, {2, 0}, {-1, 1}, {0, 1}, {1, 1}, {-1, -1}, {0, -1}, {1, -1}}) {
+      twice |= once & beside(along, aside);
+      once |= beside(along, aside);
+    }
+    const Cells middles = cells & beside(1, 0) & beside(-1, 0) & twice;
+    lines |= middles | middles.Moved(across, up) | middles.Moved(-across, -up);
+  }
+  return lines;
+}
+
 // Where a match hits something, on its own cell or from the side, once nothing but `standing` is left. Pieces
 // fall through clouds, but nobody matches them there.
 Cells HitByMatches(const Survey& survey, Cells standing, Cells fruit, Cells clouds = {}) {
   const Cells fed = survey.Fed(survey.open - standing);
-  return Survey::InLines(fed - clouds - Plugged(survey, fed, fruit)).WithNeighbors();
+  return InEasyLines(fed - clouds - Plugged(survey, fed, fruit)).WithNeighbors();
 }
 
 // Those of a colour leave together, as soon as each has been hit. Then they are out of the others' way.
