@@ -108,9 +108,9 @@ std::string LineOf(int level, std::uint64_t seed, const Pilot::Result& result) {
   constexpr const char* kEnds[] = {"won", "lost", "stuck", "error"};
   return fmt::format(
       "level {:4}  seed {:4}  {:5}  moves {:2}  score {:6}  left {:3}  reshuffles {}  empty {:2.0f} %  "
-      "frames {}\n{}",
+      "idle {:2}  frames {}\n{}",
       level, seed, kEnds[static_cast<int>(result.end)], result.moves, result.score, result.objectives,
-      result.reshuffles, 100 * result.gaps, result.frames, result.trouble);
+      result.reshuffles, 100 * result.gaps, result.idle, result.frames, result.trouble);
 }
 
 // Once for all its tries. None: it has no board. Throws what is wrong with its entry.

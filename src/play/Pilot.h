@@ -18,6 +18,7 @@ class Pilot {
     int score = 0;
     int objectives = 0;  // what is left of them
     int reshuffles = 0;
+    int idle = 0;    // moves before anything that is asked for counted
     float gaps = 0;  // the share of the cells into which nothing had fallen when the board rested, on average
     long frames = 0;
     std::string trouble{};  // what went wrong, or what was still running when it got stuck
@@ -44,5 +45,6 @@ class Pilot {
   long _lastProgress = 0;  // the frame in which something counted,
   long _lastTurn = 0;      // and in which the player could do something
   int _moves = 0, _rests = 0;
+  int _asked = -1;  // objectives before the first move
   bool _hasBegun = false, _isReshuffling = false;
 };

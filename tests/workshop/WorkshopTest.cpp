@@ -309,9 +309,10 @@ TEST_F(Workshop, SeesWhatNoMatchCanHit) {
       {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 44")", R"("ObstacleName": ["HardRock", "1"])", nullptr},
       {R"("1 1 1 1", "1 1 1 404", "1 1 1 1", "1 1 1 1")", kFlower, nullptr},
       {R"("1 1 0 1", "1 1 0 404", "1 1 0 1", "1 1 1 1")", kFlower, "(3,2)"},
-      // A fruit that falls into the lane stands on pieces that no line takes away. At an exit it leaves.
+      // A fruit that falls into the lane stands on pieces that no line takes away.
       {R"("8 1 1 1", "1 1 1 1", "1 0 1 1", "1 0 1 1")", R"("BananaCount": 1)", "(0,0)"},
-      {R"("8 1 1 1", "1 1 1 1", "1 1 1 1", "1 0 1 1")", R"("BananaCount": 1)", nullptr},
+      {R"("8 1 1 1", "1 1 1 1", "1 1 1 1", "1 0 1 1")", R"("BananaCount": 1)", "(0,0)"},
+      {R"("8 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 0")", R"("BananaCount": 1)", nullptr},
       // A cloud in a chamber of four cells.
       {R"("1 1 0 0", "1 1 0 0", "0 0 0 0", "1 1 1 1")",
        R"("ObstacleName": ["Clouds", "1"], "MapTop": ["4 0 0 0", "0 0 0 0", "0 0 0 0", "0 0 0 0"])", "(0,3)"},
@@ -435,13 +436,14 @@ TEST_F(Workshop, ANewBoardTakesThePlaceOfTheOldAndOfNothingElse) {
 }
 
 // Boards that win evenly at a given rate, and all lose by as much: only their wins tell them apart. Those
-// below nought win as often, and are dealt anew all the time, end without a move or run empty.
+// below nought win as often, and are dealt anew all the time, end without a move, run empty or have no aim.
 TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
   const struct {
     std::vector<float> rates;
     int best;
-  } cases[] = {{{0.55f, 0.6f}, 0},    {{1, 0, 0.6f, 0.55f}, 2}, {{0.2f, 0, 0, 0}, 0},    {{0, 1, 0}, 1},
-               {{-0.6f, 0.5f, 0}, 1}, {{0, -0.6f, 0.5f}, 2},    {{0, 1, -0.6f, 0.5f}, 3}};
+  } cases[] = {{{0.55f, 0.6f}, 0},       {{1, 0, 0.6f, 0.55f}, 2},   {{0.2f, 0, 0, 0}, 0},
+               {{0, 1, 0}, 1},           {{-0.6f, 0.5f, 0}, 1},      {{0, -0.6f, 0.5f}, 2},
+               {{0, 1, -0.6f, 0.5f}, 3}, {{0, 1, 0, -0.6f, 0.5f}, 4}};
   for (const auto& row : cases) {
     SCOPED_TRACE(fmt::format("{}", row.rates));
     Contest contest({0.3f, 0.85f}, 32, [&](int board, Trial& trial) {
@@ -449,6 +451,7 @@ TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
       trial.reshuffles += row.rates[board] < 0 && board == 0 ? 9 : 3;
       trial.deadEnds += row.rates[board] < 0 && board == 1 && !wins;
       trial.gaps += row.rates[board] < 0 && board == 2 ? 0.2f : 0.01f;
+      trial.idle += row.rates[board] < 0 && board == 3 ? 0.5f : 0.1f;
       trial.won += wins;
       trial.margins += wins ? 7 : -10;
     });

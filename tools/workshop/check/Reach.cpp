@@ -14,11 +14,10 @@
 namespace workshop {
 namespace {
 
-// Shafts one cell wide in which a fruit can get stuck, where no match helps it on. At an exit it leaves.
-Cells Plugged(const Survey& survey, Cells fed, Cells fruit) {
+// Shafts one cell wide in which a fruit can get stuck: no match takes away what lies below it.
+Cells Plugged(Cells fed, Cells fruit) {
   const Cells shafts = fed - fed.Moved(1, 0) - fed.Moved(-1, 0);
   Cells plugged = shafts - fed.Moved(0, 1);
-  plugged -= survey.exits - shafts.Moved(0, -1);
   for (int row = 0; row < Cells::kSide; ++row) plugged |= plugged.Moved(0, 1) & shafts;
   return plugged & fruit;
 }
@@ -47,7 +46,13 @@ Cells InEasyLines(Cells cells) {
 // fall through clouds, but nobody matches them there.
 Cells HitByMatches(const Survey& survey, Cells standing, Cells fruit, Cells clouds = {}) {
   const Cells fed = survey.Fed(survey.open - standing);
-  return InEasyLines(fed - clouds - Plugged(survey, fed, fruit)).WithNeighbors();
+  return InEasyLines(fed - clouds - Plugged(fed, fruit)).WithNeighbors();
+}
+
+// Lanes, and exits through which no line lies across, as the fruit stands on top of the last piece there.
+Cells StuckFruit(const Survey& survey, Cells fruit) {
+  const Cells field = survey.Fed(survey.open), middles = field & field.Moved(1, 0) & field.Moved(-1, 0);
+  return Plugged(field, fruit) | ((survey.exits & field & fruit) - middles.Wider());
 }
 
 // Those of a colour leave together, as soon as each has been hit. Then they are out of the others' way.
@@ -76,7 +81,7 @@ Cells OutOfReach(const LevelData& level) {
   const auto isAskedFor = [&](const Stuff& stuff) {
     return std::ranges::any_of(goals, [&](const Goal& goal) { return stuff.Gives(goal.name) > 0; });
   };
-  Cells missed = StuckTortoises(level, survey, fruit) | Plugged(survey, survey.Fed(survey.open), fruit);
+  Cells missed = StuckTortoises(level, survey, fruit) | StuckFruit(survey, fruit);
   std::map<std::string, Cells> beds;  // of what stays for good: it is enough to hit them anywhere
   for (const Spot at : survey.cells) {
     const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));

@@ -16,6 +16,8 @@ inline constexpr int kMostReshuffles = 2;
 inline constexpr float kMostDeadEnds = 0.05f;
 // Of its cells, on average. Below a roof that keeps new pieces away a board runs empty.
 inline constexpr float kMostGaps = 0.07f;
+// Of its moves, on average. Until then nothing that is asked for counts, and the player sees no aim.
+inline constexpr float kMostIdle = 0.3f;
 
 inline constexpr float kLeastRate = 0.15f;  // of any board, with room for bad luck above one in ten
 
@@ -25,15 +27,18 @@ struct Trial {
   float margins = 0;   // moves to spare; below 0 a guess at how many were lacking
   int reshuffles = 0;  // for want of a move
   int deadEnds = 0;    // tries that were lost for want of one
-  float gaps = 0;      // of each try, added up
+  float gaps = 0;      // of each try, added up,
+  float idle = 0;      // and the share of its moves before anything counted
 
   float Rate() const { return static_cast<float>(won) / tries; }
   float Margin() const { return margins / tries; }
   float Reshuffles() const { return static_cast<float>(reshuffles) / tries; }
   float DeadEnds() const { return static_cast<float>(deadEnds) / tries; }
   float Gaps() const { return gaps / tries; }
+  float Idle() const { return idle / tries; }
   bool IsDreary() const {
-    return Reshuffles() > kMostReshuffles || DeadEnds() > kMostDeadEnds || Gaps() > kMostGaps;
+    return Reshuffles() > kMostReshuffles || DeadEnds() > kMostDeadEnds || Gaps() > kMostGaps ||
+           Idle() > kMostIdle;
   }
 
   // Near 1: twenty other tries will fall into the band. Lower, the further from it the board is likely to

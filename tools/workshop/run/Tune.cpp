@@ -52,6 +52,7 @@ void AddTry(const LevelData& board, Trial& trial, const Effort& effort) {
   trial.margins += MarginOf(result, board);
   trial.reshuffles += result.reshuffles;
   trial.gaps += result.gaps;
+  trial.idle += static_cast<float>(result.idle) / board.MaxMoves;
 }
 
 // For a level that no board makes fair: with so many moves about four tries in ten would be won.
@@ -78,8 +79,9 @@ std::string Report(const Trial& best, const std::vector<Trial>& all, Band band) 
     report +=
         fmt::format(" {}{}/{}({:+.0f})", &trial == &best ? "*" : "", trial.won, trial.tries, trial.Margin());
   if (best.IsDreary())
-    report += fmt::format("; dealt anew {:.1f} times a game, {} without a move in the end, {:.0f} % empty",
-                          best.Reshuffles(), best.deadEnds, 100 * best.Gaps());
+    report += fmt::format(
+        "; dealt anew {:.1f} times a game, {} without a move in the end, {:.0f} % empty, {:.0f} % idle",
+        best.Reshuffles(), best.deadEnds, 100 * best.Gaps(), 100 * best.Idle());
   return report;
 }
 
