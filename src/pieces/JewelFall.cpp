@@ -19,6 +19,7 @@
 namespace {
 
 constexpr int kFarthestHole = 10;  // rows below the piece
+constexpr float kTopSpeed = 45;    // cells a second; beyond it a piece seems to jump
 
 bool StandsOnItsCell(const Jewel& jewel) {
   const engine::Vec3 place = jewel.Object().Position();
@@ -94,6 +95,7 @@ void Fall(Jewel& jewel) {
   if (lowest > goal.y && lowest >= jewel.Object().Position().y) return;  // it gains no speed while it waits
   jewel.downTime += seconds;
   jewel.velocity = jewel.gravity * jewel.downTime + jewel.velocity_initial * Configure::current->setup_speed;
+  jewel.velocity.y = std::max(jewel.velocity.y, -kTopSpeed);
 
   const engine::Vec3 step = jewel.velocity * seconds;
   engine::Vec3 place = jewel.Object().Position() + step;

@@ -80,6 +80,18 @@ TEST(Fall, OvertakesNobodyAcrossHoles) {
   EXPECT_EQ(height(0), 0);
 }
 
+// Each cell above holes makes it faster by half.
+TEST(Fall, NeverJumpsACell) {
+  Board board({"r", ".", ".", ".", ".", ".", "~", ".", ".", ".", "."}, {});
+  const Ref<Jewel> jewel = board.Piece(0, 10);
+  for (int frame = 0; frame < 60; ++frame) {
+    const float before = jewel->Object().Position().y;
+    board.world.Step();
+    ASSERT_GT(jewel->Object().Position().y, before - 0.8f) << frame;
+  }
+  EXPECT_EQ(jewel->Object().Position().y, 0);
+}
+
 // The one before has just set off, and those behind come from high above.
 TEST(Fall, RunsIntoNobody) {
   Board board({"r", ".", ".", ".", ".", "g", "b", "y"}, {});
