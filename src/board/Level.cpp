@@ -202,6 +202,14 @@ bool Level::AllowSideMove(int column, int row) const {
   return true;
 }
 
+bool Level::IsFallenThrough(int column, int row) const {
+  for (int below = row - 1; below >= 0; --below) {
+    if (const Ref<Jewel> jewel = GetJewel(column, below))
+      return jewel->Object().Position().y > static_cast<float>(row);
+  }
+  return false;
+}
+
 bool Level::TeleportersLanded() const {
   return std::none_of(teleporters.begin(), teleporters.end(), [](const Ref<Teleporter>& teleporter) {
     return teleporter && teleporter->CanTeleport();

@@ -166,6 +166,7 @@ class Level : public LevelSettings {
   bool IsCellEmpty(int column, int row) const;  // a piece may fall into the cell now
   // A piece may slide in from the side, because none comes from above.
   bool AllowSideMove(int column, int row) const;
+  bool IsFallenThrough(int column, int row) const;  // a piece is on its way across it, to a cell below
   bool GetVerticalHaveMoveJewel(int column, int row) const;
   bool TeleportersLanded() const;
 

@@ -19,6 +19,7 @@
 namespace {
 
 constexpr int kFarthestHole = 10;  // rows below the piece
+constexpr float kTopSpeed = 45;    // cells a second; beyond it a piece seems to jump
 
 bool StandsOnItsCell(const Jewel& jewel) {
   const engine::Vec3 place = jewel.Object().Position();
@@ -75,24 +76,30 @@ void SetOff(Jewel& jewel, const Coordination& next) {
   game.OnJewelMove();
 }
 
-// Across holes it is one long step, and those behind are faster by then. Yet none passes the one before it.
+// The one before it may be slower, or still on a long step across holes: none runs into it.
 float LowestPlace(const Jewel& jewel) {
   const float goal = jewel.OwnCell().Middle().y, here = jewel.Object().Position().y;
-  if (here <= goal + 1) return goal;
-  const Ref<Jewel> next = GameManager::current->level->GetJewel(jewel.column, jewel.row - 1);
-  return next ? std::clamp(next->Object().Position().y + 1, goal, here) : goal;
+  for (int row = jewel.row - 1; row >= 0; --row) {
+    const Ref<Jewel> next = GameManager::current->level->GetJewel(jewel.column, row);
+    if (!next) continue;
+    const float place = next->Object().Position().y;
+    return place < here ? std::clamp(place + 1, goal, here) : goal;
+  }
+  return goal;
 }
 
 // Down, and at the same pace to the side, but never past its cell.
 void Fall(Jewel& jewel) {
-  const float seconds = engine::clock().Delta();
+  const float seconds = engine::clock().Delta(), lowest = LowestPlace(jewel);
   const engine::Vec3 goal = jewel.OwnCell().Middle();
+  if (lowest > goal.y && lowest >= jewel.Object().Position().y) return;  // it gains no speed while it waits
   jewel.downTime += seconds;
   jewel.velocity = jewel.gravity * jewel.downTime + jewel.velocity_initial * Configure::current->setup_speed;
+  jewel.velocity.y = std::max(jewel.velocity.y, -kTopSpeed);
 
   const engine::Vec3 step = jewel.velocity * seconds;
   engine::Vec3 place = jewel.Object().Position() + step;
-  place.y = std::max(place.y, LowestPlace(jewel));
+  place.y = std::max(place.y, lowest);
   if (place.x < goal.x) {
     place.x = std::min(place.x - step.y, goal.x);
   } else if (place.x > goal.x) {
@@ -217,6 +224,7 @@ Coordination Jewel::CheckForFasterFall(Coordination current, const Level& level,
 bool Jewel::CanJewelDown(int into, int at) const {
   const GameManager& game = *GameManager::current;
   const Level& level = *game.level;
+  if (level.IsFallenThrough(into, at)) return false;
   for (; at < level.Rows; ++at) {
     const Ref<Jewel> above = level.GetJewel(into, at + 1);
     if (above && !above->IsLocked() && !game.IsRopeExists(into, at, true)) return false;

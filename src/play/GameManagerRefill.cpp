@@ -76,12 +76,18 @@ const DropLocation* Successor(const Level& level, const DropLocation& entry) {
   return nullptr;
 }
 
+// A piece right above falls first.
+bool IsEntryOpen(const Level& level, const DropLocation& entry) {
+  if (!level.IsCellEmpty(entry.column, entry.row)) return false;
+  const Ref<Jewel> above = level.GetJewel(entry.column, entry.row + 1);
+  return !above || above->IsLocked() || GameManager::current->IsRopeExists(entry.column, entry.row, true);
+}
+
 // The lowest entry inside the board that is free.
 const DropLocation* FindOpenEntry(const Level& level, int column, std::vector<DropLocation>& retired) {
   const DropLocation* lowest = nullptr;
   for (const DropLocation& entry : level.DropLocations) {
-    if (entry.column == column && level.IsCellEmpty(column, entry.row) &&
-        (!lowest || entry.row < lowest->row))
+    if (entry.column == column && IsEntryOpen(level, entry) && (!lowest || entry.row < lowest->row))
       lowest = &entry;
   }
   while (lowest && lowest->num == 1) {

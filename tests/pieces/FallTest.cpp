@@ -80,6 +80,44 @@ TEST(Fall, OvertakesNobodyAcrossHoles) {
   EXPECT_EQ(height(0), 0);
 }
 
+// Each cell above holes makes it faster by half.
+TEST(Fall, NeverJumpsACell) {
+  Board board({"r", ".", ".", ".", ".", ".", "~", ".", ".", ".", "."}, {});
+  const Ref<Jewel> jewel = board.Piece(0, 10);
+  for (int frame = 0; frame < 60; ++frame) {
+    const float before = jewel->Object().Position().y;
+    board.world.Step();
+    ASSERT_GT(jewel->Object().Position().y, before - 0.8f) << frame;
+  }
+  EXPECT_EQ(jewel->Object().Position().y, 0);
+}
+
+// The one before has just set off, and those behind come from high above.
+TEST(Fall, RunsIntoNobody) {
+  Board board({"r", ".", ".", ".", ".", "g", "b", "y"}, {});
+  const Ref<Jewel> first = board.Piece(0, 2), second = board.Piece(0, 7);
+  board.world.Run(0.4);
+  board.Piece(0, 0)->Object().SetActive(false);
+  board.Game().SetIsLanded(false);
+  for (int frame = 0; frame < 60; ++frame) {
+    board.world.Step();
+    ASSERT_GT(second->Object().Position().y, first->Object().Position().y + 0.99f) << frame;
+  }
+  EXPECT_EQ(second->Object().Position().y, 2);
+}
+
+// Green would slide into the cell below the holes.
+TEST(Fall, SlidesIntoNobodysWay) {
+  Board board({". r", ". ~", ". ~", "g .", "b .", "y ."}, {});
+  const Ref<Jewel> falling = board.Piece(1, 5), sliding = board.Piece(0, 2);
+  for (int frame = 0; frame < 60; ++frame) {
+    board.world.Step();
+    const engine::Vec3 apart = sliding->Object().Position() - falling->Object().Position();
+    ASSERT_GT(std::max(std::abs(apart.x), apart.y), 0.7f) << frame;
+  }
+  EXPECT_TRUE(board.Is(". .", ". ~", ". ~", ". .", "b g", "y r"));
+}
+
 // Both fruits come to rest on a jewel; below the left one the board has an exit.
 TEST(Fall, OnlyAnExitTakesAFruitOutAndNoBlast) {
   constexpr int kFruit = 8;

@@ -62,6 +62,16 @@ TEST(Refill, AnEntryStaysBelowAPieceThatIsHeld) {
   EXPECT_TRUE(board.Piece(0, 1));
 }
 
+TEST(Refill, APieceAboveAnEntryFallsFirst) {
+  Board board(
+      {.refill = true, .change = [](LevelData& level) { level.DropLocations = {{.column = 0, .row = 0}}; }},
+      "r", ".");
+  const Ref<Jewel> above = board.Piece(0, 1);
+  board.world.Step();
+  board.Run();
+  EXPECT_EQ(board.Piece(0, 0), above);
+}
+
 TEST(Refill, AnEntryThatTakesOverWaitsUntilItsCellIsFree) {
   Board board({.refill = true,
                .change =

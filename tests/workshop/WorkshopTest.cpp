@@ -262,6 +262,8 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
       {R"("404 1 1 1", "1 1 1 1")", R"("DropLocations": [[0, 2]])", nullptr},
       {R"("20 1 1 1", "1 1 1 1")", R"("DropLocations": [[0, 2]])", "(0,2): new pieces come in below"},
       {R"("20 1 1 1", "1 1 1 1")", R"("DropLocations": [[0, 2, "", 1], [0, 3]])", nullptr},
+      {R"("2176 1 1 1", "1 1 1 1")", R"("DropLocations": [[0, 2]])", "(0,2): new pieces come in below"},
+      {R"("20 1 1 1", "20 1 1 1")", R"("DropLocations": [[0, 1, "", 1], [0, 3]])", nullptr},
       {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,1): no new piece"},
       {R"("0 20 1 1", "1 1 1 1")", R"("DropLocations": [])", "(0,2): no new piece"},
       {R"("0 0 1 1", "1 0 1 1")", R"("DropLocations": [[0, 2]])", nullptr},

@@ -238,18 +238,21 @@ Faults ReachFaults(const LevelData& level) {
   return faults;
 }
 
-// They come in at the top of a column. An entry below cells that open has to hand over to the next of these.
+// They come in at the top of a column. An entry below cells that open has to hand over to one above them.
 // No cell stays empty for good, and under the open sky none waits until something breaks.
 Faults EntryFaults(const LevelData& level) {
   Faults faults;
   const Site site(level);
   const Survey survey(level, site);
   const Cells entries = CellsOfList(level.DropLocations);
+  Cells under = survey.Below(entries);
+  for (int row = 0; row < level.Rows; ++row) under |= survey.Below(under);
   Cells yielding;
   for (const DropLocation& entry : level.DropLocations) {
-    if (entry.num == 1) yielding |= Cells::At(entry.column, entry.row) & survey.Below(entries);
+    if (entry.num == 1) yielding |= Cells::At(entry.column, entry.row) & under;
   }
-  Complain(faults, (entries - yielding) & survey.Below(survey.open),
+  const Cells leaving = CellsWhere(level, [](int code) { return code == kGlowworm; });  // once all have shone
+  Complain(faults, (entries - yielding) & survey.Below(survey.open | leaving),
            "new pieces come in below others, which never fall");
   const Cells roofs = survey.open - (survey.cells | survey.holes).Moved(0, -1);
   Complain(faults,
