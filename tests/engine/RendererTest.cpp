@@ -255,6 +255,21 @@ TEST_F(RendererTest, InAHurryAPictureGetsSharpOnceItRests) {
   }
 }
 
+// It is drawn once, for the size in which it will rest.
+TEST_F(RendererTest, InAHurryWhatAClipLetsGrowIsSharpWhenItArrives) {
+  static const ClipTable shows = {{.name = "Show", .length = 0.2, .motion = {Motion::ScaleIn()}}};
+  Sprite& sprite = Add<Sprite>("small");
+  sprite.picture = "jewels/jewel_red";
+  sprite.Object().Add<Animator>().Use(shows, "Show");
+  Renderer renderer;
+  renderer.Hurry();
+  for (int frame = 0; frame < 13; ++frame) {
+    renderer.Draw();
+    world.Step();
+  }
+  EXPECT_EQ(renderer.Draw().pixels, Renderer().Draw().pixels);
+}
+
 TEST_F(RendererTest, CameraPointsConvertBothWays) {
   screen().Resize(540, 960);
   Camera& camera = *Camera::main;

@@ -67,6 +67,12 @@ Affine Stepped(const Affine& place, const Rect& area) {
   return Affine::At({near(middle.x), near(middle.y)}) * turned * Affine::At(area.Center() * -1.f);
 }
 
+// What a clip stretches for a moment is drawn for the size in which it rests, not for each in between.
+float AtRest(float length, float stretch, float least) {
+  constexpr float kMost = 1.4f;
+  return stretch > least && stretch < kMost ? length / stretch : length;
+}
+
 }  // namespace
 
 bool CoversPicture(const Affine& place, const Rect& area) {
@@ -93,13 +99,15 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
     return static_cast<int>(std::ceil((std::min(std::abs(length), most) - 0.5f) / static_cast<float>(step))) *
            step;
   };
-  const int width = pixels(area.width * std::hypot(place.a, place.b));
-  const int height = pixels(area.height * std::hypot(place.c, place.d));
+  constexpr float kLeast = 0.5f;  // of its size at rest; a much larger picture would flicker
+  const int width = pixels(AtRest(area.width * std::hypot(place.a, place.b), stretch.x, kLeast));
+  const int height = pixels(AtRest(area.height * std::hypot(place.c, place.d), stretch.y, kLeast));
   if (width <= 0 || height <= 0) return;
   // A large one is drawn before it comes into sight.
   constexpr int kSmall = 200 * 200;  // pixels
   if (width * height <= kSmall && shape.effects.empty() && !painter.Reaches(area, place)) return;
-  const Bitmap& bitmap = pictures.At(sprite, width, height, PixelsPerUnit() * shape.unit);
+  const Bitmap& bitmap =
+      pictures.At(sprite, width, height, AtRest(PixelsPerUnit(), stretch.y, kLeast) * shape.unit);
   Affine seen = shape.soft ? Stepped(place, area) : place;
   if (shape.mirrored) seen = seen * Affine{.a = -1, .p = {2 * area.x + area.width, 0}};
   const bool whole = filled == 1, turns = !whole && shape.fillFrom == FillFrom::Clock;
@@ -127,7 +135,7 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
 void Brush::Text(const std::string& text, const TextStyle& style, Vec2 middle, const MeshEffects& effects) {
   if (text.empty() || ink.tint.a <= 0) return;
   if (PixelsPerUnit() * style.size < 2) return;  // too small to be read
-  const float scale = fonts.ScaleFor(owner, PixelsPerUnit());
+  const float scale = fonts.ScaleFor(owner, AtRest(PixelsPerUnit(), stretch.y, 0.2f));
   TextStyle coloured = style;
   coloured.color = (style.color * own).WithAlpha(1);
   const Fonts::Written written =

@@ -41,6 +41,7 @@ class Brush {
   Fonts& fonts;
   unsigned long owner = 0;  // the id of the object
   Affine place;             // from the object's units to pixels
+  Vec2 stretch{1, 1};       // in a hurry: how much larger than at rest
   Ink ink;                  // the visual's colour and what it inherits
   Color own;                // its colour alone, which letters take but their outlines don't
   Color inherited;

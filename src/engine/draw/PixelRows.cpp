@@ -156,6 +156,21 @@ inline Gap GapOf(Pixels places, int pixels) {
   return {first, InBothHalves(As<Pixels>((inside >> 8) - (first << 8)))};
 }
 
+// A large picture comes from memory, and on an askew way nothing guesses its next part. So one of eight
+// pixels asks for what a later row will read there, each time another one.
+inline void FetchAhead(const Pixel* image, int width, int height, const Way& way, Pixels u, Pixels v) {
+  constexpr int kLarge = 1 << 16;  // pixels
+  constexpr Pixel kRows = 12;
+  if (width * height < kLarge) return;
+  const auto inside = [](Pixel place, int pixels) {
+    return std::clamp(static_cast<int>(place) >> 16, 0, pixels - 1);
+  };
+  const int any = way.u >> 10 & (kStep - 1);
+  const int x = inside(u[any] - kRows * static_cast<Pixel>(way.vStep), width);
+  const int y = inside(v[any] + kRows * static_cast<Pixel>(way.uStep), height);
+  __builtin_prefetch(image + std::ptrdiff_t{y} * width + x);
+}
+
 // For pictures of at least two columns. `kOneRow`: the way keeps to the middle of a row.
 template <bool kOneRow>
 inline void ReadAll(Pixel* out, const Pixel* image, int width, int height, Way way, int count) {
@@ -173,6 +188,7 @@ inline void ReadAll(Pixel* out, const Pixel* image, int width, int height, Way w
       const Neighbours row = Gather(image, x.first);
       colors = Between(row.left, row.right, x.share);
     } else {
+      FetchAhead(image, width, height, way, u, v);
       const Gap y = GapOf(v, height);
       const Ints at = y.first * width + x.first;
       const Neighbours top = Gather(image, at), bottom = Gather(image + width, at);

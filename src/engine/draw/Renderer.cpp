@@ -85,6 +85,7 @@ void Renderer::Gather(const SceneObject& object, const DrawScope& outer, Items& 
   DrawScope scope = outer;
   const Pose pose = object.Drawn();
   scope.place = outer.place * object.LocalDrawn(pose);
+  scope.stretch = {scope.stretch.x * pose.scale.x, scope.stretch.y * pose.scale.y};
   scope.tint = scope.tint * pose.tint;
   scope.glow = std::min(1.f, scope.glow + pose.glow);
   for (const Component* component : object.Components()) {
@@ -143,6 +144,7 @@ void Renderer::Paint(const Items& items, Brush& brush) {
 void Renderer::Paint(const Item& item, Brush& brush) {
   const Visual& visual = *item.visual;
   brush.place = item.scope.place;
+  brush.stretch = brush.pictures.Hurries() ? item.scope.stretch : Vec2{1, 1};
   brush.owner = visual.Object().Id();
   brush.own = visual.color;
   brush.inherited = item.scope.tint;

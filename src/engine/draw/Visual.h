@@ -45,7 +45,8 @@ struct DrawGroup {
 struct DrawScope {
   Affine place;  // from the object's units to pixels
   Color tint;
-  float glow = 0;  // how much of it is drawn once more as light
+  Vec2 stretch{1, 1};  // by its clips, for a while
+  float glow = 0;      // how much of it is drawn once more as light
   bool grey = false;
   std::optional<Rect> clip{};        // in pixels
   std::optional<DrawGroup> group{};  // begins here
