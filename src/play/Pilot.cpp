@@ -127,8 +127,9 @@ void Pilot::Follow(GameManager& game) {
   if (!_plays) return;
   _restingFrames = 0;
   NoteGaps(*game.level);
-  if (_asked < 0) _asked = _result.objectives;
-  if (_asked == _result.objectives) ++_result.idle;
+  const int asked = _result.objectives - game.level->LeavesSpreadNum;
+  if (_asked == kNotYet) _asked = asked;
+  if (_asked == asked) ++_result.idle;
   _result.trouble = FindFault(game);
   if (_result.trouble.empty()) game.MakeMove(Judge(*game.level).BestMove());
 }

@@ -45,6 +45,7 @@ class Pilot {
   long _lastProgress = 0;  // the frame in which something counted,
   long _lastTurn = 0;      // and in which the player could do something
   int _moves = 0, _rests = 0;
-  int _asked = -1;  // objectives before the first move
+  static constexpr int kNotYet = -10000;
+  int _asked = kNotYet;  // what was left before the first move
   bool _hasBegun = false, _isReshuffling = false;
 };

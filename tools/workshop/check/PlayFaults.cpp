@@ -112,7 +112,8 @@ bool CanLineUp(Spot to, Cells others, Cells held) {
   return false;
 }
 
-// A piece that a chain or a lid holds at the top of a narrow place keeps all others out. Specials join no line.
+// A piece that a chain or a lid holds at the top of a narrow place keeps all others out. Specials join no
+// line.
 void CheckHeld(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
   for (const Spot at : survey.cells - site.perches) {
     const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
@@ -235,6 +236,7 @@ Faults CornerFaults(const LevelData& level) {
 Faults ReachFaults(const LevelData& level) {
   Faults faults;
   Complain(faults, OutOfReach(level), "no match can hit this, only a blast");
+  Complain(faults, FruitTraps(level), "a fruit stays above this, as no line takes it away");
   return faults;
 }
 

@@ -49,12 +49,6 @@ Cells HitByMatches(const Survey& survey, Cells standing, Cells fruit, Cells clou
   return InEasyLines(fed - clouds - Plugged(fed, fruit)).WithNeighbors();
 }
 
-// Lanes, and exits through which no line lies across, as the fruit stands on top of the last piece there.
-Cells StuckFruit(const Survey& survey, Cells fruit) {
-  const Cells field = survey.Fed(survey.open), middles = field & field.Moved(1, 0) & field.Moved(-1, 0);
-  return Plugged(field, fruit) | ((survey.exits & field & fruit) - middles.Wider());
-}
-
 // Those of a colour leave together, as soon as each has been hit. Then they are out of the others' way.
 Cells StuckTortoises(const LevelData& level, const Survey& survey, Cells fruit) {
   constexpr int kAwake = 621;
@@ -81,7 +75,7 @@ Cells OutOfReach(const LevelData& level) {
   const auto isAskedFor = [&](const Stuff& stuff) {
     return std::ranges::any_of(goals, [&](const Goal& goal) { return stuff.Gives(goal.name) > 0; });
   };
-  Cells missed = StuckTortoises(level, survey, fruit) | StuckFruit(survey, fruit);
+  Cells missed = StuckTortoises(level, survey, fruit);
   std::map<std::string, Cells> beds;  // of what stays for good: it is enough to hit them anywhere
   for (const Spot at : survey.cells) {
     const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
@@ -100,6 +94,13 @@ Cells OutOfReach(const LevelData& level) {
     if (!(bed & HitByMatches(survey, {}, fruit))) missed |= bed;
   }
   return missed;
+}
+
+Cells FruitTraps(const LevelData& level) {
+  const Survey survey(level, Site(level));
+  const Cells fruit = FruitComesTo(level), field = survey.Fed(survey.open);
+  const Cells middles = field & field.Moved(1, 0) & field.Moved(-1, 0);
+  return Plugged(field, fruit) | ((survey.exits & field & fruit) - middles.Wider());
 }
 
 }  // namespace workshop
