@@ -162,6 +162,7 @@ Jewels Level::GetRandomNonePowerUpJewelList(int number) const {
 
   const auto wanted = static_cast<std::size_t>(std::max(number, 0));
   if (free.size() >= wanted) return DrawSpread(free, number);
+  for (Jewels* pieces : {&free, &reserve}) engine::random().board.Shuffle(*pieces);
   free.insert(free.end(), reserve.begin(), reserve.begin() + std::min(wanted - free.size(), reserve.size()));
   free.resize(wanted);
   return free;

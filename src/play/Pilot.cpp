@@ -94,11 +94,15 @@ void Pilot::NoteGaps(const Level& level) {
     for (int row = 0; row < level.Rows; ++row) {
       const int code = level.Map.Get(column, row);
       cells += code != cell::kNone && code != cell::kPassage;
-      gaps += level.IsCellEmpty(column, row) && !level.GetBlockAtLocation(column, row);
+      if (!level.IsCellEmpty(column, row) || level.GetBlockAtLocation(column, row)) continue;
+      ++gaps;
+      ++_empty[{column, row}];
     }
   }
   const float share = static_cast<float>(gaps) / static_cast<float>(std::max(cells, 1));
   _result.gaps += (share - _result.gaps) / static_cast<float>(++_rests);
+  _result.dark = static_cast<int>(
+      std::ranges::count_if(_empty, [this](const auto& cell) { return 2 * cell.second > _rests; }));
 }
 
 bool Pilot::HasEnded(GameManager& game) {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <map>
 #include <string>
+#include <utility>
 
 #include "engine/World.h"
 
@@ -19,6 +21,7 @@ class Pilot {
     int objectives = 0;  // what is left of them
     int reshuffles = 0;
     int idle = 0;    // moves before anything that is asked for counted
+    int dark = 0;    // cells that lay empty in more than half of its rests
     float gaps = 0;  // the share of the cells into which nothing had fallen when the board rested, on average
     long frames = 0;
     std::string trouble{};  // what went wrong, or what was still running when it got stuck
@@ -45,6 +48,7 @@ class Pilot {
   long _lastProgress = 0;  // the frame in which something counted,
   long _lastTurn = 0;      // and in which the player could do something
   int _moves = 0, _rests = 0;
+  std::map<std::pair<int, int>, int> _empty;  // in how many rests, by cell
   static constexpr int kNotYet = -10000;
   int _asked = kNotYet;  // what was left before the first move
   bool _hasBegun = false, _isReshuffling = false;

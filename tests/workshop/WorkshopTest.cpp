@@ -438,14 +438,15 @@ TEST_F(Workshop, ANewBoardTakesThePlaceOfTheOldAndOfNothingElse) {
 }
 
 // Boards that win evenly at a given rate, and all lose by as much: only their wins tell them apart. Those
-// below nought win as often, and are dealt anew all the time, end without a move, run empty or have no aim.
+// below nought win as often, and are dealt anew all the time, end without a move, run empty, have no aim or a
+// dark pocket.
 TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
   const struct {
     std::vector<float> rates;
     int best;
-  } cases[] = {{{0.55f, 0.6f}, 0},       {{1, 0, 0.6f, 0.55f}, 2},   {{0.2f, 0, 0, 0}, 0},
-               {{0, 1, 0}, 1},           {{-0.6f, 0.5f, 0}, 1},      {{0, -0.6f, 0.5f}, 2},
-               {{0, 1, -0.6f, 0.5f}, 3}, {{0, 1, 0, -0.6f, 0.5f}, 4}};
+  } cases[] = {{{0.55f, 0.6f}, 0},       {{1, 0, 0.6f, 0.55f}, 2},    {{0.2f, 0, 0, 0}, 0},
+               {{0, 1, 0}, 1},           {{-0.6f, 0.5f, 0}, 1},       {{0, -0.6f, 0.5f}, 2},
+               {{0, 1, -0.6f, 0.5f}, 3}, {{0, 1, 0, -0.6f, 0.5f}, 4}, {{0, 1, 0, 1, -0.6f, 0.5f}, 5}};
   for (const auto& row : cases) {
     SCOPED_TRACE(fmt::format("{}", row.rates));
     Contest contest({0.3f, 0.85f}, 32, [&](int board, Trial& trial) {
@@ -453,6 +454,7 @@ TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
       trial.reshuffles += row.rates[board] < 0 && board == 0 ? 9 : 3;
       trial.deadEnds += row.rates[board] < 0 && board == 1 && !wins;
       trial.gaps += row.rates[board] < 0 && board == 2 ? 0.2f : 0.01f;
+      trial.dark += row.rates[board] < 0 && board == 4 ? 5 : 1;
       trial.idle += row.rates[board] < 0 && board == 3 ? 0.5f : 0.1f;
       trial.won += wins;
       trial.margins += wins ? 7 : -10;

@@ -16,6 +16,9 @@ inline constexpr int kMostReshuffles = 2;
 inline constexpr float kMostDeadEnds = 0.05f;
 // Of its cells, on average. Below a roof that keeps new pieces away a board runs empty.
 inline constexpr float kMostGaps = 0.07f;
+// Cells that lie empty for more than half of a game, on average. A pocket that nothing falls into looks
+// broken.
+inline constexpr float kMostDark = 2;
 // Of its moves, on average. Until then nothing that is asked for counts, and the player sees no aim.
 inline constexpr float kMostIdle = 0.3f;
 
@@ -27,6 +30,7 @@ struct Trial {
   float margins = 0;   // moves to spare; below 0 a guess at how many were lacking
   int reshuffles = 0;  // for want of a move
   int deadEnds = 0;    // tries that were lost for want of one
+  int dark = 0;        // cells that stayed empty for long
   float gaps = 0;      // of each try, added up,
   float idle = 0;      // and the share of its moves before anything counted
 
@@ -35,10 +39,11 @@ struct Trial {
   float Reshuffles() const { return static_cast<float>(reshuffles) / tries; }
   float DeadEnds() const { return static_cast<float>(deadEnds) / tries; }
   float Gaps() const { return gaps / tries; }
+  float Dark() const { return static_cast<float>(dark) / tries; }
   float Idle() const { return idle / tries; }
   bool IsDreary() const {
     return Reshuffles() > kMostReshuffles || DeadEnds() > kMostDeadEnds || Gaps() > kMostGaps ||
-           Idle() > kMostIdle;
+           Dark() > kMostDark || Idle() > kMostIdle;
   }
 
   // Near 1: twenty other tries will fall into the band. Lower, the further from it the board is likely to

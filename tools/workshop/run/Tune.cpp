@@ -52,6 +52,7 @@ void AddTry(const LevelData& board, Trial& trial, const Effort& effort) {
   trial.margins += MarginOf(result, board);
   trial.reshuffles += result.reshuffles;
   trial.gaps += result.gaps;
+  trial.dark += result.dark;
   trial.idle += static_cast<float>(result.idle) / board.MaxMoves;
 }
 
@@ -80,8 +81,9 @@ std::string Report(const Trial& best, const std::vector<Trial>& all, Band band) 
         fmt::format(" {}{}/{}({:+.0f})", &trial == &best ? "*" : "", trial.won, trial.tries, trial.Margin());
   if (best.IsDreary())
     report += fmt::format(
-        "; dealt anew {:.1f} times a game, {} without a move in the end, {:.0f} % empty, {:.0f} % idle",
-        best.Reshuffles(), best.deadEnds, 100 * best.Gaps(), 100 * best.Idle());
+        "; dealt anew {:.1f} times a game, {} without a move in the end, {:.0f} % empty, {:.0f} % idle, "
+        "{:.1f} cells dark",
+        best.Reshuffles(), best.deadEnds, 100 * best.Gaps(), 100 * best.Idle(), best.Dark());
   return report;
 }
 
