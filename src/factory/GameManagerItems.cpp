@@ -13,7 +13,6 @@
 #include "factory/MapCodes.h"
 #include "factory/PlaceItem.h"
 #include "factory/PlacePiece.h"
-#include "obstacles/Crate.h"
 #include "obstacles/throwers/Feather.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
@@ -108,10 +107,6 @@ void CreatePiece(const PieceOfCode& what, int code, Cell cell, bool mayMatch) {
     GivePower(*piece, what);
   }
   if (what.mapCode != 0) game.level->setLevelMapCodeAtLocation(what.mapCode, cell.Column, cell.Row);
-
-  // Fruit and specials join no match that would free them, so one beside their chain does.
-  auto* chain = dynamic_cast<Crate*>(game.level->BlockMap.Get(cell.Column, cell.Row).get());
-  if (chain && (piece->IsFruit || piece->PowerUp != Jewel::kPlain)) chain->AllowNeighborHit = true;
 }
 
 // What the cell gets after its item, as the code of a piece.

@@ -59,7 +59,7 @@ bool Crate::Accepts(const Hit& hit) const {
     if (!hit.neighborHit && hit.powerup >= 1) return true;  // a blast on its own cell
     if (!hit.jewel || hit.jewel->Object().tag != Object().tag) return false;
   }
-  return !hit.neighborHit || AllowNeighborHit || (hit.powerup >= 1 && !hit.jewel);
+  return !hit.neighborHit || FeelsNeighbors() || (hit.powerup >= 1 && !hit.jewel);
 }
 
 void Crate::LoseLife(const Hit& hit) {

@@ -77,6 +77,7 @@ class Crate : public Block {
   void Started() override;
   void TakeHit(const Hit& hit) override;
   void OnCellFreed(int _column, int _row) override;
+  virtual bool FeelsNeighbors() const { return AllowNeighborHit; }
   void DestroyThis();
   virtual void ReinforceDestroyEffect(int level);   // at level 0 it breaks
   void ShowApart(const Look<SceneObject>& effect);  // shows an effect that plays on when the obstacle is gone

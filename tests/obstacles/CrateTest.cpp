@@ -112,12 +112,13 @@ TEST(Crate, AMatchBesideItOpensOnlyTheChain) {
 
 // Fruit and specials can't be matched out of their chains. A jewel can.
 TEST(Crate, AMatchBesideItFreesWhatJoinsNone) {
-  constexpr std::pair<int, bool> kCases[] = {{9, true}, {14, true}, {10001, true}, {10, false}};
+  constexpr std::pair<int, bool> kCases[] = {{9, true}, {14, true},  {10001, true},
+                                             {8, true}, {10, false}, {1, false}};
   for (const auto& [code, frees] : kCases) {
     SCOPED_TRACE(code);
     Board board("b r b .", "r b r .");
     board.Game().CreateItem(code, 3, 0, true, true);
-    ASSERT_TRUE(board.TheLevel().BlockMap.Get(3, 0));
+    if (!board.TheLevel().BlockMap.Get(3, 0)) board.Put({3, 0}, "Chain");  // from the layer above
     board.Swipe({.column = 1, .row = 0}, Up);
     EXPECT_EQ(!board.TheLevel().BlockMap.Get(3, 0), frees);
   }

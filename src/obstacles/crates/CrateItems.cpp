@@ -1,7 +1,9 @@
+#include "board/Level.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "obstacles/BuildCrate.h"
 #include "obstacles/Kinds.h"
+#include "pieces/Jewel.h"
 #include "play/GameManager.h"
 
 namespace {
@@ -11,9 +13,18 @@ const std::string kBlocks = "UI/Play/Blocks/";
 // Chains lie over a piece or, as a layer, over an obstacle. What they hold stays readable.
 constexpr const char *kOverPiece = "obstacles/chain", *kOverObstacle = "obstacles/chain_parcel";
 
+// Fruit and specials join no match that would free them, so one beside their chain does.
+class PieceChain : public Crate {
+  bool FeelsNeighbors() const override {
+    const Ref<Jewel> piece = GameManager::current->level->GetJewel(column, row);
+    return AllowNeighborHit || (piece && (piece->IsFruit || piece->PowerUp != Jewel::kPlain));
+  }
+};
+
+template <class Chain = Crate>
 Crate& BuildChain(SceneObject& object, const char* picture) {
   Crate& chain = BuildCrate(
-      object.Add<Crate>(),
+      object.Add<Chain>(),
       {.pictures = {picture}, .shards = "effects/link", .sound = "ChainBreakSound", .order = kLayerOrder});
   chain.TouchName = "Chain";
   return chain;
@@ -58,7 +69,7 @@ void PlaceMystery(const ObstacleConfig& wish) {
 }
 
 void AddTemplates(engine::Templates& templates) {
-  templates.Add(kBlocks + "Chain", [](SceneObject& object) { BuildChain(object, kOverPiece); });
+  templates.Add(kBlocks + "Chain", [](SceneObject& object) { BuildChain<PieceChain>(object, kOverPiece); });
   templates.Add(kBlocks + "ChainLock", [](SceneObject& object) { BuildLock(object, kOverPiece); });
   templates.Add(kBlocks + "ChainLayer", [](SceneObject& object) { BuildChain(object, kOverObstacle); });
   templates.Add(kBlocks + "LockLayer", [](SceneObject& object) { BuildLock(object, kOverObstacle); });
