@@ -112,8 +112,8 @@ TEST(Crate, AMatchBesideItOpensOnlyTheChain) {
 
 // Fruit and specials can't be matched out of their chains. A jewel can.
 TEST(Crate, AMatchBesideItFreesWhatJoinsNone) {
-  constexpr std::pair<int, bool> kCases[] = {{9, true}, {14, true},  {10001, true},
-                                             {8, true}, {10, false}, {1, false}};
+  constexpr std::pair<int, bool> kCases[] = {{9, true},   {14, true},  {10001, true}, {8, true},
+                                             {116, true}, {10, false}, {1, false}};
   for (const auto& [code, frees] : kCases) {
     SCOPED_TRACE(code);
     Board board("b r b .", "r b r .");

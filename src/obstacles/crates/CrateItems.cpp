@@ -13,11 +13,11 @@ const std::string kBlocks = "UI/Play/Blocks/";
 // Chains lie over a piece or, as a layer, over an obstacle. What they hold stays readable.
 constexpr const char *kOverPiece = "obstacles/chain", *kOverObstacle = "obstacles/chain_parcel";
 
-// Fruit and specials join no match that would free them, so one beside their chain does.
+// Fruit, lily pads and specials join no match that would free them, so one beside their chain does.
 class PieceChain : public Crate {
   bool FeelsNeighbors() const override {
     const Ref<Jewel> piece = GameManager::current->level->GetJewel(column, row);
-    return AllowNeighborHit || (piece && (piece->IsFruit || piece->PowerUp != Jewel::kPlain));
+    return AllowNeighborHit || (piece && (!piece->IsMatchable() || piece->PowerUp != Jewel::kPlain));
   }
 };
 
