@@ -271,6 +271,7 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
       {R"("1 1 1 1", "0 20 1 1")", R"("DropLocations": [[0, 1]])", nullptr},
       {R"("1 1 1 1", "1 1 1 1")", R"("HideSend": true, "AllDrop": [[0, 3, "Send:201"], [1, 1, "Send:202"]])",
        "(1,1): pieces come here"},
+      {R"("20 20 1 1", "-1 1 1 1")", R"("DropLocations": [])", "(0,2): it is empty"},
       {R"("651 651 1 1", "1 1 1 1")", R"("DropLocations": [])", "(0,2): no new piece"},
       {R"("651 651 1 1", "1 1 1 1")", R"("DropLocations": [[0, 2]])", nullptr},
       {R"("10 0 1 1", "1 0 1 1")", R"("DropLocations": [])", "(0,3): it lets no piece pass"},

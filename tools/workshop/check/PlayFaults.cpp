@@ -260,6 +260,8 @@ Faults EntryFaults(const LevelData& level) {
   Complain(faults,
            (survey.open - survey.Fed(survey.open)) | ((roofs & survey.flowing) - survey.Fed(survey.flowing)),
            "no new piece comes to this cell");
+  Complain(faults, survey.empty - site.perches - survey.Fed(survey.flowing),
+           "it is empty at the start, and stays so");
   for (const auto& [from, to] : survey.pipes) {
     if (level.HideSend && from.column != to.column)
       Complain(faults, Cells::At(to), "pieces come here by an unseen way from aside");
