@@ -89,3 +89,13 @@ TEST(Ground, PassagesAreSeenOnlyBetweenCellsThatTakePieces) {
   }
   EXPECT_EQ(seen, (std::vector<Cell>{{0, 2}}));
 }
+
+TEST(Ground, AnExitArrowStandsOnlyWhereFruitCanLeave) {
+  const Board board({". .", ". ."}, {});
+  Level& level = *board.Game().level;
+  constexpr int kPond = 601;
+  level.Map.Set(0, 0, kPond);
+  level.BananaCount = 1;
+  board.Game().CreateBorder();
+  EXPECT_EQ(level.ArrowEffects.size(), 1u) << "none below the pond";
+}

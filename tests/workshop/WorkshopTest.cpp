@@ -237,6 +237,7 @@ TEST_F(Workshop, SeesWhatOneSideLacks) {
       {R"("1 1 1 1", "-2 1 1 0", "1 1 1 1", "1 1 1 1")", false},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "LeavesSpreadDrop": [[0, 1], [3, 1])", true},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "LeavesSpreadDrop": [[0, 1])", false},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "FruitDrop": [[3, 0])", false},
   };
   for (const auto& [rows, isSound] : kCases) {
     SCOPED_TRACE(rows);

@@ -112,16 +112,15 @@ bool CanLineUp(Spot to, Cells others, Cells held) {
   return false;
 }
 
-// A piece that a chain or a lid holds at the top of a narrow place keeps all others out. Specials join no
-// line.
+// A piece that a chain or a lid holds at the top of a narrow place keeps all others out.
 void CheckHeld(const LevelData& level, const Site& site, const Survey& survey, Faults& faults) {
   for (const Spot at : survey.cells - site.perches) {
     const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
     const Role top = StuffOf(kTop, level.MapTop.Get(at.column, at.row)).role;
-    if (!stuff.Matches()) continue;
+    if (!stuff.Matches() || stuff.special) continue;
     if (stuff.role != Role::Chained && top != Role::Chained && top != Role::Lid) continue;
-    const Cells own = Cells::At(at), others = survey.Fed(survey.open - own);
-    if (stuff.special ? others != survey.Fed(survey.open) - own : !Survey::InLines(others | own).Has(at))
+    const Cells own = Cells::At(at);
+    if (!Survey::InLines(survey.Fed(survey.open - own) | own).Has(at))
       return Complain(faults, own, "it lets no piece pass, so that no line can free it");
   }
 }
