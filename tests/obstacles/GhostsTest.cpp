@@ -74,12 +74,13 @@ TEST(Ghosts, ThePieceThatOneLeavesFallsAtOnce) {
   EXPECT_TRUE(board.Is("g", ".", "r"));
 }
 
-TEST(Ghosts, ASpiderLeavesWebsAndWalksOverThem) {
-  Board board("r g");
+TEST(Ghosts, ASpiderWalksOverItsWebsAndLeavesHalfOfThePiecesFree) {
+  Board board("r g b r g b");
   const Ref<Ghost> spider = Haunt(board, {0, 0}, "WanderingSpider");
-  PassMoves(board, 3);
-  EXPECT_EQ(spider->column, 1);
-  for (const int column : {0, 1}) EXPECT_EQ(board.TheLevel().getLevelMapCodeAtLocation(column, 0), 15);
+  PassMoves(board, 10);
+  EXPECT_EQ(spider->column, 0);
+  for (int column = 0; column < 6; ++column)
+    EXPECT_EQ(board.TheLevel().getLevelMapCodeAtLocation(column, 0) == 15, column < 3) << column;
 }
 
 TEST(Ghosts, ABlackOneDriftsOffItsRowAndColumn) {

@@ -21,6 +21,18 @@ bool HasFoothold(const Level& level, Cell cell) {
          (!piece->IsLocked() || IsWeb(level, cell)) && !level.GetGhostAtLocation(cell.Column, cell.Row);
 }
 
+// Many spiders would soon hold every piece, and nobody could move any more.
+bool IsHalfWebbed(const Level& level) {
+  int free = 0, webbed = 0;
+  for (int column = 0; column < level.Columns; ++column) {
+    for (int row = 0; row < level.Rows; ++row) {
+      if (!level.GetJewel(column, row)) continue;
+      ++(IsWeb(level, {column, row}) ? webbed : free);
+    }
+  }
+  return webbed >= free;
+}
+
 }  // namespace
 
 void Crawler::OnHit(int powerup) {
@@ -72,6 +84,7 @@ void Spider::OnLeft(Cell cell) {
   const auto [x, y] = cell;
   if (MoveLeave.empty() || level.IsCellLocked(x, y) || level.GetTeleporterAtLocation(x, y)) return;
   if (level.BlockMap.Get(x, y) || !level.GetJewel(x, y)) return;  // there is nothing to hold
+  if (IsHalfWebbed(level)) return;
   game.AddItem({.name = MoveLeave, .position = cell});
   SoundManager::current()->PlayOnAudioSource(WebCreateSound);
 }
