@@ -133,14 +133,13 @@ void CheckSupply(const LevelData& level) {
   if (workshop::GoalsOf(level).empty()) Fault(level, "it asks for nothing");
 }
 
-void CheckOddities(const LevelData& level) {
-  for (const std::string& fault : workshop::Oddities(level)) Fault(level, "{}", fault);
+void CheckOddities(const LevelData& level, const Binds& binds) {
+  for (const std::string& fault : workshop::Oddities(level, binds)) Fault(level, "{}", fault);
 }
 
 void CheckEntries(const LevelData& level) {
   for (const std::string& fault : workshop::EntryFaults(level)) Fault(level, "{}", fault);
-  constexpr int kFirstByTool = 101;
-  if (level.LevelNumber < kFirstByTool) return;
+  if (level.LevelNumber < workshop::kFirstByTool) return;
   for (const std::string& fault : workshop::SideFaults(level)) Fault(level, "{}", fault);
 }
 
@@ -226,15 +225,16 @@ void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
   const LevelData played = catalogue.Mended(number);
   CheckPlaces(played);
   const Json* mend = catalogue.File(Catalogue::kMends).Find(number);
-  const std::string maker = (mend && mend->Has("Map") ? *mend : entry)["Board"].Text();
-  if (maker == "hand" || maker == "tool") CheckOddities(played);
+  const bool isMended = mend && mend->Has("Map");
+  const std::string maker = (isMended ? *mend : entry)["Board"].Text();
+  if (maker == "hand" || maker == "tool") CheckOddities(played, isMended ? Binds({}) : binds);
   if (number <= LevelFactory::TotalLevels && entry["Board"].Text() == "tool")
-    CheckLooksNew(played, mend && mend->Has("Map") ? Binds({}) : binds);
+    CheckLooksNew(played, isMended ? Binds({}) : binds);
   if (number <= LevelFactory::TotalLevels || entry["Board"].Text() == "hand") {
     CheckSupply(played);
     CheckCovers(played);
     if (entry["Board"].Text() != "given" && !entry.Has("SameAs")) CheckEntries(played);
-    const Json& board = mend && mend->Has("Map") ? *mend : entry;
+    const Json& board = isMended ? *mend : entry;
     if (board.Has("Board") && board["Board"].Text() != "given") CheckReach(played);
   }
 }

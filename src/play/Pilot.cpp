@@ -105,6 +105,18 @@ void Pilot::NoteGaps(const Level& level) {
       std::ranges::count_if(_empty, [this](const auto& cell) { return 2 * cell.second > _rests; }));
 }
 
+void Pilot::NoteGoals(const Level& level) {
+  constexpr int kFirstMoves = 3;
+  const int asked = _result.objectives - level.LeavesSpreadNum, moves = _rests - 1;
+  const auto isReached = [](const Level::Objective& goal) {
+    return goal.all > 0 && 5 * goal.left <= goal.all;
+  };
+  const int reached = static_cast<int>(std::ranges::count_if(level.Objectives(), isReached));
+  if (moves == 0) _asked = asked, _reached = reached;
+  if (_asked == asked) ++_result.idle;
+  if (moves <= kFirstMoves) _result.early = reached - _reached;
+}
+
 bool Pilot::HasEnded(GameManager& game) {
   // Side levels have neither a result nor a second try: they go straight back to the map.
   const bool leaves = _hasBegun && GameData::instance()->IsLoadingShow;
@@ -131,9 +143,7 @@ void Pilot::Follow(GameManager& game) {
   if (!_plays) return;
   _restingFrames = 0;
   NoteGaps(*game.level);
-  const int asked = _result.objectives - game.level->LeavesSpreadNum;
-  if (_asked == kNotYet) _asked = asked;
-  if (_asked == asked) ++_result.idle;
+  NoteGoals(*game.level);
   _result.trouble = FindFault(game);
   if (_result.trouble.empty()) game.MakeMove(Judge(*game.level).BestMove());
 }

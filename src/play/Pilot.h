@@ -21,6 +21,7 @@ class Pilot {
     int objectives = 0;  // what is left of them
     int reshuffles = 0;
     int idle = 0;    // moves before anything that is asked for counted
+    int early = 0;   // goals that were done, or nearly so, within three moves
     int dark = 0;    // cells that lay empty in more than half of its rests
     float gaps = 0;  // the share of the cells into which nothing had fallen when the board rested, on average
     long frames = 0;
@@ -40,6 +41,7 @@ class Pilot {
   void Follow(GameManager& game);
   void Note(GameManager& game);
   void NoteGaps(const Level& level);
+  void NoteGoals(const Level& level);
 
   engine::World& _world;
   Result _result;
@@ -49,7 +51,7 @@ class Pilot {
   long _lastTurn = 0;      // and in which the player could do something
   int _moves = 0, _rests = 0;
   std::map<std::pair<int, int>, int> _empty;  // in how many rests, by cell
-  static constexpr int kNotYet = -10000;
-  int _asked = kNotYet;  // what was left before the first move
+  int _asked = 0;                             // what was left before the first move,
+  int _reached = 0;                           // and how many goals had been reached by then
   bool _hasBegun = false, _isReshuffling = false;
 };

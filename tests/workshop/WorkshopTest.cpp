@@ -131,6 +131,10 @@ TEST_F(Workshop, SeesWhatIsOutOfReachOrGoesByItself) {
       {R"("503 503 503 503", "513 513 513 513", "1 1 1 1", "1 1 1 1")", "ButtonBlack", nullptr},
       {R"("503 503 503 503", "503 503 503 503", "1 1 1 1", "1 1 1 1")", "ButtonBlack", "3 hits do all 8"},
       {R"("501 501 501 501", "511 521 531 541", "1 1 1 1", "551 561 571 1")", "ButtonBlack", "half of the 8"},
+      {R"("1 1 1 1", "1 1 1 1", "5 1 1 1", "5 5 1 1")", "Crate", "(0,0): countdown bombs"},
+      {R"("1 1 1 1", "1 1 5 1", "5 1 1 5", "5 1 5 1")", "Crate", nullptr},
+      {R"("6 1 1 1", "6 6 1 1", "1 1 1 1", "1 1 1 1")", "Crate", nullptr},  // chained, they wait
+      {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "20 20 20 20")", "Crate", "12 are there"},
   };
   for (const auto& [rows, objective, fault] : cases) {
     SCOPED_TRACE(rows);
@@ -140,7 +144,7 @@ TEST_F(Workshop, SeesWhatIsOutOfReachOrGoesByItself) {
             .Record(1);
     level.LevelNumber = 21;  // no lesson
     level.BananaCount = 2;
-    ExpectOnly(fault, Oddities(level));
+    ExpectOnly(fault, Oddities(level, Binds({})));
   }
 }
 
@@ -238,6 +242,8 @@ TEST_F(Workshop, SeesWhatOneSideLacks) {
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "LeavesSpreadDrop": [[0, 1], [3, 1])", true},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "LeavesSpreadDrop": [[0, 1])", false},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "FruitDrop": [[3, 0])", false},
+      {R"("1 1 1 1", "1 1 1 1", "1 53 53 1", "1 1052 53 1")", true},
+      {R"("1 1 1 1", "1 1 1 1", "53 53 1 1", "1052 53 1 1")", false},
   };
   for (const auto& [rows, isSound] : kCases) {
     SCOPED_TRACE(rows);
@@ -317,6 +323,10 @@ TEST_F(Workshop, SeesWhatNoMatchCanHit) {
       {R"("8 1 1 1", "1 1 1 1", "1 0 1 1", "1 0 1 1")", R"("BananaCount": 1)", "(0,0)"},
       {R"("8 1 1 1", "1 1 1 1", "1 1 1 1", "1 0 1 1")", R"("BananaCount": 1)", "(0,0)"},
       {R"("8 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 0")", R"("BananaCount": 1)", nullptr},
+      // On a flower bed it waits for a match that moves it aside, unless there is an exit.
+      {R"("8 1 1 1", "1 1 1 1", "651 1 1 1", "651 1 1 1")", R"("BananaCount": 1)", "(0,2)"},
+      {R"("8 1 1 1", "1 1 1 1", "651 1 1 1", "651 1 1 1")", R"("BananaCount": 1, "FruitDrop": [[0, 2]])",
+       nullptr},
       // A cloud in a chamber of four cells.
       {R"("1 1 0 0", "1 1 0 0", "0 0 0 0", "1 1 1 1")",
        R"("ObstacleName": ["Clouds", "1"], "MapTop": ["4 0 0 0", "0 0 0 0", "0 0 0 0", "0 0 0 0"])", "(0,3)"},
@@ -440,15 +450,16 @@ TEST_F(Workshop, ANewBoardTakesThePlaceOfTheOldAndOfNothingElse) {
 }
 
 // Boards that win evenly at a given rate, and all lose by as much: only their wins tell them apart. Those
-// below nought win as often, and are dealt anew all the time, end without a move, run empty, have no aim or a
-// dark pocket.
+// below nought win as often, and are dealt anew all the time, end without a move, run empty, have no aim, a
+// dark pocket or a goal that is reached at once.
 TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
   const struct {
     std::vector<float> rates;
     int best;
   } cases[] = {{{0.55f, 0.6f}, 0},       {{1, 0, 0.6f, 0.55f}, 2},    {{0.2f, 0, 0, 0}, 0},
                {{0, 1, 0}, 1},           {{-0.6f, 0.5f, 0}, 1},       {{0, -0.6f, 0.5f}, 2},
-               {{0, 1, -0.6f, 0.5f}, 3}, {{0, 1, 0, -0.6f, 0.5f}, 4}, {{0, 1, 0, 1, -0.6f, 0.5f}, 5}};
+               {{0, 1, -0.6f, 0.5f}, 3}, {{0, 1, 0, -0.6f, 0.5f}, 4}, {{0, 1, 0, 1, -0.6f, 0.5f}, 5},
+               {{0, 1, 0, 1, 0, -0.6f, 0.5f}, 6}};
   for (const auto& row : cases) {
     SCOPED_TRACE(fmt::format("{}", row.rates));
     Contest contest({0.3f, 0.85f}, 32, [&](int board, Trial& trial) {
@@ -457,6 +468,7 @@ TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
       trial.deadEnds += row.rates[board] < 0 && board == 1 && !wins;
       trial.gaps += row.rates[board] < 0 && board == 2 ? 0.2f : 0.01f;
       trial.dark += row.rates[board] < 0 && board == 4 ? 5 : 1;
+      trial.early += row.rates[board] < 0 && board == 5;
       trial.idle += row.rates[board] < 0 && board == 3 ? 0.5f : 0.1f;
       trial.won += wins;
       trial.margins += wins ? 7 : -10;

@@ -115,7 +115,8 @@ Brief BriefFor(Catalogue& catalogue, const Job& job, const Taste& taste, const O
     if (mend.Has(field) || mend["Draw"].Has(field)) return brief;
   }
   const Site& site = brief.site;
-  const Cells listed = site.exits | site.perches | site.buried | site.curtained;
+  const Cells droppers = CellsOfList(brief.level.DropperLocations);
+  const Cells listed = droppers | site.exits | site.perches | site.buried | site.curtained;
   if (listed & Cells::Column(brief.width - 1)) return brief;
 
   const Brief narrow(catalogue, job.level, true, true);

@@ -72,9 +72,38 @@ void CheckButtons(const LevelData& level, Faults& faults) {
     faults.push_back(fmt::format("{} hits do all {} buttons", hits, buttons));
 }
 
+// A countdown bomb that bursts sets off the free ones beside it: one match would clear them all.
+void CheckBombs(const LevelData& level, Faults& faults) {
+  Cells bombs = CellsWhere(level, [](int code) {
+    return StuffOf(kMap, code).family == "bomb" && StuffOf(kMap, code).role == Role::Jewel;
+  });
+  for (const Spot at : bombs) {
+    if (level.MapTop.Get(at.column, at.row) != kVoid) bombs -= Cells::At(at);
+  }
+  for (const Spot at : bombs) {
+    if ((Cells::At(at).WithNeighbors() & bombs).Count() > 2)
+      return Complain(faults, Cells::At(at), "countdown bombs lie side by side, so that one sets off all");
+  }
+}
+
+// A goal is ticked when so many are gone. With far more of them on the board it seems to end half-way.
+// A board whose cells are counted out may be meant to.
+void CheckSurplus(const LevelData& level, const Binds& binds, Faults& faults) {
+  if (const auto map = binds.layers.find("Map"); map != binds.layers.end() && !map->second.census.empty())
+    return;
+  const Cells things = CellsWhere(level, [](int code) { return StuffOf(kMap, code).role >= Role::Block; });
+  for (const auto& [name, count] : GoalsOf(level)) {
+    if (std::ranges::count(level.ObstacleName, name) == 0) continue;
+    int there = 0;
+    for (const Spot at : things) there += StuffOf(kMap, level.Map.Get(at.column, at.row)).Gives(name);
+    if (there < kEndless && 2 * there >= 3 * count && there > count + 2)
+      faults.push_back(fmt::format("it asks for {} \"{}\", and {} are there", count, name, there));
+  }
+}
+
 }  // namespace
 
-Faults Oddities(const LevelData& level) {
+Faults Oddities(const LevelData& level, const Binds& binds) {
   const Site site(level);
   const Survey survey(level, site);
   Faults faults;
@@ -83,6 +112,8 @@ Faults Oddities(const LevelData& level) {
   CheckFirstBlow(level, site, survey, faults);
   CheckFruit(level, survey, faults);
   CheckButtons(level, faults);
+  CheckBombs(level, faults);
+  CheckSurplus(level, binds, faults);
   return faults;
 }
 

@@ -289,6 +289,14 @@ Faults SideFaults(const LevelData& level) {
   if (odd.Count() <= kFew && hasEvenThings) Complain(faults, odd, "the other side lacks this cell");
   if (odd) return faults;
   Complain(faults, survey.holes - droppers - mirrored(survey.holes), "pieces pass here only on this side");
+  Cells large;
+  for (const Spot at : CellsOfRole(level, Role::Block) - site.curtained) {
+    const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
+    if (stuff.width > 1) large |= Cells::Box(at.column, at.row, stuff.width, stuff.height);
+  }
+  const bool hasEvenGuns = !(site.perches - mirrored(site.perches));
+  if (const Cells aside = large - mirrored(large); hasEvenGuns && aside.Count() <= kFew)
+    Complain(faults, aside, "a large thing stands beside the middle");
   if (!hasEvenThings) return faults;
   Complain(faults, site.spread - mirrored(site.spread), "grass begins only on this side");
   Complain(faults, site.exits - mirrored(site.exits), "fruit leaves only on this side");

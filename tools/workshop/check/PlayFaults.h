@@ -8,6 +8,8 @@
 
 namespace workshop {
 
+inline constexpr int kFirstByTool = 101;  // the levels before it were laid out by hand
+
 // What spoils the play of a board and can be seen without playing it, in words.
 std::vector<std::string> PlayFaults(const LevelData& level, const Binds& binds);  // how it is built
 std::vector<std::string> SupplyFaults(const LevelData& level);  // what it lacks for its objectives

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "workshop/check/Corners.h"
+#include "workshop/check/Faults.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
 #include "workshop/check/Survey.h"
@@ -20,6 +21,15 @@ Cells Plugged(Cells fed, Cells fruit) {
   Cells plugged = shafts - fed.Moved(0, 1);
   for (int row = 0; row < Cells::kSide; ++row) plugged |= plugged.Moved(0, 1) & shafts;
   return plugged & fruit;
+}
+
+// On top of what stays for good a fruit waits for a match that moves it aside, often to the end.
+Cells Perched(const LevelData& level, const Survey& survey, Cells field, Cells fruit) {
+  const Cells leaving = CellsWhere(level, [](int code) { return code == kGlowworm; });  // once all have shone
+  Cells perched = fruit & (survey.fixtures - leaving).Moved(0, 1);
+  for (const auto& [from, to] : survey.pipes) perched -= Cells::At(from);
+  const Cells roofed = field - survey.open.Moved(0, -1);  // it slides into these
+  return perched - survey.exits - roofed.Moved(1, 1) - roofed.Moved(-1, 1);
 }
 
 // Lines of three into which pieces can be swapped from at least two cells. In a short lane hardly any comes
@@ -81,7 +91,9 @@ Cells OutOfReach(const LevelData& level) {
     const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
     const Stuff& top = StuffOf(kTop, level.MapTop.Get(at.column, at.row));
     const bool wantsBlasts = stuff.Gives("HardRock") > 0, isTortoise = stuff.family == "Tortoise";
-    const bool isThing = stuff.role == Role::Block && !wantsBlasts && !isTortoise && isAskedFor(stuff);
+    const bool isPuzzle = level.PuzzleHide && stuff.family == "puzzle";
+    const bool isThing =
+        stuff.role == Role::Block && !wantsBlasts && !isTortoise && (isPuzzle || isAskedFor(stuff));
     const bool isCloud = top.family == "Clouds",
                isCover = (isCloud || top.role == Role::Lid) && isAskedFor(top);
     if (stuff.role == Role::Fixture && isAskedFor(stuff)) beds[stuff.family] |= Cells::At(at);
@@ -100,7 +112,7 @@ Cells FruitTraps(const LevelData& level) {
   const Survey survey(level, Site(level));
   const Cells fruit = FruitComesTo(level), field = survey.Fed(survey.open);
   const Cells middles = field & field.Moved(1, 0) & field.Moved(-1, 0);
-  return Plugged(field, fruit) | ((survey.exits & field & fruit) - middles.Wider());
+  return Plugged(field, fruit) | Perched(level, survey, field, fruit) | ((survey.exits & field & fruit) - middles.Wider());
 }
 
 }  // namespace workshop

@@ -171,9 +171,10 @@ std::vector<std::string> Brief::Faults(const LevelData& board) const {
   add(PlayFaults(board, binds));
   if (isPlayed) add(PlaceFaults(board));
   if (isPlayed) add(CornerFaults(board));
-  if (isPlayed) add(Oddities(board));
+  if (isPlayed) add(Oddities(board, binds));
   if (isPlayed) add(EntryFaults(board));
   if (isPlayed) add(ReachFaults(board));
+  if (isPlayed && level.LevelNumber >= kFirstByTool) add(SideFaults(board));
   if (isPlayed && level.LevelNumber <= kLastOfRoad) add(SupplyFaults(board));
   if (isPlayed && level.LevelNumber <= kLastOfRoad) add(PurposeFaults(board));
   return faults;

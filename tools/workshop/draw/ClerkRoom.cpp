@@ -142,7 +142,7 @@ void Clerk::Pack() {
     const Stuff& stuff = lot.Kind();
     const bool wouldMatch = stuff.Matches() && stuff.color > 0 && lot.shares.size() == 1;
     lot.checkered =
-        wouldMatch || lot.shares.contains(kOrb) ||
+        wouldMatch || lot.shares.contains(kOrb) || stuff.family == "bomb" ||
         (stuff.role >= Role::Block && stuff.family != "tinted" && lot.Sum() < 24 && _random.Chance(0.08f));
     _bill.lots.push_back(lot);
   }

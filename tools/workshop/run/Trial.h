@@ -21,6 +21,8 @@ inline constexpr float kMostGaps = 0.07f;
 inline constexpr float kMostDark = 2;
 // Of its moves, on average. Until then nothing that is asked for counts, and the player sees no aim.
 inline constexpr float kMostIdle = 0.3f;
+// Of its tries: a goal that is reached at once is none.
+inline constexpr float kMostEarly = 0.4f;
 
 inline constexpr float kLeastRate = 0.15f;  // of any board, with room for bad luck above one in ten
 
@@ -31,6 +33,7 @@ struct Trial {
   int reshuffles = 0;  // for want of a move
   int deadEnds = 0;    // tries that were lost for want of one
   int dark = 0;        // cells that stayed empty for long
+  int early = 0;       // tries that reached a goal within three moves
   float gaps = 0;      // of each try, added up,
   float idle = 0;      // and the share of its moves before anything counted
 
@@ -41,9 +44,10 @@ struct Trial {
   float Gaps() const { return gaps / tries; }
   float Dark() const { return static_cast<float>(dark) / tries; }
   float Idle() const { return idle / tries; }
+  float Early() const { return static_cast<float>(early) / tries; }
   bool IsDreary() const {
     return Reshuffles() > kMostReshuffles || DeadEnds() > kMostDeadEnds || Gaps() > kMostGaps ||
-           Dark() > kMostDark || Idle() > kMostIdle;
+           Dark() > kMostDark || Idle() > kMostIdle || Early() > kMostEarly;
   }
 
   // Near 1: twenty other tries will fall into the band. Lower, the further from it the board is likely to

@@ -53,6 +53,7 @@ void AddTry(const LevelData& board, Trial& trial, const Effort& effort) {
   trial.reshuffles += result.reshuffles;
   trial.gaps += result.gaps;
   trial.dark += result.dark;
+  trial.early += result.early > 0;
   trial.idle += static_cast<float>(result.idle) / board.MaxMoves;
 }
 
@@ -82,8 +83,8 @@ std::string Report(const Trial& best, const std::vector<Trial>& all, Band band) 
   if (best.IsDreary())
     report += fmt::format(
         "; dealt anew {:.1f} times a game, {} without a move in the end, {:.0f} % empty, {:.0f} % idle, "
-        "{:.1f} cells dark",
-        best.Reshuffles(), best.deadEnds, 100 * best.Gaps(), 100 * best.Idle(), best.Dark());
+        "{:.1f} cells dark, {:.0f} % reach a goal at once",
+        best.Reshuffles(), best.deadEnds, 100 * best.Gaps(), 100 * best.Idle(), best.Dark(), 100 * best.Early());
   return report;
 }
 
