@@ -23,10 +23,12 @@ Cells Plugged(Cells fed, Cells fruit) {
   return plugged & fruit;
 }
 
-// On top of what stays for good a fruit waits for a match that moves it aside, often to the end.
+// On top of what stays for good, or of a gap in the board, a fruit waits for a match that moves it aside, often
+// to the end.
 Cells Perched(const LevelData& level, const Survey& survey, Cells field, Cells fruit) {
   const Cells leaving = CellsWhere(level, [](int code) { return code == kGlowworm; });  // once all have shone
-  Cells perched = fruit & (survey.fixtures - leaving).Moved(0, 1);
+  const Cells gaps = Cells::Box(0, 0, level.Columns, level.Rows) - survey.cells - survey.holes;
+  Cells perched = fruit & ((survey.fixtures - leaving) | gaps).Moved(0, 1);
   for (const auto& [from, to] : survey.pipes) perched -= Cells::At(from);
   const Cells roofed = field - survey.open.Moved(0, -1);  // it slides into these
   return perched - survey.exits - roofed.Moved(1, 1) - roofed.Moved(-1, 1);
