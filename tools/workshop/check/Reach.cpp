@@ -34,6 +34,21 @@ Cells Perched(const LevelData& level, const Survey& survey, Cells field, Cells f
   return perched - survey.exits - roofed.Moved(1, 1) - roofed.Moved(-1, 1);
 }
 
+// A fruit falls through a gap as soon as there is room in the foot below it. A foot that is less than three cells
+// high is cleared by hardly any line.
+Cells Stranded(const Survey& survey, Cells field, Cells fruit) {
+  constexpr int kLine = 3;
+  Cells stranded;
+  for (const Spot at : (fruit & survey.holes.Moved(0, 1)) - survey.exits) {
+    int foot = at.row - 1;
+    while (survey.holes.Has({at.column, foot})) --foot;
+    const bool isLow = !field.Has({at.column, foot - kLine + 1});
+    const bool isAtRim = !field.Has({at.column - 1, foot}) || !field.Has({at.column + 1, foot});
+    if (isLow && isAtRim) stranded |= Cells::At(at);
+  }
+  return stranded;
+}
+
 // Lines of three into which pieces can be swapped from at least two cells. In a short lane hardly any comes
 // about.
 Cells InEasyLines(Cells cells) {
@@ -114,7 +129,8 @@ Cells FruitTraps(const LevelData& level) {
   const Survey survey(level, Site(level));
   const Cells fruit = FruitComesTo(level), field = survey.Fed(survey.open);
   const Cells middles = field & field.Moved(1, 0) & field.Moved(-1, 0);
-  return Plugged(field, fruit) | Perched(level, survey, field, fruit) | ((survey.exits & field & fruit) - middles.Wider());
+  return Plugged(field, fruit) | Perched(level, survey, field, fruit) |
+         Stranded(survey, field, fruit) | ((survey.exits & field & fruit) - middles.Wider());
 }
 
 }  // namespace workshop
