@@ -131,6 +131,8 @@ TEST_F(Workshop, SeesWhatIsOutOfReachOrGoesByItself) {
       {R"("503 503 503 503", "513 513 513 513", "1 1 1 1", "1 1 1 1")", "ButtonBlack", nullptr},
       {R"("503 503 503 503", "503 503 503 503", "1 1 1 1", "1 1 1 1")", "ButtonBlack", "3 hits do all 8"},
       {R"("501 501 501 501", "511 521 531 541", "1 1 1 1", "551 561 571 1")", "ButtonBlack", "half of the 8"},
+      {R"("1 1 1 1", "611 611 611 611", "611 1 1 611", "611 611 611 611")", "Crate", "all 10 tortoises"},
+      {R"("1 1 1 1", "611 611 611 611", "612 1 1 612", "612 612 612 612")", "Crate", nullptr},
       {R"("1 1 1 1", "1 1 1 1", "5 1 1 1", "5 5 1 1")", "Crate", "(0,0): countdown bombs"},
       {R"("1 1 1 1", "1 1 5 1", "5 1 1 5", "5 1 5 1")", "Crate", nullptr},
       {R"("6 1 1 1", "6 6 1 1", "1 1 1 1", "1 1 1 1")", "Crate", nullptr},  // chained, they wait
@@ -322,8 +324,11 @@ TEST_F(Workshop, SeesWhatNoMatchCanHit) {
       // A fruit that falls into the lane stands on pieces that no line takes away.
       {R"("8 1 1 1", "1 1 1 1", "1 0 1 1", "1 0 1 1")", R"("BananaCount": 1)", "(0,0)"},
       {R"("8 1 1 1", "1 1 1 1", "1 1 1 1", "1 0 1 1")", R"("BananaCount": 1)", "(0,0)"},
-      {R"("8 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 0")", R"("BananaCount": 1)", nullptr},
-      // On a flower bed it waits for a match that moves it aside, unless there is an exit.
+      {R"("8 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 0")", R"("BananaCount": 1, "FruitDrop": [[3, 1]])",
+       nullptr},
+      // On a flower bed, or above a gap with a low foot, it waits for one of few matches, unless there is an
+      // exit.
+      {R"("8 1 1 1", "-2 1 1 1", "-2 1 1 1", "1 1 1 1")", R"("BananaCount": 1)", "(0,3)"},
       {R"("8 1 1 1", "1 1 1 1", "651 1 1 1", "651 1 1 1")", R"("BananaCount": 1)", "(0,2)"},
       {R"("8 1 1 1", "1 1 1 1", "651 1 1 1", "651 1 1 1")", R"("BananaCount": 1, "FruitDrop": [[0, 2]])",
        nullptr},

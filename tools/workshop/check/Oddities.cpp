@@ -1,6 +1,7 @@
 #include "workshop/check/Oddities.h"
 
 #include <algorithm>
+#include <set>
 
 #include "workshop/check/Buttons.h"
 #include "workshop/check/Faults.h"
@@ -72,6 +73,19 @@ void CheckButtons(const LevelData& level, Faults& faults) {
     faults.push_back(fmt::format("{} hits do all {} buttons", hits, buttons));
 }
 
+// Those of a colour leave only together. If all are alike, the one in the worst corner decides everything.
+void CheckTortoises(const LevelData& level, Faults& faults) {
+  constexpr int kFew = 8;
+  std::set<int> colors;
+  const Cells tortoises = CellsWhere(level, [&](int code) {
+    const bool isTortoise = StuffOf(kMap, code).family == "Tortoise";
+    if (isTortoise) colors.insert(code % 10);
+    return isTortoise;
+  });
+  if (colors.size() == 1 && tortoises.Count() > kFew)
+    faults.push_back(fmt::format("all {} tortoises leave together or not at all", tortoises.Count()));
+}
+
 // A countdown bomb that bursts sets off the free ones beside it: one match would clear them all.
 void CheckBombs(const LevelData& level, Faults& faults) {
   Cells bombs = CellsWhere(level, [](int code) {
@@ -112,6 +126,7 @@ Faults Oddities(const LevelData& level, const Binds& binds) {
   CheckFirstBlow(level, site, survey, faults);
   CheckFruit(level, survey, faults);
   CheckButtons(level, faults);
+  CheckTortoises(level, faults);
   CheckBombs(level, faults);
   CheckSurplus(level, binds, faults);
   return faults;

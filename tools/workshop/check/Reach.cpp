@@ -23,8 +23,8 @@ Cells Plugged(Cells fed, Cells fruit) {
   return plugged & fruit;
 }
 
-// On top of what stays for good, or of a gap in the board, a fruit waits for a match that moves it aside, often
-// to the end.
+// On top of what stays for good, or of a gap in the board, a fruit waits for a match that moves it aside,
+// often to the end.
 Cells Perched(const LevelData& level, const Survey& survey, Cells field, Cells fruit) {
   const Cells leaving = CellsWhere(level, [](int code) { return code == kGlowworm; });  // once all have shone
   const Cells gaps = Cells::Box(0, 0, level.Columns, level.Rows) - survey.cells - survey.holes;
@@ -34,8 +34,8 @@ Cells Perched(const LevelData& level, const Survey& survey, Cells field, Cells f
   return perched - survey.exits - roofed.Moved(1, 1) - roofed.Moved(-1, 1);
 }
 
-// A fruit falls through a gap as soon as there is room in the foot below it. A foot that is less than three cells
-// high is cleared by hardly any line.
+// A fruit falls through a gap as soon as there is room in the foot below it. A foot that is less than three
+// cells high is cleared by hardly any line.
 Cells Stranded(const Survey& survey, Cells field, Cells fruit) {
   constexpr int kLine = 3;
   Cells stranded;
@@ -129,8 +129,8 @@ Cells FruitTraps(const LevelData& level) {
   const Survey survey(level, Site(level));
   const Cells fruit = FruitComesTo(level), field = survey.Fed(survey.open);
   const Cells middles = field & field.Moved(1, 0) & field.Moved(-1, 0);
-  return Plugged(field, fruit) | Perched(level, survey, field, fruit) |
-         Stranded(survey, field, fruit) | ((survey.exits & field & fruit) - middles.Wider());
+  return Plugged(field, fruit) | Perched(level, survey, field, fruit) | Stranded(survey, field, fruit) |
+         ((survey.exits & field & fruit) - middles.Wider());
 }
 
 }  // namespace workshop
