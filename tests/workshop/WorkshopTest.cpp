@@ -86,7 +86,6 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       {R"("102 1 1 1", "1 1 1 1", "1 1 1 1", "101 1 1 1")", kNothing, "in a circle"},
       {R"("102 1 1 1", "0 1 1 1", "1 1 1 1", "101 1 1 1")", kNothing, nullptr},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "-3 -3 -3 1")", kNothing, "ready line"},
-      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "8 1 1 1")", kNothing, "starts on its exit"},
       {R"("950 950 950 950", "950 950 950 950", "950 950 950 1", "950 950 950 1")", kNothing,
        "no first move"},
       {R"("1 1 1 1", "1 4 4 1", "1 1 1 1", "1 1 1 1")", kNothing, "side by side"},
@@ -360,6 +359,8 @@ TEST_F(Workshop, SeesWhereAFruitWouldStayForGood) {
       {R"("8 1 1 1", "101 1 1 1", "0 1 1 102", "0 1 1 1")", kOne, nullptr},
       {R"("8 1 1 1", "1 1 1 1", "0 1 1 1", "0 1 1 1")", R"("BananaCount": 1, "FruitDrop": [[0, 2]])",
        nullptr},
+      {R"("8 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1")", R"("BananaCount": 1, "FruitDrop": [[0, 3]])",
+       "(0,3): the fruit starts on its exit"},
       // Nothing falls into the column beside it but what slides there.
       {R"("8 0 1 1", "1 1 1 1", "0 1 1 1", "0 1 1 1")", kOne, nullptr},
       // A piece from beside it matches the two above it, unless a rope hangs between them.
