@@ -301,7 +301,8 @@ TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
 
 TEST_F(Workshop, SeesWhatNoMatchCanHit) {
   constexpr const char *kTortoises = R"("ObstacleName": ["Tortoise", "4"])",
-                       *kFlower = R"("ObstacleName": ["Flower", "1"])";
+                       *kFlower = R"("ObstacleName": ["Flower", "1"])",
+                       *kDucks = R"("ObstacleName": ["RubberDuck", "9"])";
   const struct {
     const char *rows, *fields, *missed;
   } cases[] = {
@@ -319,6 +320,9 @@ TEST_F(Workshop, SeesWhatNoMatchCanHit) {
       {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 407")", kFlower, "(3,0)"},
       {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 44")", R"("ObstacleName": ["HardRock", "1"])", nullptr},
       {R"("1 1 1 1", "1 1 1 404", "1 1 1 1", "1 1 1 1")", kFlower, nullptr},
+      // Most ducks swim where pieces lie beside them.
+      {R"("1 1 1 1", "1 1 1 1", "601 601 601 601", "1 1 1 1")", kDucks, nullptr},
+      {R"("1 1 1 1", "601 601 601 601", "601 601 601 601", "601 601 601 601")", kDucks, "(0,0)"},
       {R"("1 1 0 1", "1 1 0 404", "1 1 0 1", "1 1 1 1")", kFlower, "(3,2)"},
       // A fruit that falls into the lane stands on pieces that no line takes away.
       {R"("8 1 1 1", "1 1 1 1", "1 0 1 1", "1 0 1 1")", R"("BananaCount": 1)", "(0,0)"},

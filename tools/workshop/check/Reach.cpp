@@ -120,7 +120,9 @@ Cells OutOfReach(const LevelData& level) {
       missed |= own;
   }
   for (const auto& [family, bed] : beds) {
-    if (!(bed & HitByMatches(survey, {}, fruit))) missed |= bed;
+    const Cells hit = bed & HitByMatches(survey, {}, fruit);
+    const bool swims = family == "RubberDuck";  // in the middle of a pond nobody hits it
+    if (!hit || (swims && 2 * hit.Count() < bed.Count())) missed |= bed - hit;
   }
   return missed;
 }
