@@ -111,7 +111,8 @@ std::string LineOf(int level, std::uint64_t seed, const Pilot::Result& result) {
       "{:2}  "
       "idle {:2}  early {}  frames {}\n{}",
       level, seed, kEnds[static_cast<int>(result.end)], result.moves, result.score, result.objectives,
-      result.reshuffles, 100 * result.gaps, result.dark, result.idle, result.early, result.frames, result.trouble);
+      result.reshuffles, 100 * result.gaps, result.dark, result.idle, result.early, result.frames,
+      result.trouble);
 }
 
 // Once for all its tries. None: it has no board. Throws what is wrong with its entry.

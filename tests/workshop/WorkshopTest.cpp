@@ -466,9 +466,15 @@ TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
   const struct {
     std::vector<float> rates;
     int best;
-  } cases[] = {{{0.55f, 0.6f}, 0},       {{1, 0, 0.6f, 0.55f}, 2},    {{0.2f, 0, 0, 0}, 0},
-               {{0, 1, 0}, 1},           {{-0.6f, 0.5f, 0}, 1},       {{0, -0.6f, 0.5f}, 2},
-               {{0, 1, -0.6f, 0.5f}, 3}, {{0, 1, 0, -0.6f, 0.5f}, 4}, {{0, 1, 0, 1, -0.6f, 0.5f}, 5},
+  } cases[] = {{{0.55f, 0.6f}, 0},
+               {{1, 0, 0.6f, 0.55f}, 2},
+               {{0.2f, 0, 0, 0}, 0},
+               {{0, 1, 0}, 1},
+               {{-0.6f, 0.5f, 0}, 1},
+               {{0, -0.6f, 0.5f}, 2},
+               {{0, 1, -0.6f, 0.5f}, 3},
+               {{0, 1, 0, -0.6f, 0.5f}, 4},
+               {{0, 1, 0, 1, -0.6f, 0.5f}, 5},
                {{0, 1, 0, 1, 0, -0.6f, 0.5f}, 6}};
   for (const auto& row : cases) {
     SCOPED_TRACE(fmt::format("{}", row.rates));

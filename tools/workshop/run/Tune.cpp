@@ -84,7 +84,8 @@ std::string Report(const Trial& best, const std::vector<Trial>& all, Band band) 
     report += fmt::format(
         "; dealt anew {:.1f} times a game, {} without a move in the end, {:.0f} % empty, {:.0f} % idle, "
         "{:.1f} cells dark, {:.0f} % reach a goal at once",
-        best.Reshuffles(), best.deadEnds, 100 * best.Gaps(), 100 * best.Idle(), best.Dark(), 100 * best.Early());
+        best.Reshuffles(), best.deadEnds, 100 * best.Gaps(), 100 * best.Idle(), best.Dark(),
+        100 * best.Early());
   return report;
 }
 
