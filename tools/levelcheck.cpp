@@ -114,8 +114,12 @@ void CheckIsKnown(Catalogue& catalogue, const LevelData& level) {
 }
 
 // What we ask of our own boards. Given ones are played as they are.
-void CheckPlay(const LevelData& level, const Binds& binds) {
+void CheckBuild(const LevelData& level, const Binds& binds) {
   for (const std::string& fault : workshop::PlayFaults(level, binds)) Fault(level, "{}", fault);
+}
+
+void CheckPlay(const LevelData& level, const Binds& binds) {
+  CheckBuild(level, binds);
   CheckColors(level);
   CheckIsNew(level);
 }
@@ -227,7 +231,10 @@ void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
   const Json* mend = catalogue.File(Catalogue::kMends).Find(number);
   const bool isMended = mend && mend->Has("Map");
   const std::string maker = (isMended ? *mend : entry)["Board"].Text();
-  if (maker == "hand" || maker == "tool") CheckOddities(played, isMended ? Binds({}) : binds);
+  if (maker == "hand" || maker == "tool") {
+    CheckOddities(played, isMended ? Binds({}) : binds);
+    if (mend && !isMended) CheckBuild(played, binds);  // its lists have to suit the record's board
+  }
   if (number <= LevelFactory::TotalLevels && entry["Board"].Text() == "tool")
     CheckLooksNew(played, isMended ? Binds({}) : binds);
   if (number <= LevelFactory::TotalLevels || entry["Board"].Text() == "hand") {

@@ -86,6 +86,7 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       {R"("102 1 1 1", "1 1 1 1", "1 1 1 1", "101 1 1 1")", kNothing, "in a circle"},
       {R"("102 1 1 1", "0 1 1 1", "1 1 1 1", "101 1 1 1")", kNothing, nullptr},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "-3 -3 -3 1")", kNothing, "ready line"},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "8 1 1 1")", kNothing, "starts on its exit"},
       {R"("950 950 950 950", "950 950 950 950", "950 950 950 1", "950 950 950 1")", kNothing,
        "no first move"},
       {R"("1 1 1 1", "1 4 4 1", "1 1 1 1", "1 1 1 1")", kNothing, "side by side"},
@@ -320,6 +321,8 @@ TEST_F(Workshop, SeesWhatNoMatchCanHit) {
       {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 407")", kFlower, "(3,0)"},
       {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 44")", R"("ObstacleName": ["HardRock", "1"])", nullptr},
       {R"("1 1 1 1", "1 1 1 404", "1 1 1 1", "1 1 1 1")", kFlower, nullptr},
+      // The tiles of a picture are asked for, too.
+      {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 93")", R"("PuzzleHide": true)", "(3,0)"},
       // Most ducks swim where pieces lie beside them.
       {R"("1 1 1 1", "1 1 1 1", "601 601 601 601", "1 1 1 1")", kDucks, nullptr},
       {R"("1 1 1 1", "601 601 601 601", "601 601 601 601", "601 601 601 601")", kDucks, "(0,0)"},
@@ -363,8 +366,6 @@ TEST_F(Workshop, SeesWhereAFruitWouldStayForGood) {
       {R"("8 1 1 1", "101 1 1 1", "0 1 1 102", "0 1 1 1")", kOne, nullptr},
       {R"("8 1 1 1", "1 1 1 1", "0 1 1 1", "0 1 1 1")", R"("BananaCount": 1, "FruitDrop": [[0, 2]])",
        nullptr},
-      {R"("8 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1")", R"("BananaCount": 1, "FruitDrop": [[0, 3]])",
-       "(0,3): the fruit starts on its exit"},
       // Nothing falls into the column beside it but what slides there.
       {R"("8 0 1 1", "1 1 1 1", "0 1 1 1", "0 1 1 1")", kOne, nullptr},
       // A piece from beside it matches the two above it, unless a rope hangs between them.

@@ -70,6 +70,7 @@ void CheckReach(const Survey& survey, Faults& faults) {
 void CheckFruit(const LevelData& level, const Survey& survey, Faults& faults) {
   const Cells out = survey.WayOut(true);
   Complain(faults, survey.fruit - out, "the fruit has no way down");
+  Complain(faults, survey.fruit & survey.exits, "the fruit starts on its exit");
   if (level.BananaCount > 0 && !survey.fruit && !(survey.Fed(survey.open) & out))
     faults.emplace_back("no fruit has a way down");
 }
@@ -228,8 +229,6 @@ Faults PlaceFaults(const LevelData& level) {
 Faults CornerFaults(const LevelData& level) {
   Faults faults;
   Complain(faults, CornersOf(level), "a fruit that comes here can never leave");
-  const Survey survey(level, Site(level));
-  Complain(faults, survey.fruit & survey.exits, "the fruit starts on its exit");
   return faults;
 }
 
