@@ -208,6 +208,12 @@ void Try(Check check) {
   }
 }
 
+// The record that holds the board: a level may borrow that of another.
+const Json& BoardRecord(Catalogue& catalogue, int number) {
+  const Json& entry = *catalogue.File(Catalogue::FileOf(number)).Find(number);
+  return entry.Has("BoardOf") ? BoardRecord(catalogue, entry["BoardOf"].Int()) : entry;
+}
+
 void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
                 const std::vector<Vocabulary>& vocabularies) {
   const bool isMend = file == Catalogue::kMends;
@@ -230,19 +236,21 @@ void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
   CheckPlaces(played);
   const Json* mend = catalogue.File(Catalogue::kMends).Find(number);
   const bool isMended = mend && mend->Has("Map");
-  const std::string maker = (isMended ? *mend : entry)["Board"].Text();
-  if (maker == "hand" || maker == "tool") {
-    CheckOddities(played, isMended ? Binds({}) : binds);
-    if (mend && !isMended) CheckBuild(played, binds);  // its lists have to suit the record's board
+  const Json& record = BoardRecord(catalogue, number);
+  const std::string maker = (isMended ? *mend : record)["Board"].Text();
+  const bool isOurs = maker == "hand" || maker == "tool";
+  const Binds bound = isMended ? Binds({}) : Binds(record["Binds"]);
+  if (isOurs) {
+    CheckOddities(played, bound);
+    if ((mend && !isMended) || &record != &entry)
+      CheckBuild(played, bound);  // its lists have to suit the board
   }
-  if (number <= LevelFactory::TotalLevels && entry["Board"].Text() == "tool")
-    CheckLooksNew(played, isMended ? Binds({}) : binds);
+  if (number <= LevelFactory::TotalLevels && entry["Board"].Text() == "tool") CheckLooksNew(played, bound);
   if (number <= LevelFactory::TotalLevels || entry["Board"].Text() == "hand") {
     CheckSupply(played);
     CheckCovers(played);
-    if (entry["Board"].Text() != "given" && !entry.Has("SameAs")) CheckEntries(played);
-    const Json& board = isMended ? *mend : entry;
-    if (board.Has("Board") && board["Board"].Text() != "given") CheckReach(played);
+    if (record["Board"].Text() != "given" && !entry.Has("SameAs")) CheckEntries(played);
+    if (isOurs) CheckReach(played);
   }
 }
 
