@@ -115,6 +115,22 @@ void CheckSurplus(const LevelData& level, const Binds& binds, Faults& faults) {
   }
 }
 
+// Leaves that lie bare spread with the first line on them: a game has to find one soon.
+void CheckFirstLeaves(const Site& site, const Survey& survey, Faults& faults) {
+  constexpr int kFewestLines = 2;
+  const Cells pieces = survey.matching - survey.clouded, leaves = site.spread & pieces;
+  int lines = 0;
+  for (const auto [right, up] : {Spot{1, 0}, Spot{0, 1}}) {
+    Cells line = pieces, near = leaves;
+    for (int i = 1; i < 3; ++i) {
+      line &= pieces.Moved(-i * right, -i * up);
+      near |= leaves.Moved(-i * right, -i * up);
+    }
+    lines += (line & near).Count();
+  }
+  if (lines < kFewestLines) Complain(faults, leaves, "hardly any line passes the first leaves");
+}
+
 }  // namespace
 
 Faults Oddities(const LevelData& level, const Binds& binds) {
@@ -129,6 +145,7 @@ Faults Oddities(const LevelData& level, const Binds& binds) {
   CheckTortoises(level, faults);
   CheckBombs(level, faults);
   CheckSurplus(level, binds, faults);
+  CheckFirstLeaves(site, survey, faults);
   return faults;
 }
 
