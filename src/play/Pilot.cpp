@@ -94,7 +94,7 @@ void Pilot::NoteGaps(const Level& level) {
     for (int row = 0; row < level.Rows; ++row) {
       const int code = level.Map.Get(column, row);
       cells += code != cell::kNone && code != cell::kPassage;
-      if (!level.IsCellEmpty(column, row) || level.GetBlockAtLocation(column, row)) continue;
+      if (!level.IsCellEmpty(column, row) || level.BlockMap.Get(column, row)) continue;
       ++gaps;
       ++_empty[{column, row}];
     }
@@ -105,15 +105,24 @@ void Pilot::NoteGaps(const Level& level) {
       std::ranges::count_if(_empty, [this](const auto& cell) { return 2 * cell.second > _rests; }));
 }
 
+// These are worked on for long before the first of them counts.
+constexpr std::string_view kLateGoals[] = {
+    "Tortoise", "Golf",   "LeavesSpread", "BombBox",  "Weeder",  "Flower", "GoldenDoll", "SilverDoll",
+    "Lawn",     "Leaves", "Icicle",       "ColdCola", "Battery", "CurFe",  "RG",         "Beryl"};
+
 void Pilot::NoteGoals(const Level& level) {
   constexpr int kFirstMoves = 3;
   const int asked = _result.objectives - level.LeavesSpreadNum, moves = _rests - 1;
   const auto isReached = [](const Level::Objective& goal) {
     return goal.all > 0 && 5 * goal.left <= goal.all;
   };
+  const auto sleeps = [](const Level::Objective& goal) {
+    return goal.all > 0 && goal.left == goal.all && std::ranges::count(kLateGoals, goal.name) == 0;
+  };
   const int reached = static_cast<int>(std::ranges::count_if(level.Objectives(), isReached));
   if (moves == 0) _asked = asked, _reached = reached;
   if (_asked == asked) ++_result.idle;
+  if (std::ranges::any_of(level.Objectives(), sleeps)) _result.asleep = _rests;
   if (moves <= kFirstMoves) _result.early = reached - _reached;
 }
 

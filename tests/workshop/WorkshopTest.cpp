@@ -476,7 +476,8 @@ TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
                {{0, 1, -0.6f, 0.5f}, 3},
                {{0, 1, 0, -0.6f, 0.5f}, 4},
                {{0, 1, 0, 1, -0.6f, 0.5f}, 5},
-               {{0, 1, 0, 1, 0, -0.6f, 0.5f}, 6}};
+               {{0, 1, 0, 1, 0, -0.6f, 0.5f}, 6},
+               {{0, 1, 0, 1, 0, 1, -0.6f, 0.5f}, 7}};
   for (const auto& row : cases) {
     SCOPED_TRACE(fmt::format("{}", row.rates));
     Contest contest({0.3f, 0.85f}, 32, [&](int board, Trial& trial) {
@@ -486,6 +487,7 @@ TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
       trial.gaps += row.rates[board] < 0 && board == 2 ? 0.2f : 0.01f;
       trial.dark += row.rates[board] < 0 && board == 4 ? 5 : 1;
       trial.early += row.rates[board] < 0 && board == 5;
+      trial.asleep += row.rates[board] < 0 && board == 6 ? 0.9f : 0.3f;
       trial.idle += row.rates[board] < 0 && board == 3 ? 0.5f : 0.1f;
       trial.won += wins;
       trial.margins += wins ? 7 : -10;

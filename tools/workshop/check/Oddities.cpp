@@ -115,6 +115,29 @@ void CheckSurplus(const LevelData& level, const Binds& binds, Faults& faults) {
   }
 }
 
+// Trophies go on when their goal is ticked. Jewels that change their colour would soon fill the board.
+void CheckShifting(const LevelData& level, Faults& faults) {
+  constexpr int kMost = 6;
+  const Cells trophies = CellsWhere(level, [](int code) {
+    return StuffOf(kMap, code).family == "trophy" && StuffOf(kMap, code).Gives("random") > 0;
+  });
+  if (trophies.Count() > kMost)
+    faults.push_back(fmt::format("{} trophies throw shifting jewels", trophies.Count()));
+}
+
+// It waits for a match of each colour beside it.
+void CheckFlowers(const LevelData& level, const Survey& survey, Faults& faults) {
+  constexpr int kFewest = 2;
+  const Cells lines = Survey::InLines(survey.Fed(survey.open));
+  for (const Spot at : survey.cells) {
+    const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
+    if (stuff.Gives("Flower") == 0) continue;
+    const Cells own = Cells::Box(at.column, at.row, stuff.width, stuff.height);
+    if (((own.WithNeighbors() - own) & lines).Count() < kFewest)
+      Complain(faults, own, "hardly any match touches the flower");
+  }
+}
+
 // Leaves that lie bare spread with the first line on them: a game has to find one soon.
 void CheckFirstLeaves(const Site& site, const Survey& survey, Faults& faults) {
   constexpr int kFewestLines = 2;
@@ -145,6 +168,8 @@ Faults Oddities(const LevelData& level, const Binds& binds) {
   CheckTortoises(level, faults);
   CheckBombs(level, faults);
   CheckSurplus(level, binds, faults);
+  CheckShifting(level, faults);
+  CheckFlowers(level, survey, faults);
   CheckFirstLeaves(site, survey, faults);
   return faults;
 }

@@ -93,6 +93,17 @@ Cells StuckTortoises(const LevelData& level, const Survey& survey, Cells fruit) 
   }
 }
 
+// A lawn leaves leaves behind, a snowman snow. Only a line on them takes them away.
+Cells Spilled(const LevelData& level, const Survey& survey) {
+  Cells spilled;
+  for (const Spot at : survey.cells) {
+    const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
+    if (stuff.family == "Lawn" || stuff.family == "Snowman")
+      spilled |= Cells::Box(at.column, at.row, stuff.width, stuff.height);
+  }
+  return spilled;
+}
+
 }  // namespace
 
 Cells OutOfReach(const LevelData& level) {
@@ -119,6 +130,7 @@ Cells OutOfReach(const LevelData& level) {
     if (!(own & (isCloud ? HitByMatches(survey, {}, fruit, own) : HitByMatches(survey, own, fruit))))
       missed |= own;
   }
+  missed |= Spilled(level, survey) - Survey::InLines(survey.Fed(survey.open));
   for (const auto& [family, bed] : beds) {
     const Cells hit = bed & HitByMatches(survey, {}, fruit);
     const bool swims = family == "RubberDuck";  // in the middle of a pond nobody hits it

@@ -63,7 +63,8 @@ int KindsTogether(Item lead, int asked, engine::Random& random) {
 }
 
 float FountainCells(Item item, int asked) {
-  if (item.Kind().family == "trophy") return std::clamp(asked / 4.0f, 3.0f, 8.0f);
+  const bool shifts = item.Kind().Gives("random") > 0;  // its jewels would soon fill the board
+  if (item.Kind().family == "trophy") return std::clamp(asked / 4.0f, 3.0f, shifts ? 6.0f : 8.0f);
   return std::clamp(asked * (item.Kind().family == "RubberDuck" ? 0.6f : 0.45f), 6.0f, 18.0f);
 }
 

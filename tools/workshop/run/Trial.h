@@ -21,6 +21,8 @@ inline constexpr float kMostGaps = 0.07f;
 inline constexpr float kMostDark = 2;
 // Of its moves, on average. Until then nothing that is asked for counts, and the player sees no aim.
 inline constexpr float kMostIdle = 0.3f;
+// And before the last of its goals began to count: the player waits for something that never comes.
+inline constexpr float kMostAsleep = 0.55f;
 // Of its tries: a goal that is reached at once is none.
 inline constexpr float kMostEarly = 0.4f;
 
@@ -36,6 +38,7 @@ struct Trial {
   int early = 0;       // tries that reached a goal within three moves
   float gaps = 0;      // of each try, added up,
   float idle = 0;      // and the share of its moves before anything counted
+  float asleep = 0;    // or the last of its goals began to
 
   float Rate() const { return static_cast<float>(won) / tries; }
   float Margin() const { return margins / tries; }
@@ -44,10 +47,11 @@ struct Trial {
   float Gaps() const { return gaps / tries; }
   float Dark() const { return static_cast<float>(dark) / tries; }
   float Idle() const { return idle / tries; }
+  float Asleep() const { return asleep / tries; }
   float Early() const { return static_cast<float>(early) / tries; }
   bool IsDreary() const {
     return Reshuffles() > kMostReshuffles || DeadEnds() > kMostDeadEnds || Gaps() > kMostGaps ||
-           Dark() > kMostDark || Idle() > kMostIdle || Early() > kMostEarly;
+           Dark() > kMostDark || Idle() > kMostIdle || Asleep() > kMostAsleep || Early() > kMostEarly;
   }
 
   // Near 1: twenty other tries will fall into the band. Lower, the further from it the board is likely to
