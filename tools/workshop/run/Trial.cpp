@@ -55,8 +55,10 @@ float Expect(const Trial& trial, auto valueOf) {
 
 Band BandOf(const LevelData& level) {
   if (level.LevelNumber <= 20 || level.ShowHint) return {0.75f, 1};
-  if (level.DifficultyLevelGrade == 1) return {0.15f, 0.5f};
-  return level.LevelNumber <= 100 ? Band{0.5f, 0.95f} : Band{0.3f, 0.85f};
+  // Hard rocks want blasts. The pilot plans these ahead, as few players do.
+  const bool wantsBlasts = std::ranges::count(level.ObstacleName, "HardRock") > 0;
+  if (level.DifficultyLevelGrade == 1) return wantsBlasts ? Band{0.35f, 0.75f} : Band{0.15f, 0.5f};
+  return level.LevelNumber <= 100 || wantsBlasts ? Band{0.5f, 0.95f} : Band{0.3f, 0.85f};
 }
 
 float Trial::Merit(Band band) const {
