@@ -10,6 +10,7 @@
 #include "engine/base/Random.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"
+#include "obstacles/floor/Leaves.h"
 #include "obstacles/ghosts/Ghost.h"
 #include "obstacles/riders/Butterfly.h"
 #include "obstacles/throwers/LotteryMachine.h"
@@ -122,7 +123,9 @@ void GameManager::AddThunderBolt(int column, int row) {
                       level->GetLeavesSpreadAtLocationBomb(column, row, false);
   const Ref<Jewel> jewel = level->GetJewel(column, row);
   if (jewel && !IsShielded(*level, column, row)) {
-    jewel->OnHit({.delay = kFall, .IsLeavesSpread = leaves});
+    const Ref<Leaves> floor = level->GetLeavesAtLocation(column, row);
+    const bool liftsCarpet = floor && !floor->Matches(jewel);  // a match of that jewel would leave it there
+    jewel->OnHit({.delay = kFall, .is_effect_hit = liftsCarpet, .IsLeavesSpread = leaves});
   } else {
     AddThunderBoltDelay(column, row, leaves);
   }

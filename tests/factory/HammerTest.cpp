@@ -117,4 +117,17 @@ TEST(Hammer, IsSpentOnAPieceOnlyIfThatChangesSomething) {
   }
 }
 
+TEST(Hammer, LiftsACarpetUnderAJewelOfAnyColor) {
+  Board board = BoardWithAHole();
+  for (const int jewel : {-3, -4, -5, -6, -7}) {
+    board.Restart();
+    board.Ask({"Carpet"});
+    board.Put(kCell, jewel);
+    board.Put(kCell, "LeavesRed");
+    board.Game().AddThunderBolt(kCell.column, kCell.row);
+    Settle(board);
+    EXPECT_EQ(board.Counted("Carpet"), 1) << jewel;
+  }
+}
+
 }  // namespace
