@@ -213,7 +213,8 @@ std::vector<std::string> Binds::Faults(const LevelData& level) const {
 
 bool Binds::AsksFor(std::string_view layer, int code) const {
   const OfLayer& binds = layers.find(layer)->second;
-  return binds.has.contains(code) || binds.census.contains(code);
+  return binds.has.contains(code) || binds.census.contains(code) ||
+         std::ranges::count(binds.cells, code, &Cell::code) > 0;
 }
 
 Vocabulary::Vocabulary(const Json& written)

@@ -138,6 +138,24 @@ void CheckFlowers(const LevelData& level, const Survey& survey, Faults& faults) 
   }
 }
 
+// Behind a gap there may be nothing but obstacles: without a piece among them, only a blast makes a start.
+void CheckSealed(const LevelData& level, const Binds& binds, const Survey& survey, Faults& faults) {
+  const Cells pieces = survey.matching | survey.Fed(survey.flowing);
+  const Cells ground = survey.cells - survey.fixtures;
+  for (Cells rest = ground; rest;) {
+    Cells part = Cells::At(*rest.begin());
+    for (Cells before; before != part;) {
+      before = part;
+      part = part.WithNeighbors() & ground;
+    }
+    rest -= part;
+    bool isBound = false;
+    for (const Spot at : part) isBound |= binds.AsksFor("Map", level.Map.Get(at.column, at.row));
+    if (!(part & pieces) && part.Count() > 2 && !isBound)
+      Complain(faults, part, "only a blast makes a start in this part of the board");
+  }
+}
+
 // Leaves that lie bare spread with the first line on them: a game has to find one soon.
 void CheckFirstLeaves(const Site& site, const Survey& survey, Faults& faults) {
   constexpr int kFewestLines = 2;
@@ -168,6 +186,7 @@ Faults Oddities(const LevelData& level, const Binds& binds) {
   CheckTortoises(level, faults);
   CheckBombs(level, faults);
   CheckSurplus(level, binds, faults);
+  CheckSealed(level, binds, survey, faults);
   CheckShifting(level, faults);
   CheckFlowers(level, survey, faults);
   CheckFirstLeaves(site, survey, faults);

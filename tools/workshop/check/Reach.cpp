@@ -93,6 +93,13 @@ Cells StuckTortoises(const LevelData& level, const Survey& survey, Cells fruit) 
   }
 }
 
+// The tiles of a picture go only together, once all are right.
+Cells PictureOf(const LevelData& level, Spot tile) {
+  const int picture = level.Map.Get(tile.column, tile.row) / 100;
+  return CellsWhere(
+      level, [picture](int code) { return StuffOf(kMap, code).family == "puzzle" && code / 100 == picture; });
+}
+
 // A lawn leaves leaves behind, a snowman snow. Only a line on them takes them away.
 Cells Spilled(const LevelData& level, const Survey& survey) {
   Cells spilled;
@@ -127,7 +134,8 @@ Cells OutOfReach(const LevelData& level) {
     if (stuff.role == Role::Fixture && isAskedFor(stuff)) beds[stuff.family] |= Cells::At(at);
     if (!isThing && !isCover && stuff.family != "trophy") continue;
     const Cells own = Cells::Box(at.column, at.row, stuff.width, stuff.height);
-    if (!(own & (isCloud ? HitByMatches(survey, {}, fruit, own) : HitByMatches(survey, own, fruit))))
+    const Cells standing = isPuzzle ? PictureOf(level, at) : own;
+    if (!(own & (isCloud ? HitByMatches(survey, {}, fruit, own) : HitByMatches(survey, standing, fruit))))
       missed |= own;
   }
   missed |= Spilled(level, survey) - Survey::InLines(survey.Fed(survey.open));
