@@ -259,6 +259,7 @@ class GameManager : public Subscriber<> {
   void AddThunderBolt(int column, int row);
   void AddThunderBoltDelay(int column, int row, bool isLeavesSpread);
   Steps DelayAddThunderBolt(int column, int row, bool isLeavesSpread);
+  void StrikeWithHammer(int column, int row);  // also where it would change nothing
   bool IsHammerImmuneTarget(int column, int row) const;
   bool IsHammerImmuneJewel(const Ref<Jewel>& jewel) const;
   void AddSilverBooster(int column, int row);

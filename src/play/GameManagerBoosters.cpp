@@ -66,6 +66,14 @@ bool IsShielded(const Level& level, int column, int row) {
   return ghost && !ghost->WouldTake(0) && level.GetTopReinforceLevel(column, row) == 0;
 }
 
+// A jewel breaks as in a match. What covers it, what holds a fruit and a carpet of another colour yield as to
+// a blast.
+JewelHit HammerBlow(const Level& level, const Ref<Jewel>& jewel) {
+  const Ref<Leaves> floor = level.GetLeavesAtLocation(jewel->column, jewel->row);
+  const bool isCovered = level.GetTopReinforceLevel(jewel->column, jewel->row) > 0;
+  return {.is_effect_hit = isCovered || (floor && !floor->Matches(jewel)), .powerup = jewel->IsFruit ? 1 : 0};
+}
+
 bool MayChange(const Jewel& jewel) {
   return !jewel.IsBomb && !jewel.IsFruit && jewel.PowerUp == Jewel::kPlain && !jewel.IsDirt &&
          !jewel.IsLilipad;
@@ -113,23 +121,24 @@ void GameManager::processBooster(const Ref<Jewel>& jewel, std::string_view boost
 // --- The hammer ---
 
 void GameManager::AddThunderBolt(int column, int row) {
-  constexpr float kFall = 0.2f;  // seconds
   if (IsHammerImmuneTarget(column, row)) return;
   const PoolManager::Effect bolt = PoolManager::current->GetPooledThunderbolt();
   bolt->SetPosition(Cell{column, row}.Middle());
   bolt->SetActive(true);
+  StrikeWithHammer(column, row);
+  SoundManager::current()->PlayBombExplosionSound();
+}
 
+void GameManager::StrikeWithHammer(int column, int row) {
+  constexpr float kFall = 0.2f;  // seconds
   const bool leaves = level->GetLeavesSpreadAtLocation(column, row) ||
                       level->GetLeavesSpreadAtLocationBomb(column, row, false);
   const Ref<Jewel> jewel = level->GetJewel(column, row);
-  if (jewel && !IsShielded(*level, column, row)) {
-    const Ref<Leaves> floor = level->GetLeavesAtLocation(column, row);
-    const bool liftsCarpet = floor && !floor->Matches(jewel);  // a match of that jewel would leave it there
-    jewel->OnHit({.delay = kFall, .is_effect_hit = liftsCarpet, .IsLeavesSpread = leaves});
-  } else {
-    AddThunderBoltDelay(column, row, leaves);
-  }
-  SoundManager::current()->PlayBombExplosionSound();
+  if (!jewel || IsShielded(*level, column, row)) return AddThunderBoltDelay(column, row, leaves);
+  JewelHit blow = HammerBlow(*level, jewel);
+  blow.delay = kFall;
+  blow.IsLeavesSpread = leaves;
+  jewel->OnHit(blow);
 }
 
 void GameManager::AddThunderBoltDelay(int column, int row, bool isLeavesSpread) {
@@ -159,11 +168,12 @@ bool GameManager::IsHammerImmuneTarget(int column, int row) const {
   if (machine && machine->IsEjectTop) return true;
   const Hit onObstacle{.powerup = 1, .column = column, .row = row, .color2 = "orb"};
   const Hit onPieceBelow{.jewel = jewel, .column = column, .row = row};
-  return !obstacle->TakesHits() || !obstacle->WouldTake(jewel ? onPieceBelow : onObstacle);
+  const bool isBlast = !jewel || jewel->IsFruit || level->GetTopReinforceLevel(column, row) > 0;
+  return !obstacle->TakesHits() || !obstacle->WouldTake(isBlast ? onObstacle : onPieceBelow);
 }
 
 bool GameManager::IsHammerImmuneJewel(const Ref<Jewel>& jewel) const {
-  return jewel && (jewel->IsFruit || !jewel->WouldTake({}));
+  return jewel && !jewel->WouldTake(HammerBlow(*level, jewel));
 }
 
 // --- New specials and colours ---

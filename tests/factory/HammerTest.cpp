@@ -44,15 +44,9 @@ bool StandsSomething(const Level& level) {
          level.GetGhostAtLocation(column, row) || level.GetLeavesAtLocation(column, row);
 }
 
-// As the hammer does it, also where it would be kept.
 bool BlowChangesSomething(Board& board) {
   const std::string before = Seen(board);
-  const Ref<Jewel> piece = board.Piece(kCell.column, kCell.row);
-  if (piece && !board.TheLevel().GetGhostAtLocation(kCell.column, kCell.row)) {
-    piece->OnHit({.delay = 0.2f});
-  } else {
-    board.Game().AddThunderBoltDelay(kCell.column, kCell.row, false);
-  }
+  board.Game().StrikeWithHammer(kCell.column, kCell.row);
   Settle(board);
   return Seen(board) != before;
 }
@@ -127,6 +121,21 @@ TEST(Hammer, LiftsACarpetUnderAJewelOfAnyColor) {
     board.Game().AddThunderBolt(kCell.column, kCell.row);
     Settle(board);
     EXPECT_EQ(board.Counted("Carpet"), 1) << jewel;
+  }
+}
+
+TEST(Hammer, BreaksACoverWhateverLiesBelow) {
+  constexpr int kJewel = -5, kPear = 8, kStoneLily = 954;
+  Board board = BoardWithAHole();
+  for (const char* cover : {"Tile", "Clouds1", "Reinforce1"}) {
+    for (const int piece : {kJewel, kPear, kStoneLily}) {
+      SCOPED_TRACE(fmt::format("{} over {}", cover, piece));
+      board.Restart();
+      board.Put(kCell, piece);
+      board.Put(kCell, cover);
+      EXPECT_FALSE(board.Game().IsHammerImmuneTarget(kCell.column, kCell.row));
+      EXPECT_TRUE(BlowChangesSomething(board));
+    }
   }
 }
 
