@@ -106,9 +106,9 @@ void Pilot::NoteGaps(const Level& level) {
 }
 
 // These are worked on for long before the first of them counts.
-constexpr std::string_view kLateGoals[] = {
-    "Tortoise", "Golf",   "LeavesSpread", "BombBox",  "Weeder",  "Flower", "GoldenDoll", "SilverDoll",
-    "Lawn",     "Leaves", "Icicle",       "ColdCola", "Battery", "CurFe",  "RG",         "Beryl"};
+constexpr std::string_view kLateGoals[] = {"Tortoise",   "Golf",       "BombBox", "Weeder", "Flower",
+                                           "GoldenDoll", "SilverDoll", "Lawn",    "Leaves", "Icicle",
+                                           "ColdCola",   "Battery",    "CurFe",   "RG",     "Beryl"};
 
 void Pilot::NoteGoals(const Level& level) {
   constexpr int kFirstMoves = 3;
@@ -116,11 +116,12 @@ void Pilot::NoteGoals(const Level& level) {
   const auto isReached = [](const Level::Objective& goal) {
     return goal.all > 0 && 5 * goal.left <= goal.all;
   };
-  const auto sleeps = [](const Level::Objective& goal) {
+  const auto sleeps = [&](const Level::Objective& goal) {
+    if (goal.name == "LeavesSpread") return level.LeavesSpreadNum == _spread;
     return goal.all > 0 && goal.left == goal.all && std::ranges::count(kLateGoals, goal.name) == 0;
   };
   const int reached = static_cast<int>(std::ranges::count_if(level.Objectives(), isReached));
-  if (moves == 0) _asked = asked, _reached = reached;
+  if (moves == 0) _asked = asked, _reached = reached, _spread = level.LeavesSpreadNum;
   if (_asked == asked) ++_result.idle;
   if (std::ranges::any_of(level.Objectives(), sleeps)) _result.asleep = _rests;
   if (moves <= kFirstMoves) _result.early = reached - _reached;

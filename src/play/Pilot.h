@@ -53,6 +53,7 @@ class Pilot {
   int _moves = 0, _rests = 0;
   std::map<std::pair<int, int>, int> _empty;  // in how many rests, by cell
   int _asked = 0;                             // what was left before the first move,
-  int _reached = 0;                           // and how many goals had been reached by then
+  int _reached = 0;                           // and how many goals had been reached by then,
+  int _spread = 0;                            // and how far leaves had spread
   bool _hasBegun = false, _isReshuffling = false;
 };
