@@ -121,9 +121,14 @@ void Pilot::NoteGoals(const Level& level) {
     return goal.all > 0 && goal.left == goal.all && std::ranges::count(kLateGoals, goal.name) == 0;
   };
   const int reached = static_cast<int>(std::ranges::count_if(level.Objectives(), isReached));
-  if (moves == 0) _asked = asked, _reached = reached, _spread = level.LeavesSpreadNum;
+  if (moves == 0) {
+    _asked = asked, _reached = reached;
+    _spread = level.LeavesSpreadNum, _fruit = level.BananaLeftAll;
+  }
+  const bool lacksFruit =
+      _fruit > 0 && level.BananaLeftAll == _fruit && PoolManager::current->GetActiveFruitCount() == 0;
   if (_asked == asked) ++_result.idle;
-  if (std::ranges::any_of(level.Objectives(), sleeps)) _result.asleep = _rests;
+  if (lacksFruit || std::ranges::any_of(level.Objectives(), sleeps)) _result.asleep = _rests;
   if (moves <= kFirstMoves) _result.early = reached - _reached;
 }
 

@@ -54,6 +54,7 @@ class Pilot {
   std::map<std::pair<int, int>, int> _empty;  // in how many rests, by cell
   int _asked = 0;                             // what was left before the first move,
   int _reached = 0;                           // and how many goals had been reached by then,
-  int _spread = 0;                            // and how far leaves had spread
+  int _spread = 0;                            // how far leaves had spread,
+  int _fruit = 0;                             // and how much fruit was asked for
   bool _hasBegun = false, _isReshuffling = false;
 };
