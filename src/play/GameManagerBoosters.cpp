@@ -160,16 +160,12 @@ bool GameManager::IsHammerImmuneTarget(int column, int row) const {
   if (!level) return false;
   if (IsCurtain(column, row)) return true;
   if (IsShielded(*level, column, row)) return false;
-  const Ref<Jewel> jewel = level->GetJewel(column, row);
-  if (IsHammerImmuneJewel(jewel)) return true;
   const Ref<Block> obstacle = level->GetBlockAtLocation(column, row);
-  if (!obstacle) return false;
-  const Ref<LotteryMachine> machine = obstacle->Get<LotteryMachine>();
+  const Ref<LotteryMachine> machine = obstacle ? obstacle->Get<LotteryMachine>() : nullptr;
   if (machine && machine->IsEjectTop) return true;
-  const Hit onObstacle{.powerup = 1, .column = column, .row = row, .color2 = "orb"};
-  const Hit onPieceBelow{.jewel = jewel, .column = column, .row = row};
-  const bool isBlast = !jewel || jewel->IsFruit || level->GetTopReinforceLevel(column, row) > 0;
-  return !obstacle->TakesHits() || !obstacle->WouldTake(isBlast ? onObstacle : onPieceBelow);
+  if (const Ref<Jewel> jewel = level->GetJewel(column, row)) return IsHammerImmuneJewel(jewel);
+  const Hit blow{.powerup = 1, .column = column, .row = row, .color2 = "orb"};
+  return obstacle && (!obstacle->TakesHits() || !obstacle->WouldTake(blow));
 }
 
 bool GameManager::IsHammerImmuneJewel(const Ref<Jewel>& jewel) const {

@@ -137,6 +137,12 @@ TEST_F(Workshop, SeesWhatIsOutOfReachOrGoesByItself) {
       {R"("1 1 1 1", "1 1 5 1", "5 1 1 5", "5 1 5 1")", "Crate", nullptr},
       {R"("6 1 1 1", "6 6 1 1", "1 1 1 1", "1 1 1 1")", "Crate", nullptr},  // chained, they wait
       {R"("1 1 1 1", "20 20 20 20", "20 20 20 20", "20 20 20 20")", "Crate", "12 are there"},
+      {R"("1 1 1 1", "1 1 1 1", "0 0 0 0", "20 20 20 20")", "Crate", "(0,0): only a blast makes a start"},
+      {R"("1 1 1 1", "1 1 1 1", "0 0 0 0", "20 1 20 20")", "Crate", nullptr},
+      {R"("1 1 1 1", "408 408 408 408", "1 1 1 1", "408 408 408 1")", "random", "7 trophies throw"},
+      {R"("1 1 1 1", "408 408 408 408", "1 1 1 1", "408 1 1 408")", "random", nullptr},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 651 407")", "Flower", "(3,0): hardly any match touches"},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 407")", "Flower", nullptr},
   };
   for (const auto& [rows, objective, fault] : cases) {
     SCOPED_TRACE(rows);
@@ -262,6 +268,17 @@ TEST_F(Workshop, KeepsNoBoardWithSuchAFault) {
   EXPECT_THAT(Brief(catalogue, 1, false).Faults(catalogue.Record(1)), Contains(HasSubstr("reaches out")));
 }
 
+TEST_F(Workshop, SeesLeavesThatHaveNowhereToBegin) {
+  for (const auto& [begin, fault] :
+       {std::pair("[0, 0]", "(0,0): hardly any line passes the first leaves"), {"[1, 3]", nullptr}}) {
+    const std::string fields =
+        fmt::format(R"("Columns": 4, "Map": ["1 1 1 1", "1 1 1 1", "1 0 1 1", "1 0 1 1"],
+                       "ObstacleName": ["LeavesSpread", "8"], "LeavesSpreadDrop": [{}])",
+                    begin);
+    ExpectOnly(fault, Oddities(CatalogueOf(FileWith(fields)).Record(1), Binds({})));
+  }
+}
+
 TEST_F(Workshop, SeesWhereNewPiecesComeInAmiss) {
   const struct {
     const char *top, *fields, *fault;
@@ -323,6 +340,10 @@ TEST_F(Workshop, SeesWhatNoMatchCanHit) {
       {R"("1 1 1 1", "1 1 1 404", "1 1 1 1", "1 1 1 1")", kFlower, nullptr},
       // The tiles of a picture are asked for, too.
       {R"("1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 651 93")", R"("PuzzleHide": true)", "(3,0)"},
+      // They stay until all are right, so one of them must not shut in another.
+      {R"("93 93 1 1", "93 1 1 1", "1 1 1 1", "1 1 1 1")", R"("PuzzleHide": true)", "(0,3)"},
+      // A lawn leaves leaves behind, which want a line on their own cell.
+      {R"("1 1 1 1", "1 1 404 404", "1 1 53 53", "0 0 652 53")", R"("ObstacleName": ["Lawn", "1"])", "(2,0)"},
       // Most ducks swim where pieces lie beside them.
       {R"("1 1 1 1", "1 1 1 1", "601 601 601 601", "1 1 1 1")", kDucks, nullptr},
       {R"("1 1 1 1", "601 601 601 601", "601 601 601 601", "601 601 601 601")", kDucks, "(0,0)"},
