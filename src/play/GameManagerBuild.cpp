@@ -20,6 +20,7 @@
 #include "obstacles/Block.h"
 #include "obstacles/ground/Chrocodile.h"
 #include "obstacles/ground/Dropper.h"
+#include "obstacles/ground/LevelBackgroundDisplay.h"
 #include "obstacles/ground/Rope.h"
 #include "obstacles/walkers/WeederStart.h"
 #include "pieces/Jewel.h"
@@ -157,6 +158,7 @@ void GameManager::BuildBoard(bool IsShowNoMatch) {
   placeDrops(true);
   PlaceSuperCells();
   level->InitLevel();
+  if (levelBackgroundDisplay) levelBackgroundDisplay->ShowUnseenWays(*level);
 }
 
 // A level with both limits counts its moves.

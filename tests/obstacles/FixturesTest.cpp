@@ -63,6 +63,21 @@ TEST(Teleporters, ThatNobodySeesSendNoPiecePastAnother) {
   EXPECT_TRUE(board.Is(".", "y", "p", "#", "g"));
 }
 
+TEST(Teleporters, ThatNobodySeesLetPiecesFallInSightAcrossAGap) {
+  const auto highestOnItsWay = [](std::string_view between) {
+    Board board({.change = [](LevelData& level) { level.HideSend = true; }}, "y", "#", between, "#", ".");
+    const Ref<Jewel> piece = board.Piece(0, 4);
+    for (const auto& [row, code] : {std::pair{4, 101}, {0, 102}})
+      board.Game().AddItem({.name = "Teleporter", .position = {0, row}, .id = code});
+    board.TheLevel().InitLevel();
+    for (int frame = 0; frame < 60 && piece->row > 0; ++frame) board.world.Step();
+    EXPECT_EQ(piece->row, 0);
+    return piece->Object().Position().y;
+  };
+  EXPECT_GT(highestOnItsWay("#"), 3);
+  EXPECT_LT(highestOnItsWay("Crate"), 1);
+}
+
 TEST(Ropes, AreKnottedTogetherAndStopSwapsAndFalls) {
   Board board({.change =
                    [](LevelData& level) {

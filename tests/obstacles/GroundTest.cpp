@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "board/ObstacleBuilder.h"
 #include "obstacles/ground/CellBackgroundControl.h"
 #include "obstacles/ground/LevelBackgroundDisplay.h"
 #include "support/Board.h"
@@ -33,6 +34,16 @@ std::string Outline(const std::vector<std::string_view>& cells) {
 }
 
 }  // namespace
+
+std::vector<Cell> Passages(const Board& board) {
+  std::vector<Cell> seen;
+  for (const SceneObject* tile : board.Game().levelBackgroundDisplay->Object().Children()) {
+    if (const auto* cell = tile->Get<CellBackgroundControl>().get();
+        cell && tile->Name().starts_with("passage"))
+      seen.push_back({cell->column, cell->row});
+  }
+  return seen;
+}
 
 TEST(Ground, RimClosesRoundAnyShape) {
   EXPECT_EQ(Outline({". .", ". ."}), R"(
@@ -81,13 +92,17 @@ TEST(Ground, PassagesAreSeenOnlyBetweenCellsThatTakePieces) {
   constexpr int kPond = 601;
   board.Game().level->Map.Set(5, 3, kPond);
   board.Game().CreateBorder();
-  std::vector<Cell> seen;
-  for (const SceneObject* tile : board.Game().levelBackgroundDisplay->Object().Children()) {
-    if (const auto* cell = tile->Get<CellBackgroundControl>().get();
-        cell && tile->Name().starts_with("passage"))
-      seen.push_back({cell->column, cell->row});
-  }
-  EXPECT_EQ(seen, (std::vector<Cell>{{0, 2}}));
+  EXPECT_EQ(Passages(board), (std::vector<Cell>{{0, 2}}));
+}
+
+TEST(Ground, AGapThatUnseenTeleportersCrossLooksLikeAPassage) {
+  const Board board({.change = [](LevelData& level) { level.HideSend = true; }}, ". .", "# #", "# #", ". .");
+  for (const auto& [row, code] : {std::pair{3, 101}, {0, 102}})
+    board.Game().AddItem({.name = "Teleporter", .position = {1, row}, .id = code});
+  board.Game().level->InitLevel();
+  board.Game().CreateBorder();
+  board.Game().levelBackgroundDisplay->ShowUnseenWays(*board.Game().level);
+  EXPECT_EQ(Passages(board), (std::vector<Cell>{{1, 1}, {1, 2}}));
 }
 
 TEST(Ground, AnExitArrowStandsOnlyWhereFruitCanLeave) {

@@ -247,6 +247,9 @@ TEST_F(Workshop, SeesWhatOneSideLacks) {
       {R"("0 1 1 1", "1 1 1 1", "20 1 1 1", "1 1 1 1")", true},  // its things are uneven, too
       {R"("1 1 1 1", "-2 1 1 -2", "1 1 1 1", "1 1 1 1")", true},
       {R"("1 1 1 1", "-2 1 1 0", "1 1 1 1", "1 1 1 1")", false},
+      {R"("1 1 1 1", "0 1 1 0", "1 1 1 1", "1 1 1 1"], "HideSend": true,
+          "AllDrop": [[0, 3, "Send:201"], [0, 1, "Send:202"])",
+       false},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "LeavesSpreadDrop": [[0, 1], [3, 1])", true},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "LeavesSpreadDrop": [[0, 1])", false},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "FruitDrop": [[3, 0])", false},

@@ -4,6 +4,7 @@
 #include "board/Level.h"
 #include "engine/scene/Templates.h"
 #include "obstacles/ground/CellBackgroundControl.h"
+#include "obstacles/ground/Teleporter.h"
 
 namespace {
 
@@ -14,10 +15,10 @@ bool HasGround(int code) {
          IsBetween(code, -28, -23);
 }
 
-// Holes between a cell and the next one below it, if neither holds what stays for good: pieces fall there.
-// Others look like no cell at all.
-bool IsPassage(const Level& level, int column, int row) {
-  const auto isHole = [&](int at) { return level.Map.Get(column, at) == cell::kPassage; };
+// Holes of one code between a cell and the next one below it, if neither holds what stays for good: pieces
+// fall there. Others look like no cell at all.
+bool IsPassage(const Level& level, int column, int row, int hole) {
+  const auto isHole = [&](int at) { return level.Has(column, at) && level.Map.Get(column, at) == hole; };
   const auto takesPieces = [&](int at) {
     return HasGround(level.Map.Get(column, at)) && !level.getMapIsUnbreakable(column, at);
   };
@@ -44,13 +45,26 @@ std::vector<Ref<SceneObject>> LevelBackgroundDisplay::CreateMain(const Level& le
   std::vector<Ref<SceneObject>> tiles;
   for (int column = 0; column < level.Columns; ++column) {
     for (int row = 0; row < level.Rows; ++row) {
-      if (IsPassage(level, column, row)) tiles.push_back(AddTile(cellBackground[2], column, row));
+      if (IsPassage(level, column, row, cell::kPassage))
+        tiles.push_back(AddTile(cellBackground[2], column, row));
       if (!HasGround(level.Map.Get(column, row))) continue;
       tiles.push_back(AddTile(cellBackground[(column + row) % 2], column, row));
       backgroundNodeList.Set(column, row, tiles.back());
     }
   }
   return tiles;
+}
+
+void LevelBackgroundDisplay::ShowUnseenWays(const Level& level) {
+  if (!level.HideSend) return;
+  for (const Ref<Teleporter>& receiver : level.teleporters) {
+    const Ref<Teleporter> sender = receiver ? receiver->target : nullptr;
+    if (!sender || sender->Column != receiver->Column) continue;
+    for (int row = receiver->Row + 1; row < sender->Row; ++row) {
+      if (IsPassage(level, receiver->Column, row, cell::kNone))
+        AddTile(cellBackground[2], receiver->Column, row);
+    }
+  }
 }
 
 Ref<SceneObject> LevelBackgroundDisplay::AddTile(const std::string& tile, int column, int row) {

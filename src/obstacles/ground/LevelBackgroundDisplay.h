@@ -19,6 +19,8 @@ class LevelBackgroundDisplay : public Component {
 
   // Answers all tiles, column by column: passages, too, around which the rim runs.
   std::vector<Ref<SceneObject>> CreateBackGround(const Level& level);
+  // Unseen teleporters carry pieces across gaps in the board: these look like passages, too.
+  void ShowUnseenWays(const Level& level);
   Ref<SceneObject> GetNode(int row, int column) const { return backgroundNodeList.Get(column, row); }
 
  private:

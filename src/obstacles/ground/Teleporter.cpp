@@ -71,15 +71,29 @@ void Teleporter::Update() {
   if (const Ref<Jewel> piece = Waiting(); piece && HasArrived(*piece)) TeleportJewel(*piece);
 }
 
+// With nothing but a gap in the board between it and the receiver.
+bool Teleporter::IsOverGap(const Jewel& piece) const {
+  const Level& level = *GameManager::current->level;
+  if (!level.HideSend || piece.column != Column || piece.row <= Row) return false;
+  for (int row = Row + 1; row < piece.row; ++row) {
+    if (!level.IsNullCell(Column, row)) return false;
+  }
+  return true;
+}
+
 void Teleporter::TeleportJewel(Jewel& piece) {
   GameManager::current->OnJewelMove();
   _passengers.emplace_back(piece);
+  const bool fallsInSight = IsOverGap(piece);
+  const engine::Vec3 start = fallsInSight
+                                 ? piece.Object().Position()
+                                 : engine::Vec3(static_cast<float>(Column), static_cast<float>(Row) + kDrop);
   piece.column = Column;
   piece.row = Row;
   piece.StopBounce();
   piece.IsLanded = false;
-  piece.Object().SetPosition({static_cast<float>(Column), static_cast<float>(Row) + kDrop});
-  Entrance::Through({Column, Row}, piece);
+  piece.Object().SetPosition(start);
+  if (!fallsInSight) Entrance::Through({Column, Row}, piece);
   clips->Play("Pass");
   target->clips->Play("Pass");
 }

@@ -7,6 +7,7 @@
 class Jewel;
 
 // A piece that comes to a sender drops in at the receiver, as if the receiver's column went on above it.
+// Unseen ones let it fall in sight across a mere gap.
 class Teleporter : public Component {
  public:
   int Code = 0;  // odd: a sender; the receiver has the next number
@@ -27,6 +28,7 @@ class Teleporter : public Component {
 
  private:
   Ref<Jewel> Waiting() const;
+  bool IsOverGap(const Jewel& piece) const;
   void TeleportJewel(Jewel& piece);
 
   std::vector<Ref<Jewel>> _passengers;

@@ -270,6 +270,17 @@ Faults EntryFaults(const LevelData& level) {
   return faults;
 }
 
+// The holes, and the gaps across which unseen teleporters let pieces fall.
+Cells Passages(const LevelData& level, const Survey& survey) {
+  Cells passages = survey.holes;
+  if (!level.HideSend) return passages;
+  for (const auto& [from, to] : survey.pipes) {
+    if (from.column == to.column && from.row > to.row)
+      passages |= Cells::Box(to.column, to.row + 1, 1, from.row - to.row - 1) - survey.cells;
+  }
+  return passages;
+}
+
 // Many cells that differ are meant, and so is an uneven board with uneven things.
 Faults SideFaults(const LevelData& level) {
   constexpr int kFew = 4;
@@ -288,7 +299,8 @@ Faults SideFaults(const LevelData& level) {
   Faults faults;
   if (odd.Count() <= kFew && hasEvenThings) Complain(faults, odd, "the other side lacks this cell");
   if (odd) return faults;
-  Complain(faults, survey.holes - droppers - mirrored(survey.holes), "pieces pass here only on this side");
+  const Cells passages = Passages(level, survey);
+  Complain(faults, passages - droppers - mirrored(passages), "pieces pass here only on this side");
   Cells large;
   for (const Spot at : CellsOfRole(level, Role::Block) - site.curtained) {
     const Stuff& stuff = StuffOf(kMap, level.Map.Get(at.column, at.row));
