@@ -46,7 +46,8 @@ bool YieldsToBlastsAlone(const Block& block, Cell cell) {
 
 }  // namespace
 
-Judge::Judge(const Level& level) : _level(level), _pull(level.Columns, level.Rows) {
+Judge::Judge(const Level& level)
+    : _level(level), _pull(level.Columns, level.Rows), _stir(level.Columns, level.Rows) {
   for (const Level::Objective& objective : level.Objectives()) {
     if (objective.left > 0) _wanted.push_back(objective.name);
   }
@@ -69,7 +70,10 @@ Match Judge::BestMove() {
   Match best;
   float most = -1000;
   for (Match& move : Moves()) {
-    const float worth = WorthOf(move) + static_cast<float>(engine::random().hints.Range(0, 100)) / 100;
+    const Gain gain = GainOf(move);
+    _hasAim |= gain.hits >= kInTheWay;
+    const float worth =
+        gain.hits + gain.taste + static_cast<float>(engine::random().hints.Range(0, 100)) / 100;
     if (worth <= most) continue;
     most = worth;
     best = std::move(move);
@@ -197,19 +201,19 @@ void Judge::Survey() {
       for (const Cell goal : goals)
         nearest = std::min(nearest, std::abs(goal.Column - column) + std::abs(goal.Row - row));
       const float low = 0.05f * static_cast<float>(_level.Rows - row);  // more falls after it
-      _pull.Set(column, row, _pull.Get(column, row) + low + kNearby / static_cast<float>(1 + nearest));
+      _stir.Set(column, row, low + kNearby / static_cast<float>(1 + nearest));
     }
   }
 }
 
 // --- What a move would do ---
 
-float Judge::WorthOf(const Match& move) const {
+Judge::Gain Judge::GainOf(const Match& move) const {
   Blow blow;
   const Ref<Jewel>& mover = move.jewels[0];
   if (move.length() == 1) {
     Clear(blow, CellOf(*mover), mover, true);
-    blow.worth -= kSpent;
+    blow.gain.taste -= kSpent;
   } else if (const Ref<Jewel>& partner = move.jewels[1];
              IsOrb(*mover) || (IsBlast(*mover) && IsBlast(*partner))) {
     FirePair(blow, *mover, *partner);
@@ -219,18 +223,19 @@ float Judge::WorthOf(const Match& move) const {
     Carry(blow, *mover, CellOf(*partner));
     Carry(blow, *partner, CellOf(*mover));
     const int next = _foresight ? _foresight->LongestAfter(CellOf(*mover), CellOf(*partner)) : 0;
-    blow.worth += kLater * (next >= 5 ? kNewOrb : next == 4 ? kNewLine : 0);
+    blow.gain.taste += kLater * (next >= 5 ? kNewOrb : next == 4 ? kNewLine : 0);
   }
-  return blow.worth + (blow.spreads ? kObjective * static_cast<float>(blow.bare) : 0);
+  if (blow.spreads) blow.gain.hits += kObjective * static_cast<float>(blow.bare);
+  return blow.gain;
 }
 
 // What the swap alone does with a piece: fruit comes nearer to its exit, and an aimed special goes off.
 void Judge::Carry(Blow& blow, const Jewel& piece, Cell goal) const {
   if (piece.IsFruit)
-    blow.worth += kBelowFruit * static_cast<float>(DistanceToExit(CellOf(piece)) - DistanceToExit(goal));
+    blow.gain.hits += kBelowFruit * static_cast<float>(DistanceToExit(CellOf(piece)) - DistanceToExit(goal));
   if (!_needsBlasts || !IsBlast(piece) || !GameManager::current->IsPowerUpManualTriggerMode()) return;
   blow.cells[IndexOf(CellOf(piece))] = true;
-  blow.worth -= kSpent;
+  blow.gain.taste -= kSpent;
   Fire(blow, piece, goal);
 }
 
@@ -269,7 +274,7 @@ void Judge::Line(Blow& blow, const Ref<Jewel>& mover, const Ref<Jewel>& partner)
     longest = std::max(longest, static_cast<int>(run.size()));
     ++lines;
   }
-  blow.worth += longest >= 5 ? kNewOrb : lines == 2 ? kNewBomb : longest == 4 ? kNewLine : 0;
+  blow.gain.hits += longest >= 5 ? kNewOrb : lines == 2 ? kNewBomb : longest == 4 ? kNewLine : 0;
 }
 
 void Judge::Fire(Blow& blow, const Jewel& special, Cell cell) const {
@@ -299,16 +304,17 @@ void Judge::Clear(Blow& blow, Cell cell, const Ref<Jewel>& piece, bool byBlast) 
   if (blow.cells[index] || _level.IsNullCell(column, row)) return;
   blow.cells[index] = true;
   const Ref<Jewel> by = byBlast ? nullptr : piece;
-  if (_level.GetGhostAtLocation(column, row)) blow.worth += kObjective;
+  if (_level.GetGhostAtLocation(column, row)) blow.gain.hits += kObjective;
   if (_level.GetBlockAtLocation(column, row)) return Strike(blow, cell, by, false);
 
   const Ref<Leaves> leaves = _level.GetLeavesAtLocation(column, row);
-  if (leaves && leaves->Matches(by)) blow.worth += kObjective;
+  if (leaves && leaves->Matches(by)) blow.gain.hits += kObjective;
   blow.spreads |= _level.GetLeavesSpreadAtLocation(column, row);
   blow.bare += !_level.CanLeavesSpreadAtLocation(column, row);
   if (!piece || piece->IsFruit) return;
 
-  blow.worth += _pull.Get(column, row) + (piece->IsLilipad || piece->IsDirt ? kShell : WorthOf(*piece));
+  blow.gain.taste += _stir.Get(column, row);
+  blow.gain.hits += _pull.Get(column, row) + (piece->IsLilipad || piece->IsDirt ? kShell : WorthOf(*piece));
   if (IsBlast(*piece)) Fire(blow, *piece, CellOf(*piece));
   if (byBlast) return;
   for (const Cell side : kSides) Knock(blow, Beside(cell, side), piece);
@@ -319,10 +325,11 @@ void Judge::Knock(Blow& blow, Cell cell, const Ref<Jewel>& by) const {
   const auto [column, row] = cell;
   if (_level.GetBlockAtLocation(column, row)) return Strike(blow, cell, by, true);
   const Ref<Ghost> ghost = _level.GetGhostAtLocation(column, row);
-  if (ghost && ghost->neighbors) blow.worth += kObjective;
+  if (ghost && ghost->neighbors) blow.gain.hits += kObjective;
   const Ref<Jewel> piece = _level.GetJewel(column, row);
-  if (piece && (piece->IsDirt || (piece->IsLilipad && !piece->IsPowerHit)))
-    blow.worth += kShell + _pull.Get(column, row);
+  if (!piece || (!piece->IsDirt && (!piece->IsLilipad || piece->IsPowerHit))) return;
+  blow.gain.taste += _stir.Get(column, row);
+  blow.gain.hits += kShell + _pull.Get(column, row);
 }
 
 // By a match of that piece, or by a blast.
@@ -338,8 +345,10 @@ void Judge::Strike(Blow& blow, Cell cell, const Ref<Jewel>& by, bool beside) con
     return;
   blow.things.push_back(block.get());
   if (_needsBlasts && YieldsToBlastsAlone(*block, cell))  // a breach is better than many dents
-    blow.worth += kObjective / static_cast<float>(std::max(static_cast<const Crate&>(*block).HitLives, 1));
-  blow.worth += _pull.Get(cell.Column, cell.Row) + (IsWanted(*block)       ? kObjective
-                                                    : HidesSomething(cell) ? kOverObjective
-                                                                           : kInTheWay);
+    blow.gain.hits +=
+        kObjective / static_cast<float>(std::max(static_cast<const Crate&>(*block).HitLives, 1));
+  blow.gain.taste += _stir.Get(cell.Column, cell.Row);
+  blow.gain.hits += _pull.Get(cell.Column, cell.Row) + (IsWanted(*block)       ? kObjective
+                                                        : HidesSomething(cell) ? kOverObjective
+                                                                               : kInTheWay);
 }

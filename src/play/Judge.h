@@ -20,11 +20,17 @@ class Judge {
  public:
   explicit Judge(const Level& level);
   Match BestMove();  // empty: there is none
+  // That some move would have hit what is wanted or in the way, or made a special.
+  bool HasAim() const { return _hasAim; }
 
  private:
+  struct Gain {
+    float hits = 0;   // what a move does at once,
+    float taste = 0;  // and what tips the scales: where it does so, what it costs and what it prepares
+  };
   // What one move has reached so far.
   struct Blow {
-    float worth = 0;
+    Gain gain{};
     bool spreads = false;  // it has touched leaves that spread
     int bare = 0;          // cells that they would take
     std::bitset<128> cells{};
@@ -33,7 +39,7 @@ class Judge {
 
   std::vector<Match> Moves() const;
   void AppendAims(Ref<Jewel> special, std::vector<Match>& moves) const;
-  float WorthOf(const Match& move) const;
+  Gain GainOf(const Match& move) const;
   void Carry(Blow& blow, const Jewel& piece, Cell goal) const;
   void FirePair(Blow& blow, const Jewel& one, const Jewel& other) const;
   void Line(Blow& blow, const Ref<Jewel>& mover, const Ref<Jewel>& partner) const;
@@ -55,8 +61,10 @@ class Judge {
   void Survey();
 
   const Level& _level;
-  std::vector<std::string> _wanted;     // open objectives, and what curtains and guns wait for
-  Grid<float> _pull;                    // of clearing a cell at all: below fruit, near what is wanted
+  std::vector<std::string> _wanted;  // open objectives, and what curtains and guns wait for
+  Grid<float> _pull;                 // of clearing a cell below fruit,
+  Grid<float> _stir;                 // or near what is wanted
+  bool _hasAim = false;
   bool _needsBlasts = false;            // for hard rocks, or to bring parrots down
   std::optional<Foresight> _foresight;  // only then is it worth the time
 };

@@ -127,8 +127,14 @@ void Pilot::NoteGoals(const Level& level) {
   }
   const bool lacksFruit =
       _fruit > 0 && level.BananaLeftAll == _fruit && PoolManager::current->GetActiveFruitCount() == 0;
+  const auto isAtItsTee = [this](const Ref<SceneObject>& ball) {
+    const engine::Vec3 place = ball->Position();
+    return _tees.try_emplace(ball.get(), place).first->second == place;
+  };
   if (_asked == asked) ++_result.idle;
-  if (lacksFruit || std::ranges::any_of(level.Objectives(), sleeps)) _result.asleep = _rests;
+  if (lacksFruit || std::ranges::any_of(Configure::instance()->GolfLists, isAtItsTee) ||
+      std::ranges::any_of(level.Objectives(), sleeps))
+    _result.asleep = _rests;
   if (moves <= kFirstMoves) _result.early = reached - _reached;
 }
 
@@ -160,7 +166,10 @@ void Pilot::Follow(GameManager& game) {
   NoteGaps(*game.level);
   NoteGoals(*game.level);
   _result.trouble = FindFault(game);
-  if (_result.trouble.empty()) game.MakeMove(Judge(*game.level).BestMove());
+  if (!_result.trouble.empty()) return;
+  Judge judge(*game.level);
+  game.MakeMove(judge.BestMove());
+  if (!judge.HasAim()) ++_result.vain;
 }
 
 std::string Pilot::FindFault(GameManager& game) {

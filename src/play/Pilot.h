@@ -23,6 +23,7 @@ class Pilot {
     int idle = 0;    // moves before anything that is asked for counted,
     int asleep = 0;  // and before the last of its goals began to count
     int early = 0;   // goals that were done, or nearly so, within three moves
+    int vain = 0;    // rests in which no move could have helped
     int dark = 0;    // cells that lay empty in more than half of its rests
     float gaps = 0;  // the share of the cells into which nothing had fallen when the board rested, on average
     long frames = 0;
@@ -51,10 +52,11 @@ class Pilot {
   long _lastProgress = 0;  // the frame in which something counted,
   long _lastTurn = 0;      // and in which the player could do something
   int _moves = 0, _rests = 0;
-  std::map<std::pair<int, int>, int> _empty;  // in how many rests, by cell
-  int _asked = 0;                             // what was left before the first move,
-  int _reached = 0;                           // and how many goals had been reached by then,
-  int _spread = 0;                            // how far leaves had spread,
-  int _fruit = 0;                             // and how much fruit was asked for
+  std::map<std::pair<int, int>, int> _empty;         // in how many rests, by cell
+  int _asked = 0;                                    // what was left before the first move,
+  int _reached = 0;                                  // and how many goals had been reached by then,
+  int _spread = 0;                                   // how far leaves had spread,
+  int _fruit = 0;                                    // and how much fruit was asked for
+  std::map<const SceneObject*, engine::Vec3> _tees;  // where each golf ball set off
   bool _hasBegun = false, _isReshuffling = false;
 };

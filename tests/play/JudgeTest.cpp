@@ -15,6 +15,17 @@ TEST(Judge, AimsALineAtAHardRock) {
   EXPECT_EQ(CellOf(move.jewels[1]), (Cell{1, 2}));
 }
 
+TEST(Judge, HasNoAimWhereNoMoveReachesWhatIsWanted) {
+  for (const bool isNear : {true, false}) {
+    Board board("r r g r", "b y p b", "y p b y", "p b y .");
+    board.Put({2, isNear ? 2 : 0}, "Crate");
+    board.Ask({"Crate"});
+    Judge judge(board.TheLevel());
+    ASSERT_GT(judge.BestMove().length(), 0);
+    EXPECT_EQ(judge.HasAim(), isNear);
+  }
+}
+
 // Once the reds have gone, two greens fall beside a gap that the green below can close.
 TEST(Foresight, SeesTheFourThatAMatchBringsWithinASwap) {
   const Board board("g g b y p",  //

@@ -250,6 +250,13 @@ TEST_F(Workshop, SeesWhatOneSideLacks) {
       {R"("1 1 1 1", "0 1 1 0", "1 1 1 1", "1 1 1 1"], "HideSend": true,
           "AllDrop": [[0, 3, "Send:201"], [0, 1, "Send:202"])",
        false},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "AllDrop": [[0, 0, "CurFe_3x2:b:9"])", false},
+      {R"("1 1 1 1", "1 1 1 1", "20 20 20 20", "20 20 20 20"],
+          "AllDrop": [[0, 0, "PenguinS_1x1"], [3, 1, "PenguinS_1x1"])",
+       true},
+      {R"("1 1 1 1", "1 1 1 1", "20 20 20 20", "20 20 20 20"],
+          "AllDrop": [[0, 0, "PenguinS_1x1"], [0, 1, "PenguinS_1x1"])",
+       false},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "LeavesSpreadDrop": [[0, 1], [3, 1])", true},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "LeavesSpreadDrop": [[0, 1])", false},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "FruitDrop": [[3, 0])", false},
@@ -485,8 +492,8 @@ TEST_F(Workshop, ANewBoardTakesThePlaceOfTheOldAndOfNothingElse) {
 }
 
 // Boards that win evenly at a given rate, and all lose by as much: only their wins tell them apart. Those
-// below nought win as often, and are dealt anew all the time, end without a move, run empty, have no aim, a
-// dark pocket or a goal that is reached at once.
+// below nought win as often, and are dealt anew all the time, end without a move, run empty, have no aim or
+// a dark pocket, or a goal that is reached at once, that sleeps or that hardly any move helps.
 TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
   const struct {
     std::vector<float> rates;
@@ -501,7 +508,8 @@ TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
                {{0, 1, 0, -0.6f, 0.5f}, 4},
                {{0, 1, 0, 1, -0.6f, 0.5f}, 5},
                {{0, 1, 0, 1, 0, -0.6f, 0.5f}, 6},
-               {{0, 1, 0, 1, 0, 1, -0.6f, 0.5f}, 7}};
+               {{0, 1, 0, 1, 0, 1, -0.6f, 0.5f}, 7},
+               {{0, 1, 0, 1, 0, 1, 0, -0.6f, 0.5f}, 8}};
   for (const auto& row : cases) {
     SCOPED_TRACE(fmt::format("{}", row.rates));
     Contest contest({0.3f, 0.85f}, 32, [&](int board, Trial& trial) {
@@ -512,6 +520,7 @@ TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
       trial.dark += row.rates[board] < 0 && board == 4 ? 5 : 1;
       trial.early += row.rates[board] < 0 && board == 5;
       trial.asleep += row.rates[board] < 0 && board == 6 ? 0.9f : 0.3f;
+      trial.vain += row.rates[board] < 0 && board == 7 ? 0.5f : 0.1f;
       trial.idle += row.rates[board] < 0 && board == 3 ? 0.5f : 0.1f;
       trial.won += wins;
       trial.margins += wins ? 7 : -10;

@@ -281,6 +281,13 @@ Cells Passages(const LevelData& level, const Survey& survey) {
   return passages;
 }
 
+// Far more of them on one half than on the other.
+bool LiesAside(Cells cells, int left, int right) {
+  int balance = 0;
+  for (const Spot at : cells) balance += 2 * at.column < left + right ? -1 : 2 * at.column > left + right;
+  return 20 * std::abs(balance) >= 9 * cells.Count() && balance != 0;
+}
+
 // Many cells that differ are meant, and so is an uneven board with uneven things.
 Faults SideFaults(const LevelData& level) {
   constexpr int kFew = 4;
@@ -310,6 +317,10 @@ Faults SideFaults(const LevelData& level) {
   if (const Cells aside = large - mirrored(large); hasEvenGuns && aside.Count() <= kFew)
     Complain(faults, aside, "a large thing stands beside the middle");
   if (!hasEvenThings) return faults;
+  const auto isGate = [](const DropLocation& item) { return item.dropName.starts_with("Cur"); };
+  if (std::ranges::count_if(level.AllDrop, isGate) == 1 && site.curtained - mirrored(site.curtained))
+    Complain(faults, site.curtained, "the gate stands beside the middle");
+  if (LiesAside(site.buried, left, right)) Complain(faults, site.buried, "what is hidden lies on one side");
   Complain(faults, site.spread - mirrored(site.spread), "grass begins only on this side");
   Complain(faults, site.exits - mirrored(site.exits), "fruit leaves only on this side");
   return faults;

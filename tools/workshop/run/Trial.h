@@ -23,6 +23,9 @@ inline constexpr float kMostDark = 2;
 inline constexpr float kMostIdle = 0.3f;
 // And before the last of its goals began to count: the player waits for something that never comes.
 inline constexpr float kMostAsleep = 0.55f;
+// Of its moves: no possible one hits anything that is wanted or in the way, and the player can only wait for
+// luck.
+inline constexpr float kMostVain = 0.35f;
 // Of its tries: a goal that is reached at once is none.
 inline constexpr float kMostEarly = 0.4f;
 
@@ -38,7 +41,8 @@ struct Trial {
   int early = 0;       // tries that reached a goal within three moves
   float gaps = 0;      // of each try, added up,
   float idle = 0;      // and the share of its moves before anything counted
-  float asleep = 0;    // or the last of its goals began to
+  float asleep = 0;    // or the last of its goals began to,
+  float vain = 0;      // and in which none could have helped
 
   float Rate() const { return static_cast<float>(won) / tries; }
   float Margin() const { return margins / tries; }
@@ -48,10 +52,12 @@ struct Trial {
   float Dark() const { return static_cast<float>(dark) / tries; }
   float Idle() const { return idle / tries; }
   float Asleep() const { return asleep / tries; }
+  float Vain() const { return vain / tries; }
   float Early() const { return static_cast<float>(early) / tries; }
   bool IsDreary() const {
     return Reshuffles() > kMostReshuffles || DeadEnds() > kMostDeadEnds || Gaps() > kMostGaps ||
-           Dark() > kMostDark || Idle() > kMostIdle || Asleep() > kMostAsleep || Early() > kMostEarly;
+           Dark() > kMostDark || Idle() > kMostIdle || Asleep() > kMostAsleep || Vain() > kMostVain ||
+           Early() > kMostEarly;
   }
 
   // Near 1: twenty other tries will fall into the band. Lower, the further from it the board is likely to
