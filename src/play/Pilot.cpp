@@ -131,6 +131,11 @@ void Pilot::NoteGoals(const Level& level) {
     const engine::Vec3 place = ball->Position();
     return _tees.try_emplace(ball.get(), place).first->second == place;
   };
+  // The last ones of many: where no line passes, the player waits for them.
+  constexpr int kLast = 2, kMany = 8;
+  const auto isAlmostDone = [](const Level::Objective& goal) { return goal.left <= 0 || goal.all >= kMany; };
+  if (asked > 0 && asked <= kLast && _asked >= kMany && std::ranges::all_of(level.Objectives(), isAlmostDone))
+    ++_result.lingering;
   if (_asked == asked) ++_result.idle;
   if (lacksFruit || std::ranges::any_of(Configure::instance()->GolfLists, isAtItsTee) ||
       std::ranges::any_of(level.Objectives(), sleeps))

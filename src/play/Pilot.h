@@ -20,11 +20,12 @@ class Pilot {
     int score = 0;
     int objectives = 0;  // what is left of them
     int reshuffles = 0;
-    int idle = 0;    // moves before anything that is asked for counted,
-    int asleep = 0;  // and before the last of its goals began to count
-    int early = 0;   // goals that were done, or nearly so, within three moves
-    int vain = 0;    // rests in which no move could have helped
-    int dark = 0;    // cells that lay empty in more than half of its rests
+    int idle = 0;       // moves before anything that is asked for counted,
+    int asleep = 0;     // and before the last of its goals began to count
+    int early = 0;      // goals that were done, or nearly so, within three moves
+    int lingering = 0;  // rests with one or two things left of many
+    int vain = 0;       // rests in which no move could have helped
+    int dark = 0;       // cells that lay empty in more than half of its rests
     float gaps = 0;  // the share of the cells into which nothing had fallen when the board rested, on average
     long frames = 0;
     std::string trouble{};  // what went wrong, or what was still running when it got stuck

@@ -493,7 +493,8 @@ TEST_F(Workshop, ANewBoardTakesThePlaceOfTheOldAndOfNothingElse) {
 
 // Boards that win evenly at a given rate, and all lose by as much: only their wins tell them apart. Those
 // below nought win as often, and are dealt anew all the time, end without a move, run empty, have no aim or
-// a dark pocket, or a goal that is reached at once, that sleeps or that hardly any move helps.
+// a dark pocket, or a goal that is reached at once, that sleeps, that hardly any move helps or whose last
+// ones take long.
 TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
   const struct {
     std::vector<float> rates;
@@ -509,7 +510,8 @@ TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
                {{0, 1, 0, 1, -0.6f, 0.5f}, 5},
                {{0, 1, 0, 1, 0, -0.6f, 0.5f}, 6},
                {{0, 1, 0, 1, 0, 1, -0.6f, 0.5f}, 7},
-               {{0, 1, 0, 1, 0, 1, 0, -0.6f, 0.5f}, 8}};
+               {{0, 1, 0, 1, 0, 1, 0, -0.6f, 0.5f}, 8},
+               {{0, 1, 0, 1, 0, 1, 0, 1, -0.6f, 0.5f}, 9}};
   for (const auto& row : cases) {
     SCOPED_TRACE(fmt::format("{}", row.rates));
     Contest contest({0.3f, 0.85f}, 32, [&](int board, Trial& trial) {
@@ -521,6 +523,7 @@ TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
       trial.early += row.rates[board] < 0 && board == 5;
       trial.asleep += row.rates[board] < 0 && board == 6 ? 0.9f : 0.3f;
       trial.vain += row.rates[board] < 0 && board == 7 ? 0.5f : 0.1f;
+      trial.lingering += row.rates[board] < 0 && board == 8 ? 0.5f : 0.1f;
       trial.idle += row.rates[board] < 0 && board == 3 ? 0.5f : 0.1f;
       trial.won += wins;
       trial.margins += wins ? 7 : -10;

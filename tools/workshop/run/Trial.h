@@ -26,6 +26,8 @@ inline constexpr float kMostAsleep = 0.55f;
 // Of its moves: no possible one hits anything that is wanted or in the way, and the player can only wait for
 // luck.
 inline constexpr float kMostVain = 0.35f;
+// Of its moves, with one or two things left of many: these stand where hardly any line passes.
+inline constexpr float kMostLingering = 0.25f;
 // Of its tries: a goal that is reached at once is none.
 inline constexpr float kMostEarly = 0.4f;
 
@@ -34,15 +36,16 @@ inline constexpr float kLeastRate = 0.15f;  // of any board, with room for bad l
 // How the pilot has done on one board, and what follows from that for its true rate.
 struct Trial {
   int tries = 0, won = 0;
-  float margins = 0;   // moves to spare; below 0 a guess at how many were lacking
-  int reshuffles = 0;  // for want of a move
-  int deadEnds = 0;    // tries that were lost for want of one
-  int dark = 0;        // cells that stayed empty for long
-  int early = 0;       // tries that reached a goal within three moves
-  float gaps = 0;      // of each try, added up,
-  float idle = 0;      // and the share of its moves before anything counted
-  float asleep = 0;    // or the last of its goals began to,
-  float vain = 0;      // and in which none could have helped
+  float margins = 0;    // moves to spare; below 0 a guess at how many were lacking
+  int reshuffles = 0;   // for want of a move
+  int deadEnds = 0;     // tries that were lost for want of one
+  int dark = 0;         // cells that stayed empty for long
+  int early = 0;        // tries that reached a goal within three moves
+  float gaps = 0;       // of each try, added up,
+  float idle = 0;       // and the share of its moves before anything counted
+  float asleep = 0;     // or the last of its goals began to,
+  float vain = 0;       // in which none could have helped,
+  float lingering = 0;  // and in which the last ones were left
 
   float Rate() const { return static_cast<float>(won) / tries; }
   float Margin() const { return margins / tries; }
@@ -53,11 +56,12 @@ struct Trial {
   float Idle() const { return idle / tries; }
   float Asleep() const { return asleep / tries; }
   float Vain() const { return vain / tries; }
+  float Lingering() const { return lingering / tries; }
   float Early() const { return static_cast<float>(early) / tries; }
   bool IsDreary() const {
     return Reshuffles() > kMostReshuffles || DeadEnds() > kMostDeadEnds || Gaps() > kMostGaps ||
            Dark() > kMostDark || Idle() > kMostIdle || Asleep() > kMostAsleep || Vain() > kMostVain ||
-           Early() > kMostEarly;
+           Lingering() > kMostLingering || Early() > kMostEarly;
   }
 
   // Near 1: twenty other tries will fall into the band. Lower, the further from it the board is likely to
