@@ -273,14 +273,14 @@ TEST(HastyPlayer, ABoosterIsNoSwapAndADoubleClickWithItNoMove) {
 }
 
 TEST(HastyPlayer, ADoubleClickWithABoosterIsNoMoveWhereAShiftingJewelGivesWayToTheSpecial) {
-  Player player(92);
-  const Ref<Jewel> jewel = Game().level->GetJewel(2, 1);
+  Player player(91);
+  const Ref<Jewel> jewel = Game().level->GetJewel(3, 3);
   ASSERT_TRUE(jewel && jewel->IsRandom);
   const int moves = Moves();
   player.hand.Tap("SilverBooster");
   player.world.Run(0.4);
   for (int click = 0; click < 2; ++click) {
-    player.hand.TapCell(2, 1);
+    player.hand.TapCell(3, 3);
     player.world.Run(0.1);
   }
   EXPECT_EQ(GameData::instance()->GetRowBreaker(), 2);
