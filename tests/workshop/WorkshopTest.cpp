@@ -257,6 +257,8 @@ TEST_F(Workshop, SeesWhatOneSideLacks) {
       {R"("1 1 1 1", "1 1 1 1", "20 20 20 20", "20 20 20 20"],
           "AllDrop": [[0, 0, "PenguinS_1x1"], [0, 1, "PenguinS_1x1"])",
        false},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "DropperLocations": [{"column": 3, "row": 3, "isShow": 1, "dropList": [8], "dropMax": [8, 1]})",
+       false},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "LeavesSpreadDrop": [[0, 1], [3, 1])", true},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "LeavesSpreadDrop": [[0, 1])", false},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "1 1 1 1"], "FruitDrop": [[3, 0])", false},

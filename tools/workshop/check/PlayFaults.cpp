@@ -281,11 +281,31 @@ Cells Passages(const LevelData& level, const Survey& survey) {
   return passages;
 }
 
-// Far more of them on one half than on the other.
-bool LiesAside(Cells cells, int left, int right) {
-  int balance = 0;
-  for (const Spot at : cells) balance += 2 * at.column < left + right ? -1 : 2 * at.column > left + right;
-  return 20 * std::abs(balance) >= 9 * cells.Count() && balance != 0;
+// The middle of an even board.
+struct Axis {
+  int left, right;  // its outermost columns
+
+  Cells Mirrored(Cells cells) const { return cells.Mirrored(left + right + 1); }
+  bool HasAside(Cells cells) const {  // far more on one half than on the other
+    int balance = 0;
+    for (const Spot at : cells) balance += 2 * at.column < left + right ? -1 : 2 * at.column > left + right;
+    return balance != 0 && 20 * std::abs(balance) >= 9 * cells.Count();
+  }
+};
+
+// What lists put on an even board.
+void CheckListedSides(const LevelData& level, const Site& site, const Axis& axis, Faults& faults) {
+  const auto isGate = [](const DropLocation& item) { return item.dropName.starts_with("Cur"); };
+  if (std::ranges::count_if(level.AllDrop, isGate) == 1 && site.curtained - axis.Mirrored(site.curtained))
+    Complain(faults, site.curtained, "the gate stands beside the middle");
+  if (axis.HasAside(site.buried)) Complain(faults, site.buried, "what is hidden lies on one side");
+  Cells droppers;
+  for (const DropperLocation& dropper : level.DropperLocations) {
+    if (dropper.isShow == 1) droppers |= Cells::At(dropper.column, dropper.row);
+  }
+  if (axis.HasAside(droppers)) Complain(faults, droppers, "all droppers stand on one side");
+  Complain(faults, site.spread - axis.Mirrored(site.spread), "grass begins only on this side");
+  Complain(faults, site.exits - axis.Mirrored(site.exits), "fruit leaves only on this side");
 }
 
 // Many cells that differ are meant, and so is an uneven board with uneven things.
@@ -294,9 +314,9 @@ Faults SideFaults(const LevelData& level) {
   const Site site(level);
   const Survey survey(level, site);
   const Cells cells = survey.cells | site.perches, droppers = CellsOfList(level.DropperLocations).Moved(0, 1);
-  int left = Cells::kSide, right = 0;
-  for (const Spot at : cells) left = std::min(left, at.column), right = std::max(right, at.column);
-  const auto mirrored = [&](Cells side) { return side.Mirrored(left + right + 1); };
+  Axis axis{.left = Cells::kSide, .right = 0};
+  for (const Spot at : cells) axis = {std::min(axis.left, at.column), std::max(axis.right, at.column)};
+  const auto mirrored = [&axis](Cells side) { return axis.Mirrored(side); };
   const Cells odd = cells - mirrored(cells | droppers);
   const Cells things = CellsWhere(level, [](int code) {
     const Role role = StuffOf(kMap, code).role;
@@ -316,13 +336,7 @@ Faults SideFaults(const LevelData& level) {
   const bool hasEvenGuns = !(site.perches - mirrored(site.perches));
   if (const Cells aside = large - mirrored(large); hasEvenGuns && aside.Count() <= kFew)
     Complain(faults, aside, "a large thing stands beside the middle");
-  if (!hasEvenThings) return faults;
-  const auto isGate = [](const DropLocation& item) { return item.dropName.starts_with("Cur"); };
-  if (std::ranges::count_if(level.AllDrop, isGate) == 1 && site.curtained - mirrored(site.curtained))
-    Complain(faults, site.curtained, "the gate stands beside the middle");
-  if (LiesAside(site.buried, left, right)) Complain(faults, site.buried, "what is hidden lies on one side");
-  Complain(faults, site.spread - mirrored(site.spread), "grass begins only on this side");
-  Complain(faults, site.exits - mirrored(site.exits), "fruit leaves only on this side");
+  if (hasEvenThings) CheckListedSides(level, site, axis, faults);
   return faults;
 }
 
