@@ -565,10 +565,10 @@ class GameManager : public Subscriber<> {
   void HitLoosePiece(const CellHit& hit, int column, int row);
   void HitNeighbors(const CellHit& hit);
 
-  // The row in which a column takes its next piece, and the code of that piece if a dropper gives it.
+  // The row in which a column takes its next piece, and the dropper that gives it, if one does.
   struct Entry {
     int row = 0;
-    std::optional<int> code{};
+    DropperLocation* dropper = nullptr;
   };
   std::optional<Entry> FindEntry(int column, std::vector<DropLocation>& retired);
   void DropCode(int code, Cell cell);

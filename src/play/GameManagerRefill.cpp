@@ -162,13 +162,14 @@ void GameManager::DropJewels() {
   for (int column = 0; column < level->Columns; ++column) {
     const std::optional<Entry> entry = FindEntry(column, retired);
     if (!entry) continue;
-    const bool byDropper = entry->code && (GameMode == GameModes::Hint || GameMode == GameModes::Play);
-    if (byDropper && IsPlacedAtRest(*entry->code)) {
-      CreateItem(*entry->code, column, entry->row, true, true);
+    const bool byDropper = entry->dropper && (GameMode == GameModes::Hint || GameMode == GameModes::Play);
+    const int code = byDropper ? DropperUpdate(*entry->dropper) : kPlainPiece;
+    if (IsPlacedAtRest(code)) {
+      CreateItem(code, column, entry->row, true, true);
       SetIsLanded(PoolManager::current->AllJewelsLanded());
       return CheckProcessMatch();
     }
-    byDropper ? DropCode(*entry->code, {column, entry->row}) : DropAny({column, entry->row});
+    byDropper ? DropCode(code, {column, entry->row}) : DropAny({column, entry->row});
     SetIsLanded(false);
     dropped = true;
   }
@@ -176,17 +177,15 @@ void GameManager::DropJewels() {
   if (dropped && !_refillCheck) _refillCheck = Start(WaitCheckProcessMatch2(), "WaitCheckProcessMatch2");
 }
 
-// A dropper goes before an entry inside the board, and that before the top row. All droppers over free cells
-// move on in their lists, though only the last one of a column gives its piece.
+// A dropper goes before an entry inside the board, and that before the top row. Of a column's droppers the
+// last one over a free cell gives its piece, and the others keep theirs: the level may ask for it.
 std::optional<GameManager::Entry> GameManager::FindEntry(int column, std::vector<DropLocation>& retired) {
   std::optional<Entry> entry;
   if (IsTopOpen(*level, column)) entry = {.row = level->Rows - 1};
   if (const DropLocation* inside = FindOpenEntry(*level, column, retired)) entry = {.row = inside->row};
   for (DropperLocation& dropper : level->DropperLocations) {
-    if (dropper.column != column || !level->IsCellEmpty(column, dropper.row)) continue;
-    entry = {.row = dropper.row, .code = DropperUpdate(dropper)};
-    if (const Ref<Dropper> shown = dropper.dropperObj ? dropper.dropperObj->Get<Dropper>() : nullptr)
-      shown->PlayDropAni();
+    if (dropper.column == column && level->IsCellEmpty(column, dropper.row))
+      entry = {.row = dropper.row, .dropper = &dropper};
   }
   return entry;
 }
@@ -230,6 +229,8 @@ void GameManager::LetIn(Jewel& piece, Cell cell) {
 
 // Answers what it gives next. What has had its share becomes a plain piece.
 int GameManager::DropperUpdate(DropperLocation& drop) {
+  const Ref<Dropper> shown = drop.dropperObj ? drop.dropperObj->Get<Dropper>() : nullptr;
+  if (shown) shown->PlayDropAni();
   if (drop.dropList.empty()) return kPlainPiece;
   if (drop.dropIndex >= static_cast<int>(drop.dropList.size())) drop.dropIndex = 0;
   int code = drop.dropList[drop.dropIndex++];
@@ -244,7 +245,6 @@ int GameManager::DropperUpdate(DropperLocation& drop) {
       }
     }
     const int most = drop.dropMax[2 * i + 1], given = ++drop.dropNumList[i];
-    const Ref<Dropper> shown = drop.dropperObj ? drop.dropperObj->Get<Dropper>() : nullptr;
     if (given == most && shown) shown->IconHide(i);
     if (given > most) code = kPlainPiece;
   }

@@ -64,8 +64,9 @@ TEST(Teleporters, ThatNobodySeesSendNoPiecePastAnother) {
 }
 
 TEST(Teleporters, ThatNobodySeesLetPiecesFallInSightAcrossAGap) {
-  const auto highestOnItsWay = [](std::string_view between) {
-    Board board({.change = [](LevelData& level) { level.HideSend = true; }}, "y", "#", between, "#", ".");
+  const auto startOfItsWay = [](bool isBlocked) {
+    Board board({.change = [](LevelData& level) { level.HideSend = true; }}, "y", "#", "#", "#", ".");
+    if (isBlocked) board.Put({0, 2}, "Crate");
     const Ref<Jewel> piece = board.Piece(0, 4);
     for (const auto& [row, code] : {std::pair{4, 101}, {0, 102}})
       board.Game().AddItem({.name = "Teleporter", .position = {0, row}, .id = code});
@@ -74,8 +75,8 @@ TEST(Teleporters, ThatNobodySeesLetPiecesFallInSightAcrossAGap) {
     EXPECT_EQ(piece->row, 0);
     return piece->Object().Position().y;
   };
-  EXPECT_GT(highestOnItsWay("#"), 3);
-  EXPECT_LT(highestOnItsWay("Crate"), 1);
+  EXPECT_GT(startOfItsWay(false), 3);
+  EXPECT_LT(startOfItsWay(true), 1);
 }
 
 TEST(Ropes, AreKnottedTogetherAndStopSwapsAndFalls) {

@@ -49,6 +49,23 @@ TEST(Refill, PiecesEnterWhereTheLevelLetsThem) {
   EXPECT_EQ(board.TheLevel().DropLocations.size(), 2);
 }
 
+TEST(Refill, ADropperKeepsItsPieceWhileAnotherOneOfItsColumnGives) {
+  Board board({.refill = true,
+               .change =
+                   [](LevelData& level) {
+                     level.DropperLocations = {
+                         {.column = 0, .row = 2, .dropList = {-3, -5}},
+                         {.column = 0, .row = 0, .dropList = {-4}},
+                     };
+                   }},
+              ".", "#", ".");
+  board.world.Step();
+  board.Run();
+  EXPECT_EQ(board.Piece(0, 0)->color, "green");
+  EXPECT_EQ(board.Piece(0, 2)->color, "blue");
+  EXPECT_EQ(board.TheLevel().DropperLocations[0].dropIndex, 1);
+}
+
 TEST(Refill, AnEntryStaysBelowAPieceThatIsHeld) {
   Board board({.refill = true,
                .change =
