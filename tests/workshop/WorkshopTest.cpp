@@ -73,6 +73,12 @@ TEST_F(Workshop, SeesWhatSpoilsABoard) {
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "20 21 1 1")", R"("ObstacleName": ["Crate", "2"])", nullptr},
       {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "20 21 1 1")", R"("ObstacleName": ["Crate", "3"])",
        R"(3 "Crate" and has 2)"},
+      // Each of so many ducks brings a dart or a lily pad.
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "601 1 1 1")",
+       R"("ObstacleName": ["lilipad", "3"], "DuckType": "2141,116", "DuckTotalNum": 100)", nullptr},
+      {R"("1 1 1 1", "1 1 1 1", "1 1 1 1", "601 1 1 1")",
+       R"("ObstacleName": ["lilipad", "3"], "DuckType": "2141,116", "DuckTotalNum": 12)",
+       R"(3 "lilipad" and has 0)"},
       {R"("1 1 1 1", "1 1 1 1", "1053 1053 1 1", "1052 1053 1 1")", R"("ObstacleName": ["Gem", "9"])",
        "has 8"},
       {R"("1 1 1 1", "1 1 1 1", "1053 1 1 1", "1052 1053 1 1")", kNothing, "has no room"},

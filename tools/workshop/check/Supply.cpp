@@ -31,6 +31,18 @@ int OfSlots(std::string_view slots, std::string_view goal) {
   return supply;
 }
 
+// "2141:116,2141": a dart and something that is drawn. Few ducks may never draw the lily pad.
+bool DucksBring(const LevelData& level, std::string_view goal) {
+  constexpr int kPlenty = 100;
+  const auto gives = [&](const std::string& code) { return OfDroppedCode(engine::ToInt(code), goal) > 0; };
+  const std::vector<std::string> slots = engine::Split(level.DuckType, ':');
+  return std::ranges::any_of(slots, [&](const std::string& slot) {
+    const std::vector<std::string> codes = engine::Split(slot, ',');
+    return level.DuckTotalNum >= kPlenty ? std::ranges::any_of(codes, gives)
+                                         : std::ranges::all_of(codes, gives);
+  });
+}
+
 int OfDropper(const DropperLocation& dropper, std::string_view goal) {
   const auto gives = [&](int code) { return OfDroppedCode(code, goal) > 0; };
   if (std::ranges::none_of(dropper.dropList, gives)) return 0;
@@ -131,7 +143,7 @@ int SupplyOfCode(const LevelData& level, int code, std::string_view goal) {
   if (code == kLottery) return OfSlots(level.Lottery, goal);
   if (code == kFruitLottery) return goal == "fruit" ? 3 : 0;
   if (code == kLawn && goal == "Leaves") return kEndless;
-  if (code == kDuck && goal != "RubberDuck") return OfSlots(level.DuckType, goal) > 0 ? kEndless : 0;
+  if (code == kDuck && goal != "RubberDuck") return DucksBring(level, goal) ? kEndless : 0;
   return StuffOf(kMap, code).Gives(goal);
 }
 
