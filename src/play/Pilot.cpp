@@ -112,7 +112,11 @@ constexpr std::string_view kLateGoals[] = {"Tortoise",   "Golf",       "BombBox"
 
 void Pilot::NoteGoals(const Level& level) {
   constexpr int kFirstMoves = 3;
-  const int asked = _result.objectives - level.LeavesSpreadNum, moves = _rests - 1;
+  int asked = _result.objectives;
+  for (const Level::Objective& goal : level.Objectives()) {  // these count up
+    if (goal.name == "LeavesSpread") asked += std::max(0, goal.all - level.LeavesSpreadNum);
+  }
+  const int moves = _rests - 1;
   const auto isReached = [](const Level::Objective& goal) {
     return goal.all > 0 && 5 * goal.left <= goal.all;
   };
