@@ -281,6 +281,8 @@ Cells Passages(const LevelData& level, const Survey& survey) {
   return passages;
 }
 
+constexpr int kFew = 4;
+
 // The middle of an even board.
 struct Axis {
   int left, right;  // its outermost columns
@@ -293,7 +295,7 @@ struct Axis {
   }
 };
 
-// What lists put on an even board.
+// What lists put on an even board. Many birds in a corner are meant.
 void CheckListedSides(const LevelData& level, const Site& site, const Axis& axis, Faults& faults) {
   const auto isGate = [](const DropLocation& item) { return item.dropName.starts_with("Cur"); };
   if (std::ranges::count_if(level.AllDrop, isGate) == 1 && site.curtained - axis.Mirrored(site.curtained))
@@ -303,6 +305,9 @@ void CheckListedSides(const LevelData& level, const Site& site, const Axis& axis
   for (const DropperLocation& dropper : level.DropperLocations) {
     if (dropper.isShow == 1) droppers |= Cells::At(dropper.column, dropper.row);
   }
+  if (const Cells perches = site.perches | site.spread;
+      perches.Count() >= 2 && perches.Count() <= kFew && axis.HasAside(perches))
+    Complain(faults, site.perches, "all guns and birds stand on one side");
   if (axis.HasAside(droppers)) Complain(faults, droppers, "all droppers stand on one side");
   Complain(faults, site.spread - axis.Mirrored(site.spread), "grass begins only on this side");
   Complain(faults, site.exits - axis.Mirrored(site.exits), "fruit leaves only on this side");
@@ -310,7 +315,6 @@ void CheckListedSides(const LevelData& level, const Site& site, const Axis& axis
 
 // Many cells that differ are meant, and so is an uneven board with uneven things.
 Faults SideFaults(const LevelData& level) {
-  constexpr int kFew = 4;
   const Site site(level);
   const Survey survey(level, site);
   const Cells cells = survey.cells | site.perches, droppers = CellsOfList(level.DropperLocations).Moved(0, 1);
@@ -322,7 +326,8 @@ Faults SideFaults(const LevelData& level) {
     const Role role = StuffOf(kMap, code).role;
     return role > Role::Hole && role < Role::Jewel;
   });
-  const bool hasEvenThings = !((things - odd) - mirrored(things));
+  const Cells perches = site.perches | mirrored(site.perches);  // a gun takes the place of a thing
+  const bool hasEvenThings = !((things - odd - perches) - mirrored(things));
   Faults faults;
   if (odd.Count() <= kFew && hasEvenThings) Complain(faults, odd, "the other side lacks this cell");
   if (odd) return faults;
