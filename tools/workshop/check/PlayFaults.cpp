@@ -253,7 +253,10 @@ Faults EntryFaults(const LevelData& level) {
     if (entry.num == 1) yielding |= Cells::At(entry.column, entry.row) & under;
   }
   const Cells leaving = CellsWhere(level, [](int code) { return code == kGlowworm; });  // once all have shone
-  Complain(faults, (entries - yielding) & survey.Below(survey.open | leaving),
+  const Cells droppers = CellsOfList(level.DropperLocations) - site.perches;
+  Complain(faults,
+           ((entries - yielding) & survey.Below(survey.open | leaving)) |
+               (droppers & survey.Below(survey.matching)),
            "new pieces come in below others, which never fall");
   const Cells roofs = survey.open - (survey.cells | survey.holes).Moved(0, -1);
   Complain(faults,
