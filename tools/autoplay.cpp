@@ -109,10 +109,10 @@ std::string LineOf(int level, std::uint64_t seed, const Pilot::Result& result) {
   return fmt::format(
       "level {:4}  seed {:4}  {:5}  moves {:2}  score {:6}  left {:3}  reshuffles {}  empty {:2.0f} %  dark "
       "{:2}  "
-      "idle {:2}  asleep {:2}  vain {:2}  lingering {:2}  early {}  frames {}\n{}",
+      "idle {:2}  asleep {:2}  vain {:2}  lingering {:2}  narrow {:2}  early {}  frames {}\n{}",
       level, seed, kEnds[static_cast<int>(result.end)], result.moves, result.score, result.objectives,
       result.reshuffles, 100 * result.gaps, result.dark, result.idle, result.asleep, result.vain,
-      result.lingering, result.early, result.frames, result.trouble);
+      result.lingering, result.narrow, result.early, result.frames, result.trouble);
 }
 
 // Once for all its tries. None: it has no board. Throws what is wrong with its entry.

@@ -69,7 +69,9 @@ Judge::Judge(const Level& level)
 Match Judge::BestMove() {
   Match best;
   float most = -1000;
-  for (Match& move : Moves()) {
+  std::vector<Match> moves = Moves();
+  _choice = static_cast<int>(moves.size());
+  for (Match& move : moves) {
     const Gain gain = GainOf(move);
     _hasAim |= gain.hits >= kInTheWay;
     const float worth =

@@ -22,6 +22,7 @@ class Judge {
   Match BestMove();  // empty: there is none
   // That some move would have hit what is wanted or in the way, or made a special.
   bool HasAim() const { return _hasAim; }
+  int Choice() const { return _choice; }  // so many moves it has weighed
 
  private:
   struct Gain {
@@ -65,6 +66,7 @@ class Judge {
   Grid<float> _pull;                 // of clearing a cell below fruit,
   Grid<float> _stir;                 // or near what is wanted
   bool _hasAim = false;
+  int _choice = 0;
   bool _needsBlasts = false;            // for hard rocks, or to bring parrots down
   std::optional<Foresight> _foresight;  // only then is it worth the time
 };

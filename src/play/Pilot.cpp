@@ -23,6 +23,7 @@
 
 namespace {
 
+constexpr int kHardlyAChoice = 2;       // moves on the whole board
 constexpr int kGlance = 6;              // frames that a player needs to see that the board rests
 constexpr long kPatience = 30 * 60;     // frames in which nothing counts,
 constexpr long kLongestTurn = 60 * 60;  // or in which one match brings the next
@@ -179,6 +180,7 @@ void Pilot::Follow(GameManager& game) {
   Judge judge(*game.level);
   game.MakeMove(judge.BestMove());
   if (!judge.HasAim()) ++_result.vain;
+  if (judge.Choice() <= kHardlyAChoice) ++_result.narrow;
 }
 
 std::string Pilot::FindFault(GameManager& game) {

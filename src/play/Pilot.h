@@ -25,6 +25,7 @@ class Pilot {
     int early = 0;      // goals that were done, or nearly so, within three moves
     int lingering = 0;  // rests with one or two things left of many
     int vain = 0;       // rests in which no move could have helped
+    int narrow = 0;     // rests that left hardly a choice
     int dark = 0;       // cells that lay empty in more than half of its rests
     float gaps = 0;  // the share of the cells into which nothing had fallen when the board rested, on average
     long frames = 0;

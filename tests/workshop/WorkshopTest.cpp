@@ -505,7 +505,7 @@ TEST_F(Workshop, ANewBoardTakesThePlaceOfTheOldAndOfNothingElse) {
 // Boards that win evenly at a given rate, and all lose by as much: only their wins tell them apart. Those
 // below nought win as often, and are dealt anew all the time, end without a move, run empty, have no aim or
 // a dark pocket, or a goal that is reached at once, that sleeps, that hardly any move helps or whose last
-// ones take long.
+// ones take long, or that leaves hardly a choice.
 TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
   const struct {
     std::vector<float> rates;
@@ -522,7 +522,8 @@ TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
                {{0, 1, 0, 1, 0, -0.6f, 0.5f}, 6},
                {{0, 1, 0, 1, 0, 1, -0.6f, 0.5f}, 7},
                {{0, 1, 0, 1, 0, 1, 0, -0.6f, 0.5f}, 8},
-               {{0, 1, 0, 1, 0, 1, 0, 1, -0.6f, 0.5f}, 9}};
+               {{0, 1, 0, 1, 0, 1, 0, 1, -0.6f, 0.5f}, 9},
+               {{0, 1, 0, 1, 0, 1, 0, 1, 0, -0.6f, 0.5f}, 10}};
   for (const auto& row : cases) {
     SCOPED_TRACE(fmt::format("{}", row.rates));
     Contest contest({0.3f, 0.85f}, 32, [&](int board, Trial& trial) {
@@ -534,6 +535,7 @@ TEST(Contest, KeepsTheBoardThatSuitsTheBandAndPlaysTheOthersLittle) {
       trial.early += row.rates[board] < 0 && board == 5;
       trial.asleep += row.rates[board] < 0 && board == 6 ? 0.9f : 0.3f;
       trial.vain += row.rates[board] < 0 && board == 7 ? 0.5f : 0.1f;
+      trial.narrow += row.rates[board] < 0 && board == 9 ? 0.5f : 0.1f;
       trial.lingering += row.rates[board] < 0 && board == 8 ? 0.5f : 0.1f;
       trial.idle += row.rates[board] < 0 && board == 3 ? 0.5f : 0.1f;
       trial.won += wins;

@@ -64,7 +64,7 @@ Band BandOf(const LevelData& level) {
 float Trial::Merit(Band band) const {
   const float tooMany = std::max(0.0f, Reshuffles() - kMostReshuffles);
   const float dreariness = IsDreary() ? 0.5f + 0.1f * tooMany + DeadEnds() + Gaps() + 0.1f * Dark() + Idle() +
-                                            Asleep() + Vain() + Lingering() + Early()
+                                            Asleep() + Vain() + Lingering() + Narrow() + Early()
                                       : 0;
   return Expect(*this, [band](double odds) { return MeritOf(odds, band); }) - dreariness;
 }

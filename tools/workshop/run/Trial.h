@@ -28,6 +28,8 @@ inline constexpr float kMostAsleep = 0.55f;
 inline constexpr float kMostVain = 0.35f;
 // Of its moves, with one or two things left of many: these stand where hardly any line passes.
 inline constexpr float kMostLingering = 0.25f;
+// Of its moves, that left at most two to choose from.
+inline constexpr float kMostNarrow = 0.2f;
 // Of its tries: a goal that is reached at once is none.
 inline constexpr float kMostEarly = 0.4f;
 
@@ -46,6 +48,7 @@ struct Trial {
   float asleep = 0;     // or the last of its goals began to,
   float vain = 0;       // in which none could have helped,
   float lingering = 0;  // and in which the last ones were left
+  float narrow = 0;     // or hardly a choice
 
   float Rate() const { return static_cast<float>(won) / tries; }
   float Margin() const { return margins / tries; }
@@ -57,11 +60,12 @@ struct Trial {
   float Asleep() const { return asleep / tries; }
   float Vain() const { return vain / tries; }
   float Lingering() const { return lingering / tries; }
+  float Narrow() const { return narrow / tries; }
   float Early() const { return static_cast<float>(early) / tries; }
   bool IsDreary() const {
     return Reshuffles() > kMostReshuffles || DeadEnds() > kMostDeadEnds || Gaps() > kMostGaps ||
            Dark() > kMostDark || Idle() > kMostIdle || Asleep() > kMostAsleep || Vain() > kMostVain ||
-           Lingering() > kMostLingering || Early() > kMostEarly;
+           Lingering() > kMostLingering || Narrow() > kMostNarrow || Early() > kMostEarly;
   }
 
   // Near 1: twenty other tries will fall into the band. Lower, the further from it the board is likely to

@@ -59,6 +59,7 @@ void AddTry(const LevelData& board, Trial& trial, const Effort& effort) {
   const auto made = static_cast<float>(std::max(board.MaxMoves - result.moves, 1));
   trial.vain += static_cast<float>(result.vain) / made;
   trial.lingering += static_cast<float>(result.lingering) / made;
+  trial.narrow += static_cast<float>(result.narrow) / made;
 }
 
 // For a level that no board makes fair: with so many moves about four tries in ten would be won.
@@ -87,10 +88,10 @@ std::string Report(const Trial& best, const std::vector<Trial>& all, Band band) 
   if (best.IsDreary())
     report += fmt::format(
         "; dealt anew {:.1f} times a game, {} without a move in the end, {:.0f} % empty, {:.0f} % idle, "
-        "{:.0f} % asleep, {:.0f} % in vain, {:.0f} % for the last ones, "
+        "{:.0f} % asleep, {:.0f} % in vain, {:.0f} % for the last ones, {:.0f} % without a choice, "
         "{:.1f} cells dark, {:.0f} % reach a goal at once",
         best.Reshuffles(), best.deadEnds, 100 * best.Gaps(), 100 * best.Idle(), 100 * best.Asleep(),
-        100 * best.Vain(), 100 * best.Lingering(), best.Dark(), 100 * best.Early());
+        100 * best.Vain(), 100 * best.Lingering(), 100 * best.Narrow(), best.Dark(), 100 * best.Early());
   return report;
 }
 
