@@ -111,40 +111,45 @@ constexpr std::string_view kLateGoals[] = {"Tortoise",   "Golf",       "BombBox"
                                            "GoldenDoll", "SilverDoll", "Lawn",    "Leaves", "Icicle",
                                            "ColdCola",   "Battery",    "CurFe",   "RG",     "Beryl"};
 
-void Pilot::NoteGoals(const Level& level) {
-  constexpr int kFirstMoves = 3;
-  int asked = _result.objectives;
-  for (const Level::Objective& goal : level.Objectives()) {  // these count up
-    if (goal.name == "LeavesSpread") asked += std::max(0, goal.all - level.LeavesSpreadNum);
-  }
-  const int moves = _rests - 1;
-  const auto isReached = [](const Level::Objective& goal) {
-    return goal.all > 0 && 5 * goal.left <= goal.all;
-  };
+// Nothing of it counts, although the player works for it.
+bool Pilot::HasSleepingGoal(const Level& level) {
   const auto sleeps = [&](const Level::Objective& goal) {
     if (goal.name == "LeavesSpread") return level.LeavesSpreadNum == _spread;
     return goal.all > 0 && goal.left == goal.all && std::ranges::count(kLateGoals, goal.name) == 0;
   };
-  const int reached = static_cast<int>(std::ranges::count_if(level.Objectives(), isReached));
-  if (moves == 0) {
-    _asked = asked, _reached = reached;
-    _spread = level.LeavesSpreadNum, _fruit = level.BananaLeftAll;
-  }
-  const bool lacksFruit =
-      _fruit > 0 && level.BananaLeftAll == _fruit && PoolManager::current->GetActiveFruitCount() == 0;
   const auto isAtItsTee = [this](const Ref<SceneObject>& ball) {
     const engine::Vec3 place = ball->Position();
     return _tees.try_emplace(ball.get(), place).first->second == place;
   };
-  // The last ones of many: where no line passes, the player waits for them.
+  const bool lacksFruit =
+      _fruit > 0 && level.BananaLeftAll == _fruit && PoolManager::current->GetActiveFruitCount() == 0;
+  return std::ranges::any_of(Configure::instance()->GolfLists, isAtItsTee) || lacksFruit ||
+         std::ranges::any_of(level.Objectives(), sleeps);
+}
+
+// One or two things are left of many: where no line passes, the player waits for them.
+bool Pilot::Lingers(const Level& level, int asked) const {
   constexpr int kLast = 2, kMany = 8;
   const auto isAlmostDone = [](const Level::Objective& goal) { return goal.left <= 0 || goal.all >= kMany; };
-  if (asked > 0 && asked <= kLast && _asked >= kMany && std::ranges::all_of(level.Objectives(), isAlmostDone))
-    ++_result.lingering;
+  return asked > 0 && asked <= kLast && _asked >= kMany &&
+         std::ranges::all_of(level.Objectives(), isAlmostDone);
+}
+
+void Pilot::NoteGoals(const Level& level) {
+  constexpr int kFirstMoves = 3;
+  int asked = _result.objectives, reached = 0;
+  for (const Level::Objective& goal : level.Objectives()) {
+    if (goal.name == "LeavesSpread") asked += std::max(0, goal.all - level.LeavesSpreadNum);  // it counts up
+    reached += goal.all > 0 && 5 * goal.left <= goal.all;
+  }
+  const int moves = _rests - 1;
+  if (moves == 0) {
+    _asked = asked, _reached = reached;
+    _spread = level.LeavesSpreadNum, _fruit = level.BananaLeftAll;
+  }
   if (_asked == asked) ++_result.idle;
-  if (lacksFruit || std::ranges::any_of(Configure::instance()->GolfLists, isAtItsTee) ||
-      std::ranges::any_of(level.Objectives(), sleeps))
-    _result.asleep = _rests;
+  if (HasSleepingGoal(level)) _result.asleep = _rests;
+  if (Lingers(level, asked)) ++_result.lingering;
   if (moves <= kFirstMoves) _result.early = reached - _reached;
 }
 

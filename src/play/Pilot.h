@@ -46,6 +46,8 @@ class Pilot {
   void Note(GameManager& game);
   void NoteGaps(const Level& level);
   void NoteGoals(const Level& level);
+  bool HasSleepingGoal(const Level& level);
+  bool Lingers(const Level& level, int asked) const;
 
   engine::World& _world;
   Result _result;
