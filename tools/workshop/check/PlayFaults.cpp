@@ -284,7 +284,7 @@ Cells Passages(const LevelData& level, const Survey& survey) {
   return passages;
 }
 
-constexpr int kFew = 4;
+constexpr int kFew = 4;  // more of them are no slip, but meant to differ
 
 // The middle of an even board.
 struct Axis {
