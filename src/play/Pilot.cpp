@@ -14,6 +14,8 @@
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
 #include "hud/offer/LoadingBoard.h"
+#include "obstacles/boxes/ButtonBlack.h"
+#include "obstacles/groups/Tortoise.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
 #include "play/Judge.h"
@@ -30,6 +32,30 @@ constexpr long kLongestTurn = 60 * 60;  // or in which one match brings the next
 
 std::string At(const Jewel& piece) {
   return piece.color + " at (" + std::to_string(piece.column) + ", " + std::to_string(piece.row) + ")";
+}
+
+// Each of these takes many hits.
+constexpr std::string_view kSlowGoals[] = {"Golf",       "BombBox", "Weeder", "Flower",   "GoldenDoll",
+                                           "SilverDoll", "Lawn",    "Icicle", "ColdCola", "Battery",
+                                           "CurFe",      "RG",      "Beryl"};
+
+bool IsSlow(std::string_view goal) { return std::ranges::count(kSlowGoals, goal) > 0; }
+
+// It is worked on for long before the first one counts.
+bool BeginsLate(std::string_view goal) { return IsSlow(goal) || goal == "Tortoise" || goal == "Leaves"; }
+
+// What a player sees of it: a thread of buttons goes at once, and so does a group of tortoises, once the last
+// one is awake.
+int ThingsLeft(const GameManager& game, const Level::Objective& goal) {
+  if (goal.left <= 0) return 0;
+  if (goal.name == "ButtonBlack") return ButtonBlack::CountThreads(*game.level);
+  if (goal.name != "Tortoise") return goal.left;
+  int asleep = 0;
+  for (const std::vector<Ref<Tortoise>>& members : game.tortoises) {
+    asleep += static_cast<int>(std::ranges::count_if(
+        members, [](const Ref<Tortoise>& each) { return each && !each->CanCollect(); }));
+  }
+  return asleep;
 }
 
 }  // namespace
@@ -106,16 +132,11 @@ void Pilot::NoteGaps(const Level& level) {
       std::ranges::count_if(_empty, [this](const auto& cell) { return 2 * cell.second > _rests; }));
 }
 
-// These are worked on for long before the first of them counts.
-constexpr std::string_view kLateGoals[] = {"Tortoise",   "Golf",       "BombBox", "Weeder", "Flower",
-                                           "GoldenDoll", "SilverDoll", "Lawn",    "Leaves", "Icicle",
-                                           "ColdCola",   "Battery",    "CurFe",   "RG",     "Beryl"};
-
 // Nothing of it counts, although the player works for it.
 bool Pilot::HasSleepingGoal(const Level& level) {
   const auto sleeps = [&](const Level::Objective& goal) {
     if (goal.name == "LeavesSpread") return level.LeavesSpreadNum == _spread;
-    return goal.all > 0 && goal.left == goal.all && std::ranges::count(kLateGoals, goal.name) == 0;
+    return goal.all > 0 && goal.left == goal.all && !BeginsLate(goal.name);
   };
   const auto isAtItsTee = [this](const Ref<SceneObject>& ball) {
     const engine::Vec3 place = ball->Position();
@@ -128,14 +149,20 @@ bool Pilot::HasSleepingGoal(const Level& level) {
 }
 
 // One or two things are left of many: where no line passes, the player waits for them.
-bool Pilot::Lingers(const Level& level, int asked) const {
-  constexpr int kLast = 2, kMany = 8;
-  const auto isAlmostDone = [](const Level::Objective& goal) { return goal.left <= 0 || goal.all >= kMany; };
-  return asked > 0 && asked <= kLast && _asked >= kMany &&
-         std::ranges::all_of(level.Objectives(), isAlmostDone);
+bool Pilot::Lingers(const GameManager& game, int asked) {
+  constexpr int kLast = 2, kMany = 7;
+  int things = asked;
+  bool takesLong = false;
+  for (const Level::Objective& goal : game.level->Objectives()) {
+    things += ThingsLeft(game, goal) - std::max(goal.left, 0);
+    takesLong |= goal.left > 0 && IsSlow(goal.name);
+  }
+  _things = std::max(_things, things);
+  return things > 0 && things <= kLast && _things >= kMany && !takesLong;
 }
 
-void Pilot::NoteGoals(const Level& level) {
+void Pilot::NoteGoals(const GameManager& game) {
+  const Level& level = *game.level;
   constexpr int kFirstMoves = 3;
   int asked = _result.objectives, reached = 0;
   for (const Level::Objective& goal : level.Objectives()) {
@@ -149,7 +176,7 @@ void Pilot::NoteGoals(const Level& level) {
   }
   if (_asked == asked) ++_result.idle;
   if (HasSleepingGoal(level)) _result.asleep = _rests;
-  if (Lingers(level, asked)) ++_result.lingering;
+  if (Lingers(game, asked)) ++_result.lingering;
   if (moves <= kFirstMoves) _result.early = reached - _reached;
 }
 
@@ -179,7 +206,7 @@ void Pilot::Follow(GameManager& game) {
   if (!_plays) return;
   _restingFrames = 0;
   NoteGaps(*game.level);
-  NoteGoals(*game.level);
+  NoteGoals(game);
   _result.trouble = FindFault(game);
   if (!_result.trouble.empty()) return;
   Judge judge(*game.level);

@@ -45,9 +45,9 @@ class Pilot {
   void Follow(GameManager& game);
   void Note(GameManager& game);
   void NoteGaps(const Level& level);
-  void NoteGoals(const Level& level);
+  void NoteGoals(const GameManager& game);
   bool HasSleepingGoal(const Level& level);
-  bool Lingers(const Level& level, int asked) const;
+  bool Lingers(const GameManager& game, int asked);
 
   engine::World& _world;
   Result _result;
@@ -60,6 +60,7 @@ class Pilot {
   int _asked = 0;                                    // what was left before the first move,
   int _reached = 0;                                  // and how many goals had been reached by then,
   int _spread = 0;                                   // how far leaves had spread,
+  int _things = 0;                                   // the most things that were, as a player counts,
   int _fruit = 0;                                    // and how much fruit was asked for
   std::map<const SceneObject*, engine::Vec3> _tees;  // where each golf ball set off
   bool _hasBegun = false, _isReshuffling = false;

@@ -240,11 +240,13 @@ TEST(Buttons, OfAGroupGoTogether) {
                                                {{1, 1}, 502}, {{2, 2}, 504}, {{2, 0}, 511}};
   for (const auto& [cell, code] : buttons) board.TheLevel().Map.Set(cell.column, cell.row, code);
   for (const auto& [cell, code] : buttons) board.Put(cell, code);
+  EXPECT_EQ(ButtonBlack::CountThreads(board.TheLevel()), 2);
   Strike(board, {});
   board.world.Run(0.1);
   EXPECT_EQ(board.Counted("ButtonBlack"), 3);  // not across the corner
   board.Run();
   EXPECT_EQ(board.Counted("ButtonBlack"), 5);
+  EXPECT_EQ(ButtonBlack::CountThreads(board.TheLevel()), 1);
   EXPECT_TRUE(At(board, 2, 0));
 }
 

@@ -299,6 +299,15 @@ TEST_F(Workshop, KeepsNoBoardWithSuchAFault) {
   EXPECT_THAT(Brief(catalogue, 1, false).Faults(catalogue.Record(1)), Contains(HasSubstr("reaches out")));
 }
 
+TEST_F(Workshop, SeesABoardBesideTheMiddleOfThePicture) {
+  for (const auto& [aside, fault] : {std::pair<const char*, const char*>("-0.5", nullptr),
+                                     {"0", "the board stands beside the middle of the picture"}}) {
+    const std::string fields = fmt::format(
+        R"("Columns": 4, "Map": ["1 1 1 0", "1 1 1 0", "1 1 1 0", "1 1 1 0"], "FixColumns": {})", aside);
+    ExpectOnly(fault, Oddities(CatalogueOf(FileWith(fields)).Record(1), Binds({})));
+  }
+}
+
 TEST_F(Workshop, SeesLeavesThatHaveNowhereToBegin) {
   for (const auto& [begin, fault] :
        {std::pair("[0, 0]", "(0,0): hardly any line passes the first leaves"), {"[1, 3]", nullptr}}) {

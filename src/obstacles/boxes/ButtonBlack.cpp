@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <numbers>
+#include <set>
 
 #include "board/Level.h"
 #include "obstacles/BoardHold.h"
@@ -79,6 +80,25 @@ bool ButtonBlack::HaveConnect(const Ref<Block>& block) {
   const Ref<ButtonBlack> button = AsButton(block);
   if (button) button->OnHitForce();
   return static_cast<bool>(button);
+}
+
+int ButtonBlack::CountThreads(const Level& level) {
+  std::set<const ButtonBlack*> seen;
+  const auto follow = [&](const auto& self, int column, int row) {
+    const auto* button = level.Has(column, row)
+                             ? dynamic_cast<const ButtonBlack*>(level.BlockMap.Get(column, row).get())
+                             : nullptr;
+    if (!button || !seen.insert(button).second) return false;
+    for (std::size_t i = 0; i < button->Connect.size(); ++i) {
+      if (button->Connect[i]) self(self, column + kWays[i].Column, row + kWays[i].Row);
+    }
+    return true;
+  };
+  int threads = 0;
+  for (int column = 0; column < level.Columns; ++column) {
+    for (int row = 0; row < level.Rows; ++row) threads += follow(follow, column, row);
+  }
+  return threads;
 }
 
 void ButtonBlack::OnHitForce() {

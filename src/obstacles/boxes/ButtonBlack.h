@@ -4,6 +4,8 @@
 
 #include "obstacles/Staged.h"
 
+class Level;
+
 // A button that takes one to four hits. Threads join it to the buttons of its group around it, and when one
 // of them goes, all go, one after the other. The tens of a cell's code are its group.
 class ButtonBlack : public Staged {
@@ -15,6 +17,7 @@ class ButtonBlack : public Staged {
   void SetLives(int lives, int leaves) override;
   void OnHitForce();
   static bool HaveConnect(const Ref<Block>& block);  // a thread has come undone there; true: a button goes
+  static int CountThreads(const Level& level);       // and the buttons without one
 
  protected:
   void Started() override;

@@ -1,6 +1,7 @@
 #include "workshop/check/Oddities.h"
 
 #include <algorithm>
+#include <cmath>
 #include <set>
 
 #include "workshop/check/Buttons.h"
@@ -172,6 +173,16 @@ void CheckFirstLeaves(const Site& site, const Survey& survey, Faults& faults) {
   if (lines < kFewestLines) Complain(faults, leaves, "hardly any line passes the first leaves");
 }
 
+// The camera stands aside by half a cell for each column that stays empty.
+void CheckPicture(const LevelData& level, Faults& faults) {
+  const Cells board = CellsWhere(level, [](int code) { return code != kVoid; });
+  int first = 0, last = level.Columns - 1;
+  const int sum = last + static_cast<int>(std::lround(2 * level.FixColumns));
+  while (first < last && !(board & Cells::Column(first))) ++first;
+  while (first < last && !(board & Cells::Column(last))) --last;
+  if (first + last != sum) faults.push_back("the board stands beside the middle of the picture");
+}
+
 }  // namespace
 
 Faults Oddities(const LevelData& level, const Binds& binds) {
@@ -190,6 +201,7 @@ Faults Oddities(const LevelData& level, const Binds& binds) {
   CheckShifting(level, faults);
   CheckFlowers(level, survey, faults);
   CheckFirstLeaves(site, survey, faults);
+  CheckPicture(level, faults);
   return faults;
 }
 

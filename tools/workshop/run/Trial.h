@@ -22,7 +22,7 @@ inline constexpr float kMostDark = 2;
 // Of its moves, on average. Until then nothing that is asked for counts, and the player sees no aim.
 inline constexpr float kMostIdle = 0.3f;
 // And before the last of its goals began to count: the player waits for something that never comes.
-inline constexpr float kMostAsleep = 0.55f;
+inline constexpr float kMostAsleep = 0.6f;
 // Of its moves: no possible one hits anything that is wanted or in the way, and the player can only wait for
 // luck.
 inline constexpr float kMostVain = 0.35f;

@@ -54,9 +54,9 @@ void AddTry(const LevelData& board, Trial& trial, const Effort& effort) {
   trial.gaps += result.gaps;
   trial.dark += result.dark;
   trial.early += result.early > 0;
-  trial.idle += static_cast<float>(result.idle) / board.MaxMoves;
-  trial.asleep += static_cast<float>(result.asleep) / board.MaxMoves;
   const auto made = static_cast<float>(std::max(board.MaxMoves - result.moves, 1));
+  trial.idle += static_cast<float>(result.idle) / made;
+  trial.asleep += static_cast<float>(result.asleep) / made;
   trial.vain += static_cast<float>(result.vain) / made;
   trial.lingering += static_cast<float>(result.lingering) / made;
   trial.narrow += static_cast<float>(result.narrow) / made;
