@@ -299,6 +299,20 @@ TEST_F(Workshop, KeepsNoBoardWithSuchAFault) {
   EXPECT_THAT(Brief(catalogue, 1, false).Faults(catalogue.Record(1)), Contains(HasSubstr("reaches out")));
 }
 
+TEST_F(Workshop, SeesAGunThatShootsAtPlainPieces) {
+  for (const auto& [goal, fault] : {std::pair<const char*, const char*>("RG", nullptr),
+                                    {"Crate", nullptr},
+                                    {"green", "meets only plain"}}) {
+    const std::string fields =
+        fmt::format(R"("Columns": 4, "Map": ["1 1 1 1", "1 1 1 1", "1 {} 1 1", "1 -1 1 1"],
+                       "ObstacleName": ["{}", "1"],
+                       "SuperCell": [{{"column": 1, "row": 0, "templateName": "RG_B", "direction": 1,
+                                       "targetName": "blue", "targetNum": 3, "show": 1}}])",
+                    goal == std::string_view("Crate") ? 53 : 1, goal);
+    ExpectOnly(fault, Oddities(CatalogueOf(FileWith(fields)).Record(1), Binds({})));
+  }
+}
+
 TEST_F(Workshop, SeesABoardBesideTheMiddleOfThePicture) {
   for (const auto& [aside, fault] : {std::pair<const char*, const char*>("-0.5", nullptr),
                                      {"0", "the board stands beside the middle of the picture"}}) {

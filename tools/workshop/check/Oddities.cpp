@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <set>
 
 #include "workshop/check/Buttons.h"
 #include "workshop/check/Faults.h"
 #include "workshop/check/FirstBlow.h"
+#include "workshop/check/Purpose.h"
 #include "workshop/check/Stuff.h"
 #include "workshop/check/Supply.h"
 #include "workshop/check/Survey.h"
@@ -202,6 +204,7 @@ Faults Oddities(const LevelData& level, const Binds& binds) {
   CheckFlowers(level, survey, faults);
   CheckFirstLeaves(site, survey, faults);
   CheckPicture(level, faults);
+  std::ranges::copy(IdleGuns(level, site), std::back_inserter(faults));
   return faults;
 }
 

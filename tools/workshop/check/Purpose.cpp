@@ -154,6 +154,18 @@ void CheckBuried(const LevelData& level, const Site& site, Faults& faults) {
 
 }  // namespace
 
+std::vector<std::string> IdleGuns(const LevelData& level, const Site& site) {
+  Faults faults;
+  const Cells things = CellsWhere(level, [](int code) { return IsCell(code) && code != kJewel; });
+  const Cells targets = (things | (CoversOf(level, site) & CellsWhere(level, IsCell))) - site.perches;
+  for (const SC& gun : level.SuperCell) {
+    if (gun.show == 1 && gun.templateName.starts_with("RG") && !AsksFor(level, "RG") &&
+        !(LineOfFire(gun) & targets))
+      Complain(faults, gun, "the gun's rocket meets only plain pieces");
+  }
+  return faults;
+}
+
 Faults PurposeFaults(const LevelData& level) {
   const Site site(level);
   Faults faults;
