@@ -214,6 +214,22 @@ const Json& BoardRecord(Catalogue& catalogue, int number) {
   return entry.Has("BoardOf") ? BoardRecord(catalogue, entry["BoardOf"].Int()) : entry;
 }
 
+// A mend takes the place of the whole mend of the level that this one repeats.
+void CheckRepeat(Catalogue& catalogue, const LevelData& level, const Json& mend) {
+  const auto repeated = [&](int number) {
+    const Json* entry = catalogue.File(Catalogue::FileOf(number)).Find(number);
+    return entry ? (*entry)["SameAs"].Int() : 0;
+  };
+  const Json* hidden = nullptr;
+  for (int number = repeated(level.LevelNumber); number > 0 && !hidden; number = repeated(number))
+    hidden = catalogue.File(Catalogue::kMends).Find(number);
+  if (!hidden) return;
+  for (const engine::JsonMember& member : hidden->Members()) {
+    if (!mend.Has(member.key))
+      Fault(level, "its mend hides the {} of level {}", member.key, (*hidden)["LevelNumber"].Int());
+  }
+}
+
 void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
                 const std::vector<Vocabulary>& vocabularies) {
   const bool isMend = file == Catalogue::kMends;
@@ -224,6 +240,7 @@ void CheckLevel(Catalogue& catalogue, const std::string& file, int number,
   CheckRecord(level);
   if (level.IsAB != (file == Catalogue::kVariants))
     Fault(level, "IsAB is for the variants, and for all of them");
+  if (isMend && !entry.Has("Map")) CheckRepeat(catalogue, level, entry);
   if (isMend && !entry.Has("Why")) Fault(level, "its mend doesn't say why");
   if (entry.Has("Draw") && (!isMend || entry.Has("Map"))) Fault(level, "Draw is for a mend without a board");
   if (!isMend && !level.IsAB && Catalogue::FileOf(number) != file)
