@@ -44,18 +44,16 @@ bool IsSlow(std::string_view goal) { return std::ranges::count(kSlowGoals, goal)
 // It is worked on for long before the first one counts.
 bool BeginsLate(std::string_view goal) { return IsSlow(goal) || goal == "Tortoise" || goal == "Leaves"; }
 
-// What a player sees of it: a thread of buttons goes at once, and so does a group of tortoises, once the last
-// one is awake.
+// What is left as a player counts it: a thread of buttons goes at once, and so does a group of tortoises,
+// once the last one is awake.
 int ThingsLeft(const GameManager& game, const Level::Objective& goal) {
   if (goal.left <= 0) return 0;
   if (goal.name == "ButtonBlack") return ButtonBlack::CountThreads(*game.level);
   if (goal.name != "Tortoise") return goal.left;
-  int asleep = 0;
-  for (const std::vector<Ref<Tortoise>>& members : game.tortoises) {
-    asleep += static_cast<int>(std::ranges::count_if(
-        members, [](const Ref<Tortoise>& each) { return each && !each->CanCollect(); }));
-  }
-  return asleep;
+  const auto sleeps = [](const Ref<Tortoise>& each) { return each && !each->CanCollect(); };
+  std::ptrdiff_t asleep = 0;
+  for (const auto& group : game.tortoises) asleep += std::ranges::count_if(group, sleeps);
+  return static_cast<int>(asleep);
 }
 
 }  // namespace

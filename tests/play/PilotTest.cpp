@@ -1,4 +1,9 @@
+#include <string>
+#include <tuple>
+
 #include "app/Rooms.h"
+#include "board/LevelData.h"
+#include "board/LevelFactory.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/scene/Scenes.h"
@@ -48,6 +53,29 @@ TEST(Pilot, PlaysTheSameAfterAnotherLevel) {
   engine::random() = engine::RandomStreams(12);
   const Pilot::Result next = Pilot(world).Play(65);
   EXPECT_EQ(std::pair(first.score, first.frames), std::pair(next.score, next.frames));
+}
+
+// Behind a gap stand four buttons on one thread, or a tortoise that keeps its group waiting.
+TEST(Pilot, NoticesTheLastGroupInACorner) {
+  for (const auto& [goal, kind, step, size] :
+       {std::tuple("ButtonBlack", 501, 10, 4), {"Tortoise", 613, 0, 1}}) {
+    LevelData record;
+    record.LevelNumber = 1;
+    record.Columns = record.Rows = 8;
+    record.MaxMoves = 40;
+    record.ObstacleName = {goal, std::to_string(6 + size)};
+    record.Map = record.MapTop = record.MapDown = record.MapPath = Grid<int>(8, 8);
+    for (int column = 2; column < 8; ++column) {
+      for (int row = 1; row < 8; ++row) record.Map.Set(column, row, 1);
+      record.Map.Set(column, 0, kind + step * column);
+    }
+    for (int row = 0; row < size; ++row) record.Map.Set(0, row, kind);
+
+    engine::World world({.seed = 1, .templates = AddRooms});
+    LevelFactory::Add({.first = 1, .last = 1, .GetLevel = [&](int) { return record; }});
+    const Pilot::Result result = Pilot(world).PlayToDecision(1);
+    EXPECT_GT(result.lingering, 5) << goal << ": " << result.trouble;
+  }
 }
 
 }  // namespace
