@@ -155,8 +155,8 @@ TEST(RaceMishaps, ADamagedRowClosesItsEventWithOneLineAndTheOthersRun) {
   const struct {
     std::string closes, table, from, to;
   } damages[] = {
-      {"Dragon ", "piratekingdb", "2839:1272:2828", ""},
-      {"Dragon ", "piratekingdb", "2839:1272", "2839:soon"},
+      {"Dragon ", "piratekingdb", "297:1272:2828", ""},
+      {"Dragon ", "piratekingdb", "297:1272", "297:soon"},
       {"Dragon ", "piratekingdb", R"("Id": 3, "LevelList")", R"("Id": 30, "LevelList")"},
       {"Dragon ", "piratekingdb", "9#80:1#1", "9#80:1"},
       {"Dragon ", "piratekingdb", "LevelDragon", "Else"},

@@ -89,7 +89,7 @@ std::vector<int> OfThePirateKing() {
 }  // namespace
 
 // `autoplay` measures a single one of them; docs/races.md says how they were chosen.
-TEST(Borrowed, TheyShowNothingNewTeachNothingAndAreWonMoreOftenThanNot) {
+TEST(Borrowed, TheyShowNothingNewTeachNothingDifferAndAreWonMoreOftenThanNot) {
   constexpr int kSnailRace = 101, kPirateKing = 201, kTries = 3;
   engine::World world({.templates = AddRooms});
   world.Step();
@@ -97,6 +97,7 @@ TEST(Borrowed, TheyShowNothingNewTeachNothingAndAreWonMoreOftenThanNot) {
        {std::pair{OfTheSnail(), kSnailRace}, {OfThePirateKing(), kPirateKing}}) {
     ASSERT_FALSE(levels.empty());
     const Things met = MetBefore(LevelThatOpens(event));
+    std::vector<std::shared_ptr<Level>> before;
     for (const int number : levels) {
       SCOPED_TRACE(number);
       ASSERT_TRUE(LevelFactory::HasLayout(number));
@@ -104,6 +105,11 @@ TEST(Borrowed, TheyShowNothingNewTeachNothingAndAreWonMoreOftenThanNot) {
       EXPECT_FALSE(level->ShowHint);
       EXPECT_TRUE(AsksForSomething(*level));
       for (const std::string& thing : ThingsIn(*level)) EXPECT_TRUE(met.contains(thing)) << thing;
+      for (const std::shared_ptr<Level>& other : before) {
+        const bool looksAlike = other->Map == level->Map && other->MapTop == level->MapTop;
+        EXPECT_FALSE(looksAlike && other->ObstacleName == level->ObstacleName) << other->LevelNumber;
+      }
+      before.push_back(level);
     }
     int won = 0;
     for (int attempt = 0; attempt < kTries; ++attempt) {
