@@ -126,7 +126,8 @@ TEST(Catalogue, PiecesComeInAtTheTopOfOurBoardsAndFruitLeavesAtTheirFeet) {
       {{"100",
         fmt::format(
             R"({{"Levels": [{{"LevelNumber": 1, "Board": "tool", {0}}}, {{"LevelNumber": 2, "Board": "tool", {1}, {0}}},
-           {{"LevelNumber": 3, "Board": "given", {0}}}, {{"LevelNumber": 4, "Board": "given", {1}, {0}}}]}})",
+           {{"LevelNumber": 3, "Board": "given", {0}}}, {{"LevelNumber": 4, "Board": "given", {1}, {0}}},
+           {{"LevelNumber": 5, "BoardOf": 3, "Columns": 4}}]}})",
             kMap, kLists)},
        {"mends", fmt::format(R"({{"Levels": [{{"LevelNumber": 4, "Why": "a test", "Board": "tool", {0}}}]}})",
                              kMap)}});
@@ -138,7 +139,8 @@ TEST(Catalogue, PiecesComeInAtTheTopOfOurBoardsAndFruitLeavesAtTheirFeet) {
   EXPECT_THAT(entries(2), ElementsAre(DropLocation{2, 0}, DropLocation{1, 2}, DropLocation{2, 1}))
       << "what is named stays";
   EXPECT_THAT(exits(2), ElementsAre(DropLocation{1, 1}));
-  EXPECT_THAT(entries(3), IsEmpty()) << "a given board is played as it came";
+  for (const int level : {3, 5})
+    EXPECT_THAT(entries(level), IsEmpty()) << "a given board is played as it came";
   EXPECT_EQ(entries(4), tops) << "these lists belong to the board before";
   EXPECT_EQ(exits(4), feet);
 }

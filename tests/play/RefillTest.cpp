@@ -89,6 +89,17 @@ TEST(Refill, APieceAboveAnEntryFallsFirst) {
   EXPECT_EQ(board.Piece(0, 0), above);
 }
 
+TEST(Refill, AnEntryBelowARopeWaitsForNoPieceAbove) {
+  Board board(
+      {.refill = true,
+       .change =
+           [](LevelData& level) { level.DropLocations = level.HorizontalRopes = {{.column = 0, .row = 0}}; }},
+      "r", ".");
+  board.world.Step();
+  board.Run();
+  EXPECT_TRUE(board.Piece(0, 0));
+}
+
 TEST(Refill, AnEntryThatTakesOverWaitsUntilItsCellIsFree) {
   Board board({.refill = true,
                .change =
