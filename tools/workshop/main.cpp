@@ -129,7 +129,7 @@ Brief BriefFor(Catalogue& catalogue, const Job& job, const Taste& taste, const O
 std::string Work(Catalogue& catalogue, const Job& job, const Taste& taste, const Options& options) {
   const Brief brief = BriefFor(catalogue, job, taste, options);
   std::optional<LevelData> present;
-  if (job.isDrawn && !options.anew)
+  if (job.isDrawn && !(options.anew && brief.isPlayed))
     present = brief.isPlayed ? catalogue.Mended(job.level) : catalogue.Record(job.level);
   if (present && !brief.Faults(*present).empty()) present.reset();
 
