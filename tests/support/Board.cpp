@@ -76,7 +76,11 @@ LevelData Record(const Words& words, const Board::Options& options) {
 
 void Place(const std::string& word, int column, int row) {
   const std::string_view color = ColorOf(word[0]);
-  if (color.empty()) return;
+  if (color.empty()) {
+    if (word != "." && word != "#" && word != "~")
+      ADD_FAILURE() << "\"" << word << "\" can't be drawn: Put it";
+    return;
+  }
   const Ref<Jewel> jewel = PoolManager::current->GetPooledJewel(color);
   jewel->column = column;
   jewel->row = row;

@@ -29,7 +29,7 @@ enum class Special { None, Line, Bomb, Orb, Laser, BigBomb };
 //                        "b  g  g  b"));
 //
 // r g b p y are jewels; `r-` `r|` `r*` a lying line, a standing line, a bomb; @ an orb; . a free cell that
-// is empty; # no cell; ~ a hole. Everything else is put there by its name or code.
+// is empty; # no cell; ~ a hole. The drawing knows nothing else: `Put` places it, by its name or code.
 //
 // The text stands at the lower left of a larger board without cells. So nothing new falls in, and the outcome
 // is exact, unless the test asks for refill.
