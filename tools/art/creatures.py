@@ -1,7 +1,6 @@
 """Everything on the board that has eyes."""
-import math
 
-from pen import RAMPS, Page, around, blob, box, disc, line, poly, soft
+from pen import RAMPS, Page, blob, box, disc, soft
 
 DARK = '#1a1036'
 MIRROR = 'translate(128,0) scale(-1,1)'

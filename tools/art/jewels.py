@@ -114,14 +114,6 @@ def hint_glow():
     return page
 
 
-def swap_arrow():
-    page = Page()
-    d = poly((14, 50), (66, 50), (66, 26), (116, 64), (66, 102), (66, 78), (14, 78))
-    page.path(d, '#3a1c00', '#3a1c00', 14, o=0.8, so=0.8)
-    page.path(d, page.lin(0, 26, 0, 102, '#fff8d0', '#ffd34d', '#ff9d1f'), '#fffbe8', 4)
-    return page
-
-
 def cell_highlight():
     from pen import box
 
@@ -141,5 +133,4 @@ def make():
         shape(colour).save(f'jewels/shape_{colour}')
     selection().save('jewels/selection')
     hint_glow().save('jewels/hint_glow')
-    swap_arrow().save('jewels/swap_arrow')
     cell_highlight().save('jewels/cell_highlight')

@@ -1,8 +1,7 @@
 """Boxes, jars and contraptions. Large ones are frames of two or three cells; what they hold are pictures of their own."""
 import math
 
-from pen import RAMPS, Page, around, blob, box, disc, line, poly, soft, star
-import jewels
+from pen import RAMPS, Page, blob, box, disc, line, poly, soft, star
 
 INK = '#1a1036'
 

@@ -1,9 +1,6 @@
 """What meets a player first: crates, ice, gem boxes, fire, rocks. What an obstacle can still take shows."""
-import math
-import random
 
 from pen import RAMPS, Page, around, blob, box, disc, line, poly, soft, star
-import jewels
 
 
 def wooden_crate(ramp='wood', page=None):
@@ -104,15 +101,6 @@ def gem_top():
     page.path(poly((40, 48), (88, 48), (64, 110)), '#ffffff', o=0.28)
     page.path('M9 48 H119 M37 13 L48 48 L64 114 L80 48 L91 13', stroke='#5c1606', sw=3, so=0.5)
     page.path(star(94, 34, 13, 3, 4), '#ffffff')
-    return page
-
-
-def gem_box_full():
-    """The box with its gems, for the top bar and the windows."""
-    page = Page(256, 256)
-    page.place(gem_box(), 0, 0)
-    for x, y in GEM_SLOTS:
-        page.place(gem(), x - 27, y - 27, 0.85)
     return page
 
 
@@ -252,13 +240,6 @@ def mystery():
     return page
 
 
-def gift_box():
-    from ui import gift
-
-    edge = '#320a5c'
-    return gift(ramp=('#e48aff', '#a63ce0', '#5a1696', edge), lid=('#f0a8ff', '#c052f0', '#7a22b8', edge))
-
-
 def dropper(kind='fruit'):
     """The hatch above a column that lets fruits in."""
     page = Page()
@@ -310,7 +291,6 @@ def make():
         'crate': crate(),
         'colour_crate': colour_crate(),
         'gem_box': gem_box(),
-        'gem_box_full': gem_box_full(),
         'gem': gem(),
         'gem_top': gem_top(),
         **fires,
@@ -320,7 +300,6 @@ def make():
         'hard_rock_1': hard_rock(1),
         'hard_rock_2': hard_rock(2),
         'hard_rock_3': hard_rock(3),
-        'gift_box': gift_box(),
         'mystery': mystery(),
         'dropper': dropper(),
         'curtain': curtain(),

@@ -1,6 +1,6 @@
 """Pieces that fall and swap like jewels but carry something else. White and grey ones take a jewel's colour."""
 
-from pen import RAMPS, Page, around, blob, box, disc, poly, soft, star
+from pen import RAMPS, Page, around, disc, star
 import machines
 
 INK = '#1a1036'

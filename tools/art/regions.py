@@ -5,7 +5,7 @@ Every cell draws four quarters of 64 units. Unturned, a quarter is the cell's up
 the other three. `link` joins two cells that touch at one corner only; unturned it runs from the upper left to the lower right.
 """
 
-from pen import Page, around, box, disc, line
+from pen import Page, around, box, disc
 
 # fill, inner rim, outline, rim width
 KINDS = {

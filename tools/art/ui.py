@@ -1,7 +1,7 @@
 """Frames, buttons and signs of the windows. Frames are stretched: the README names their fixed margins."""
 import math
 
-from pen import RAMPS, Page, around, blob, box, disc, line, poly, soft, star, tinted
+from pen import RAMPS, Page, around, blob, box, disc, poly, soft, star, tinted
 import jewels
 import specials
 
@@ -175,12 +175,6 @@ def triangle():
 
 def back():
     return lines('M76 28 L38 64 L76 100', sw=19)
-
-
-def home():
-    page = sign(soft([(64, 16), (114, 62), (98, 62), (98, 108), (30, 108), (30, 62), (14, 62)], 7))
-    page.path('M52 108 V82 A12 12 0 0 1 76 82 V108 Z', '#4a2fa0')
-    return page
 
 
 def map_sign():
@@ -744,7 +738,6 @@ def make():
         'plus': plus(),
         'play': triangle(),
         'back': back(),
-        'home': home(),
         'map': map_sign(),
         'sound_on': speaker(True),
         'sound_off': speaker(False),
