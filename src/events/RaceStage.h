@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/Engine.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Build.h"
 
 class LocalizationText;

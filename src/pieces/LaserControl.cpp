@@ -1,6 +1,7 @@
 #include "pieces/LaserControl.h"
 
 #include "board/Level.h"
+#include "engine/World.h"
 #include "engine/device/Input.h"
 #include "engine/draw/Sprite.h"
 #include "engine/motion/Collider.h"

@@ -4,6 +4,7 @@
 #include <string>
 #include <utility>
 
+#include "engine/Engine.h"
 #include "engine/World.h"
 
 class GameManager;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/World.h"
 #include "engine/device/Screen.h"
 #include "engine/motion/Animator.h"
 #include "engine/ui/Canvas.h"

@@ -9,6 +9,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/Surroundings.h"
+#include "engine/motion/Animator.h"
 
 namespace engine {
 namespace {

@@ -1,4 +1,5 @@
 // The shipped calendar, and what becomes of it when a table, a remote value or the save is damaged.
+#include <fmt/format.h>
 #include <gmock/gmock.h>
 
 #include <filesystem>
@@ -7,6 +8,7 @@
 #include "Sitting.h"
 #include "engine/device/Screen.h"
 #include "engine/files/Files.h"
+#include "engine/files/Store.h"
 #include "events/daily/SevenDays.h"
 #include "map/entry/ObjectivesNewControl.h"
 #include "services/Adverts.h"

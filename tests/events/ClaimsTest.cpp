@@ -3,6 +3,7 @@
 
 #include "core/tables/JsonLoader.h"
 #include "core/tables/Tier.h"
+#include "engine/files/Store.h"
 #include "events/collect/Festival.h"
 #include "events/snail/SnailRacingShopLifeControl.h"
 #include "events/tasks/TaskManager.h"

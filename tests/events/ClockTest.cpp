@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include "Sitting.h"
@@ -7,6 +8,8 @@
 #include "core/util/TimeStamp.h"
 #include "core/util/TimerManager.h"
 #include "core/windows/PopupOpener.h"
+#include "engine/World.h"
+#include "engine/files/Store.h"
 #include "events/daily/SevenDays.h"
 #include "events/fishing/GeocachingData.h"
 #include "events/snail/SnailRacingData.h"

@@ -1,9 +1,13 @@
 // Closing the game is never worse than going on.
+#include <fmt/format.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
+
 #include "board/Level.h"
 #include "core/windows/PopupManager.h"
+#include "engine/base/Text.h"
 #include "engine/device/WallClock.h"
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"

@@ -9,6 +9,7 @@
 #include "engine/device/WallClock.h"
 #include "engine/files/Assets.h"
 #include "engine/files/PrivateFolder.h"
+#include "engine/files/Store.h"
 #include "engine/ui/Build.h"
 #include "engine/ui/Canvas.h"
 #include "events/album/PuzzleType.h"

@@ -7,6 +7,8 @@
 #include "core/tables/JsonLoader.h"
 #include "core/text/LocalizationText.h"
 #include "core/windows/PopupOpener.h"
+#include "engine/files/Store.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/tasks/TaskManager.h"
 #include "hud/bar/Header.h"

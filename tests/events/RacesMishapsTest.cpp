@@ -2,6 +2,7 @@
 #include <filesystem>
 
 #include "Racer.h"
+#include "engine/files/Store.h"
 #include "events/fishing/GeocachingData.h"
 #include "events/pirate/PirateLadder.h"
 #include "events/silver/SilverManager.h"

@@ -3,6 +3,7 @@
 #include "core/tables/JsonLoader.h"
 #include "core/tables/SnailRacingFloorInfo.h"
 #include "engine/base/Text.h"
+#include "engine/files/Store.h"
 #include "engine/ui/Text.h"
 #include "events/pirate/PirateLadder.h"
 #include "events/snail/SnailControl.h"

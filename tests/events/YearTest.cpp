@@ -10,6 +10,7 @@
 #include "core/tables/JsonLoader.h"
 #include "core/tables/Tier.h"
 #include "core/windows/PopupOpener.h"
+#include "engine/World.h"
 #include "engine/ui/Button.h"
 #include "events/album/PuzzleCollectControl.h"
 #include "events/fishing/GeocachingData.h"

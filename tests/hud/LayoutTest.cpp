@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -12,6 +13,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiRect.h"
 #include "engine/ui/WideImage.h"
 #include "hud/bar/Bars.h"
 #include "hud/bar/BoardEdges.h"

@@ -4,6 +4,7 @@
 #include "board/Level.h"
 #include "engine/World.h"
 #include "engine/device/Hand.h"
+#include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"

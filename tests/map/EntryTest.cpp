@@ -2,6 +2,7 @@
 #include "core/text/LocalizationText.h"
 #include "engine/device/Sounds.h"
 #include "engine/device/WallClock.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "events/daily/SevenDays.h"
 #include "hud/bar/FruitCounter.h"

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/base/Text.h"
 #include "engine/files/PrivateFolder.h"
 #include "engine/ui/Build.h"
 #include "hud/result/LevelEndWindow.h"

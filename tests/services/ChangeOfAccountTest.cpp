@@ -1,9 +1,11 @@
 // Several players share a device, or one player has several.
+#include <fmt/format.h>
 #include <sys/syscall.h>
 #include <unistd.h>
 
 #include "core/tables/Tier.h"
 #include "engine/base/Codec.h"
+#include "engine/base/Text.h"
 #include "engine/device/Device.h"
 #include "events/fishing/GeocachingData.h"
 #include "events/silver/SilverManager.h"

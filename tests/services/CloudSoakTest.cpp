@@ -1,8 +1,11 @@
 // One player with one or two devices, on which everything happens in any order, and a reckoning beside the
 // game of what a log-in may cost. SOAK=2000 plays that many lives, and SOAK_FROM=29 begins with that one.
+#include <fmt/format.h>
+
 #include <cstdlib>
 
 #include "engine/base/Random.h"
+#include "engine/base/Text.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"

@@ -4,6 +4,7 @@
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
 #include "engine/outside/Web.h"
+#include "engine/scene/Clock.h"
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
 #include "map/MapWindows.h"

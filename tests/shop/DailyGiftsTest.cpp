@@ -3,6 +3,7 @@
 #include "core/tables/JsonLoader.h"
 #include "core/text/LocalizationText.h"
 #include "core/util/TimeUtil.h"
+#include "engine/files/Store.h"
 #include "events/daily/DailyRewardsPopupControl.h"
 #include "hud/bar/HeaderMoves.h"
 #include "map/MapWindows.h"

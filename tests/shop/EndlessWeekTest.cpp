@@ -1,4 +1,6 @@
 #include "Customer.h"
+#include "engine/World.h"
+#include "engine/files/Store.h"
 #include "engine/outside/Web.h"
 #include "state/config/ActivityManager.h"
 #include "support/OneAnswer.h"

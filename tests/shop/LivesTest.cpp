@@ -1,6 +1,10 @@
+#include <fmt/format.h>
+
 #include "../map/Traveller.h"
 #include "Customer.h"
+#include "engine/World.h"
 #include "engine/files/PrivateFolder.h"
+#include "engine/files/Store.h"
 #include "play/GameManager.h"
 #include "play/LevelLoss.h"
 #include "shop/lives/Life.h"

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -6,9 +7,11 @@
 #include "Customer.h"
 #include "core/tables/JsonLoader.h"
 #include "core/text/LocalizationText.h"
+#include "engine/World.h"
 #include "engine/base/Signature.h"
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
+#include "engine/files/Store.h"
 #include "engine/ui/Text.h"
 #include "hud/offer/PayShowControl.h"
 #include "shop/catalogue/PayTable.h"

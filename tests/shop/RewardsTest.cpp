@@ -3,10 +3,12 @@
 
 #include "Customer.h"
 #include "core/tables/JsonLoader.h"
+#include "engine/World.h"
 #include "engine/base/Text.h"
 #include "engine/device/Sounds.h"
 #include "engine/files/Files.h"
 #include "engine/files/PrivateFolder.h"
+#include "engine/files/Store.h"
 #include "shop/catalogue/EndlessOffers.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/StarAwardItemControl.h"

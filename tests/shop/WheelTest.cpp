@@ -6,6 +6,8 @@
 #include "engine/device/Sounds.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
+#include "engine/files/Store.h"
+#include "engine/scene/Clock.h"
 #include "map/MapWindows.h"
 #include "services/Adverts.h"
 #include "shop/lives/Life.h"

@@ -5,6 +5,7 @@
 #include "engine/base/Text.h"
 #include "engine/device/Device.h"
 #include "engine/files/PrivateFolder.h"
+#include "engine/files/Store.h"
 #include "engine/outside/Links.h"
 #include "hud/bar/HeaderMoves.h"
 #include "play/GameManager.h"

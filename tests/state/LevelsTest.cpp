@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "engine/World.h"
 #include "engine/files/Store.h"
 #include "map/hard/HardLevel.h"

@@ -1,3 +1,4 @@
+#include <fmt/format.h>
 #include <gtest/gtest.h>
 
 #include <algorithm>
@@ -15,6 +16,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/files/DataFolder.h"
 #include "engine/scene/Scenes.h"
+#include "engine/scene/Templates.h"
 #include "engine/ui/UiRect.h"
 #include "hud/bar/Header.h"
 #include "hud/bar/HeaderMoves.h"

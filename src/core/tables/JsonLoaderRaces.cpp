@@ -2,6 +2,7 @@
 // that is wrong closes its event.
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <array>
 
 #include "core/tables/ActivityRow.h"

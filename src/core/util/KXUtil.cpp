@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/World.h"
 #include "engine/base/Codec.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"

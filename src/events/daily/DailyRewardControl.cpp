@@ -1,5 +1,7 @@
 #include "events/daily/DailyRewardControl.h"
 
+#include <fmt/format.h>
+
 #include "core/bus/EventSystem.h"
 #include "core/text/Label.h"
 #include "core/widgets/Ornaments.h"

@@ -10,6 +10,7 @@
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Templates.h"
 #include "events/RaceStage.h"
 #include "events/Scenery.h"

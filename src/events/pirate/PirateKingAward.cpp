@@ -7,6 +7,7 @@
 #include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/WideImage.h"
 #include "events/RaceStage.h"
 #include "shop/rewards/RewardPopups.h"

@@ -6,6 +6,7 @@
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/WideImage.h"
 #include "events/RaceStage.h"

@@ -3,6 +3,7 @@
 #include "core/widgets/Ornaments.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
+#include "engine/motion/Tween.h"
 #include "events/volcano/VolcanoData.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"

@@ -10,6 +10,7 @@
 #include "core/util/TimeStamp.h"
 #include "core/util/TimeUtil.h"
 #include "engine/World.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/files/Store.h"
 #include "engine/scene/Scenes.h"

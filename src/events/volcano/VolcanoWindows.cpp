@@ -11,6 +11,7 @@
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/base/Text.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Templates.h"
 #include "events/RaceStage.h"
 #include "events/volcano/VolcanHeads.h"

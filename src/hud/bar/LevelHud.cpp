@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "board/Level.h"
+#include "engine/World.h"
 #include "engine/device/Screen.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Build.h"

@@ -15,6 +15,7 @@
 #include "engine/World.h"
 #include "engine/base/Text.h"
 #include "engine/files/Store.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layout.h"
 #include "engine/ui/Text.h"

@@ -9,6 +9,7 @@
 #include "core/widgets/Ornaments.h"
 #include "core/widgets/Purse.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/World.h"
 #include "engine/device/Screen.h"
 #include "events/album/PuzzleCollectControl.h"
 #include "events/collect/Festival.h"

@@ -4,6 +4,7 @@
 #include "core/windows/PopupOpener.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/UiRect.h"
 #include "map/MapWindows.h"
 #include "map/rewards/StarChest.h"
 #include "map/road/MapScene.h"

@@ -1,4 +1,6 @@
 // The land of a chapter and all that lies on it. Places on it count from the middle of its lower edge.
+#include <fmt/format.h>
+
 #include <stdexcept>
 
 #include "core/text/Label.h"

@@ -1,5 +1,6 @@
 #include "map/road/MapScene.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "board/LevelFactory.h"

@@ -1,5 +1,7 @@
 #include "obstacles/boxes/GemBox.h"
 
+#include <algorithm>
+
 #include "core/sound/SoundManager.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/Engine.h"
+#include "engine/World.h"
 #include "engine/base/Random.h"
 
 // No two rockets fly quite alike: each takes one of the clips "Rocket0", "Rocket1" and so on.

@@ -3,6 +3,7 @@
 #include "core/text/Label.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/World.h"
 #include "engine/device/Screen.h"
 #include "engine/motion/Collider.h"
 #include "shop/rewards/StarAwardItemControl.h"

@@ -1,5 +1,7 @@
 #include "shop/endless/EndlessCard.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "core/effects/WaitedClips.h"

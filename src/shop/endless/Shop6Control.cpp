@@ -1,5 +1,7 @@
 #include "shop/endless/Shop6Control.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "core/widgets/Ornaments.h"

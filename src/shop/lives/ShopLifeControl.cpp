@@ -1,5 +1,7 @@
 #include "shop/lives/ShopLifeControl.h"
 
+#include <fmt/format.h>
+
 #include "core/sound/SoundManager.h"
 #include "core/text/Label.h"
 #include "core/widgets/Ornaments.h"

@@ -1,5 +1,7 @@
 #include "shop/rewards/RewardPopups.h"
 
+#include <algorithm>
+
 #include "core/windows/Popup.h"
 #include "core/windows/PopupManager.h"
 #include "core/windows/PopupOpener.h"

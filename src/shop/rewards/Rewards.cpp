@@ -1,5 +1,6 @@
 #include "shop/rewards/Rewards.h"
 
+#include <algorithm>
 #include <functional>
 
 #include "core/bus/EventSystem.h"

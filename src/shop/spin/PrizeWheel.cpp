@@ -1,5 +1,7 @@
 #include "shop/spin/PrizeWheel.h"
 
+#include <fmt/format.h>
+
 #include <cmath>
 
 #include "core/sound/SoundManager.h"

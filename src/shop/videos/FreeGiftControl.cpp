@@ -1,5 +1,7 @@
 #include "shop/videos/FreeGiftControl.h"
 
+#include <fmt/format.h>
+
 #include "core/text/Label.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"

@@ -1,5 +1,7 @@
 #include "shop/videos/GoldCoinTips.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "board/LevelFactory.h"

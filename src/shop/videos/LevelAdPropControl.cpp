@@ -1,5 +1,7 @@
 #include "shop/videos/LevelAdPropControl.h"
 
+#include <fmt/format.h>
+
 #include "core/bus/EventSystem.h"
 #include "core/widgets/AnimatedButton.h"
 #include "core/widgets/Ornaments.h"

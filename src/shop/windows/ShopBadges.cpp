@@ -1,5 +1,7 @@
 #include "shop/windows/ShopBadges.h"
 
+#include <fmt/format.h>
+
 #include "services/adverts/Videos.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"

@@ -1,5 +1,7 @@
 #include "shop/windows/ShopParts.h"
 
+#include <fmt/format.h>
+
 #include "core/tables/ActivityRow.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/PopupOpener.h"

@@ -1,5 +1,7 @@
 #include "state/cloud/CloudSession.h"
 
+#include <fmt/format.h>
+
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/device/WallClock.h"

@@ -1,5 +1,7 @@
 #include "state/cloud/GameDataCloudCopy.h"
 
+#include <fmt/format.h>
+
 #include <filesystem>
 
 #include "core/util/KXUtil.h"

@@ -1,5 +1,6 @@
 #include "state/config/ActivityManager.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "core/tables/ActivityRow.h"

@@ -1,3 +1,5 @@
+#include <fmt/format.h>
+
 #include "board/Colors.h"
 #include "board/LevelFactory.h"
 #include "board/ObjectiveKinds.h"

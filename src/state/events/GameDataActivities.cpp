@@ -1,5 +1,7 @@
 #include "state/events/GameDataActivities.h"
 
+#include <algorithm>
+
 #include "engine/base/Text.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"

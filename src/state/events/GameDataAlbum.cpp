@@ -1,5 +1,7 @@
 #include "state/events/GameDataAlbum.h"
 
+#include <algorithm>
+
 #include "core/tables/JsonLoader.h"
 #include "engine/World.h"
 #include "engine/base/Json.h"

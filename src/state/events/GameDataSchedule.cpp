@@ -1,6 +1,8 @@
 // When events open and close.
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "core/bus/EventSystem.h"
 #include "core/tables/ActivityRow.h"
 #include "core/tables/JsonLoader.h"

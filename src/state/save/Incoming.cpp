@@ -1,5 +1,6 @@
 #include "state/save/Incoming.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/scene/WorldValue.h"

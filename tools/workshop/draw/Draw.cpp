@@ -1,5 +1,6 @@
 #include "workshop/draw/Draw.h"
 
+#include <fmt/format.h>
 #include <fmt/ranges.h>
 
 #include <cmath>
