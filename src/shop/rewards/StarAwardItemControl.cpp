@@ -6,6 +6,7 @@
 #include "core/text/Localization.h"
 #include "core/widgets/Ornaments.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/base/Text.h"
 #include "engine/motion/Tween.h"
 #include "events/album/PuzzleType.h"
 #include "map/settings/IconSideType.h"
@@ -29,7 +30,7 @@ bool IsTimed(const Good& good) { return good.IsHours() || good.IsMinutes(); }
 
 std::string PlainCountOf(const Good& good) {
   if (good.IsMinutes() && good.count >= 60) return std::to_string(good.count / 60) + " h";
-  return std::to_string(good.count);
+  return engine::Grouped(good.count);
 }
 
 std::string PileOf(int coins) {
@@ -65,7 +66,7 @@ std::string PictureOf(const Good& good) {
 }
 
 std::string CountTextOf(const Good& good) {
-  if (good.IsCoins()) return std::to_string(good.count);
+  if (good.IsCoins()) return engine::Grouped(good.count);
   if (good.IsHours()) return std::to_string(good.count) + "H";
   if (good.Id() == kMoreLives) return "8";
   return Configure::GetItemNumString(good.Id(), std::to_string(good.IsPicture() ? 1 : good.count));
