@@ -526,7 +526,9 @@ TEST_F(Workshop, ANewBoardTakesThePlaceOfTheOldAndOfNothingElse) {
   Catalogue before = CatalogueOf(text);
   const Brief brief(before, 1, false);
   const LevelData second = Draw(brief, Taste({}), {}, 2).board.value();
-  WriteBoard(file, 1, TextOf(Draw(brief, Taste({}), {}, 1).board.value(), brief));
+  std::string first = TextOf(Draw(brief, Taste({}), {}, 1).board.value(), brief);
+  first.erase(first.find("\n  "), 3);  // a hand has joined two lines
+  WriteBoard(file, 1, first);
   WriteBoard(file, 1, TextOf(second, brief));
 
   std::string written = engine::ReadFile(file).value();

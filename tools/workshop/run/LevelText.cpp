@@ -12,8 +12,6 @@
 namespace workshop {
 namespace {
 
-constexpr std::string_view kByTool = ",\n   \"Board\": \"tool\"";
-
 std::string RowsOf(const Grid<int>& grid) {
   std::vector<std::string> rows(grid.Rows());
   for (int column = 0; column < grid.Columns(); ++column) {
@@ -32,11 +30,17 @@ std::string WithoutDraw(const std::string& entry) {
                             std::regex(R"("Draw": \{([^}]*)\})"), "$1");
 }
 
+// The tool's members are the last of their entry, on whichever line they begin.
+std::string WithoutBoard(const std::string& entry) {
+  const std::size_t board = entry.find("\"Board\": \"tool\"");
+  return board == entry.npos ? entry : entry.substr(0, entry.rfind(',', board));
+}
+
 }  // namespace
 
 std::string TextOf(const LevelData& board, const Brief& brief) {
   std::string text = brief.isNarrowed ? fmt::format(", \"FixColumns\": {}", brief.level.FixColumns) : "";
-  text += kByTool;
+  text += ",\n   \"Board\": \"tool\"";
   for (const Sheet sheet : kSheets) {
     const Grid<int>& grid = SheetOf(board, sheet);
     if (!brief.IsGiven(sheet) && grid != Grid<int>(grid.Columns(), grid.Rows()))
@@ -45,7 +49,6 @@ std::string TextOf(const LevelData& board, const Brief& brief) {
   return text;
 }
 
-// The tool's members are the last of their entry.
 void WriteBoard(const std::filesystem::path& file, int levelNumber, const std::string& members) {
   std::string text = engine::ReadFile(file).value();
   const std::size_t begin = text.find(fmt::format("{{\"LevelNumber\": {},", levelNumber));
@@ -54,7 +57,7 @@ void WriteBoard(const std::filesystem::path& file, int levelNumber, const std::s
   const std::size_t next = text.find("{\"LevelNumber\":", begin + 1);
   const std::size_t end = text.rfind('}', next != text.npos ? next : text.rfind(']'));
   const std::string entry = text.substr(begin, end - begin);
-  text.replace(begin, end - begin, WithoutDraw(entry.substr(0, entry.find(kByTool))) + members);
+  text.replace(begin, end - begin, WithoutDraw(WithoutBoard(entry)) + members);
 
   const std::filesystem::path fresh = file.string() + ".new";  // other processes read the file meanwhile
   if (!(std::ofstream(fresh) << text << std::flush))
