@@ -45,7 +45,7 @@ std::string FindAssets() {
   namespace fs = std::filesystem;
   std::error_code ignored;
   const fs::path home = fs::read_symlink("/proc/self/exe", ignored).parent_path();
-  const fs::path beside = home / "assets", shared = home.parent_path() / "share/tessmere";
+  const fs::path beside = home / "assets", shared = home.parent_path() / "share/games/tessmere";
   for (const fs::path& folder : {beside, shared, fs::path(TESSMERE_ASSETS)}) {
     if (fs::exists(folder / "settings.json", ignored)) return folder;
   }

@@ -40,7 +40,7 @@ struct RandomStreams;
 struct WorldOptions {
   std::uint64_t seed = 1;
   std::string dataFolder;  // what the player keeps; empty: a private one, removed at the end
-  std::string assets;      // empty: beside the program, in ../share/tessmere, or as built
+  std::string assets;      // empty: beside the program, in ../share/games/tessmere, or as built
   bool outside = false;    // may use the network and open links; otherwise both are only noted
   // Without services the local stand-ins serve, which need no network.
   std::optional<Services> services;

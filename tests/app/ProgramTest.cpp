@@ -11,6 +11,7 @@
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
 #include <string>
 #include <thread>
 
@@ -23,18 +24,24 @@ struct Outcome {
   std::string said;
 };
 
-// The real program, which lies beside this one, on a machine without a desktop.
-Outcome RunGame(const std::string& arguments, const engine::PrivateFolder& data = {}) {
-  const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("tessmere");
-  const std::string command =
-      fmt::format("env -i SDL_KMSDRM_DEVICE_INDEX=99 '{}' --data-dir '{}' --frames 60 {} 2>&1", game.string(),
-                  data.Path().string(), arguments);
+// The real program, which lies beside this one.
+std::filesystem::path BuiltGame() {
+  return std::filesystem::read_symlink("/proc/self/exe").replace_filename("tessmere");
+}
+
+Outcome RunCommand(const std::string& command) {
   Outcome outcome;
-  std::FILE* output = popen(command.c_str(), "r");
+  std::FILE* output = popen((command + " 2>&1").c_str(), "r");
   for (int letter = 0; (letter = std::fgetc(output)) != EOF;) outcome.said += static_cast<char>(letter);
   const int ending = pclose(output);
   outcome.status = WIFEXITED(ending) ? WEXITSTATUS(ending) : -1;
   return outcome;
+}
+
+// On a machine without a desktop.
+Outcome RunGame(const std::string& arguments, const engine::PrivateFolder& data = {}) {
+  return RunCommand(fmt::format("env -i SDL_KMSDRM_DEVICE_INDEX=99 '{}' --data-dir '{}' --frames 60 {}",
+                                BuiltGame().string(), data.Path().string(), arguments));
 }
 
 TEST(Program, StartsInSilence) {
@@ -77,9 +84,24 @@ TEST(Program, TwoNeverPlayOneSave) {
   }
 }
 
+// What is installed for one user lies beside his save, and neither may take the other's place.
+TEST(Program, IsInstalledWithItsAssetsApartFromTheSave) {
+  const engine::PrivateFolder home;
+  const std::string prefix = (home / ".local").string(),
+                    settings = prefix + "/share/games/tessmere/settings.json";
+  const Outcome installation = RunCommand(
+      fmt::format("cmake --install '{}' --prefix '{}'", BuiltGame().parent_path().string(), prefix));
+  ASSERT_EQ(installation.status, 0) << installation.said;
+  EXPECT_FALSE(std::filesystem::exists(prefix + "/share/tessmere"));
+  ASSERT_TRUE(std::filesystem::exists(settings));
+  std::ofstream(settings) << "not these";  // so the game tells that it reads them
+  EXPECT_THAT(RunCommand(fmt::format("'{}/bin/tessmere' --headless --frames 1", prefix)).said,
+              testing::HasSubstr("settings of the game"));
+}
+
 // As when its terminal is closed, and with it the program that reads the log.
 TEST(Program, SaysGoodbyeWhenItIsAskedToEnd) {
-  const auto game = std::filesystem::read_symlink("/proc/self/exe").replace_filename("tessmere");
+  const std::filesystem::path game = BuiltGame();
   for (const int signal : {SIGHUP, SIGINT, SIGTERM}) {
     const engine::PrivateFolder data;
     const pid_t child = fork();
