@@ -30,20 +30,21 @@ struct Face {
   const char* package;
   const char* bold;  // PostScript names
   const char* plain;
+  const char* language;
   const char* script = nullptr;  // letters of these scripts change with their neighbours
   bool fromRight = false;
 };
 constexpr Face kFaces[] = {
-    {"fonts-quicksand", "Quicksand-Bold", "Quicksand-Medium"},
-    {"fonts-noto-core", "NotoSans-Bold", "NotoSans-Regular"},
-    {"fonts-noto-core", "NotoSansThai-Bold", "NotoSansThai-Regular", "Thai"},
-    {"fonts-noto-core", "NotoSansDevanagari-Bold", "NotoSansDevanagari-Regular", "Deva"},
-    {"fonts-noto-core", "NotoSansArabic-Bold", "NotoSansArabic-Regular", "Arab", true},
-    {"fonts-noto-core", "NotoSansHebrew-Bold", "NotoSansHebrew-Regular", "Hebr", true},
-    {"fonts-noto-cjk", "NotoSansCJKjp-Bold", "NotoSansCJKjp-Regular"},
-    {"fonts-noto-cjk", "NotoSansCJKkr-Bold", "NotoSansCJKkr-Regular"},
-    {"fonts-noto-cjk", "NotoSansCJKsc-Bold", "NotoSansCJKsc-Regular"},
-    {"fonts-noto-cjk", "NotoSansCJKtc-Bold", "NotoSansCJKtc-Regular"},
+    {"fonts-quicksand", "Quicksand-Bold", "Quicksand-Medium", "en"},
+    {"fonts-noto-core", "NotoSans-Bold", "NotoSans-Regular", "en"},
+    {"fonts-noto-core", "NotoSansThai-Bold", "NotoSansThai-Regular", "th", "Thai"},
+    {"fonts-noto-core", "NotoSansDevanagari-Bold", "NotoSansDevanagari-Regular", "hi", "Deva"},
+    {"fonts-noto-core", "NotoSansArabic-Bold", "NotoSansArabic-Regular", "ar", "Arab", true},
+    {"fonts-noto-core", "NotoSansHebrew-Bold", "NotoSansHebrew-Regular", "he", "Hebr", true},
+    {"fonts-noto-cjk", "NotoSansCJKjp-Bold", "NotoSansCJKjp-Regular", "ja"},
+    {"fonts-noto-cjk", "NotoSansCJKkr-Bold", "NotoSansCJKkr-Regular", "ko"},
+    {"fonts-noto-cjk", "NotoSansCJKsc-Bold", "NotoSansCJKsc-Regular", "zh-cn"},
+    {"fonts-noto-cjk", "NotoSansCJKtc-Bold", "NotoSansCJKtc-Regular", "zh-tw"},
 };
 constexpr int kPlain = 1;
 constexpr int kJapanese = 6, kKorean = 7, kSimplified = 8, kTraditional = 9;  // one a text
@@ -55,22 +56,51 @@ struct FontFile {
   int number = 0;  // a file can hold one face for each country
 };
 
+using FontSystem = std::unique_ptr<FcConfig, void (*)(FcConfig*)>;
+using FontPattern = std::unique_ptr<FcPattern, void (*)(FcPattern*)>;
+
+std::string TextOf(const FcPattern* font, const char* property) {
+  FcChar8* value = nullptr;
+  FcPatternGetString(font, property, 0, &value);
+  return value ? reinterpret_cast<const char*>(value) : "";
+}
+
+FontFile FileOf(const FcPattern* font) {
+  FontFile file{TextOf(font, FC_FILE)};
+  FcPatternGetInteger(font, FC_INDEX, 0, &file.number);
+  return file;
+}
+
 // The faces of this machine, by their PostScript names.
 std::map<std::string, FontFile> InstalledFaces() {
   std::map<std::string, FontFile> files;
-  const std::unique_ptr<FcConfig, void (*)(FcConfig*)> config(FcInitLoadConfigAndFonts(), FcConfigDestroy);
-  const FcFontSet* all = config ? FcConfigGetFonts(config.get(), FcSetSystem) : nullptr;
-  for (int i = 0; all && i < all->nfont; ++i) {
-    const auto text = [&](const char* property) -> std::string {
-      FcChar8* value = nullptr;
-      FcPatternGetString(all->fonts[i], property, 0, &value);
-      return value ? reinterpret_cast<const char*>(value) : "";
-    };
-    FontFile file{text(FC_FILE)};
-    FcPatternGetInteger(all->fonts[i], FC_INDEX, 0, &file.number);
-    files.try_emplace(text(FC_POSTSCRIPT_NAME), std::move(file));
-  }
+  const FontSystem system(FcInitLoadConfigAndFonts(), FcConfigDestroy);
+  const FcFontSet* all = system ? FcConfigGetFonts(system.get(), FcSetSystem) : nullptr;
+  for (int i = 0; all && i < all->nfont; ++i)
+    files.try_emplace(TextOf(all->fonts[i], FC_POSTSCRIPT_NAME), FileOf(all->fonts[i]));
   return files;
+}
+
+// What the system itself would take for a face that isn't there by its name: the same one, where all its
+// weights lie in one file, or another that knows the language.
+FontFile Nearest(const std::string& name, const char* language, bool bold) {
+  static const FontSystem kSystem(FcInitLoadConfigAndFonts(), FcConfigDestroy);
+  if (!kSystem) return {};
+  const std::string family = name.substr(0, name.find('-'));  // blanks don't count
+  const FontPattern wish(FcPatternCreate(), FcPatternDestroy);
+  FcPatternAddString(wish.get(), FC_FAMILY, reinterpret_cast<const FcChar8*>(family.c_str()));
+  FcPatternAddString(wish.get(), FC_LANG, reinterpret_cast<const FcChar8*>(language));
+  FcPatternAddInteger(wish.get(), FC_WEIGHT, bold ? FC_WEIGHT_BOLD : FC_WEIGHT_MEDIUM);
+  FcPatternAddBool(wish.get(), FC_VARIABLE, FcFalse);
+  FcConfigSubstitute(kSystem.get(), wish.get(), FcMatchPattern);
+  FcDefaultSubstitute(wish.get());
+  FcResult result = FcResultNoMatch;
+  const FontPattern font(FcFontMatch(kSystem.get(), wish.get(), &result), FcPatternDestroy);
+  FcLangSet* known = nullptr;
+  if (!font || FcPatternGetLangSet(font.get(), FC_LANG, 0, &known) != FcResultMatch) return {};
+  const bool isKnown =
+      FcLangSetHasLang(known, reinterpret_cast<const FcChar8*>(language)) != FcLangDifferentLang;
+  return isKnown ? FileOf(font.get()) : FontFile();
 }
 
 // The file as it lies in the system's memory, for as long as the program runs: a face that reads from there
@@ -90,10 +120,12 @@ std::span<const char> Mapped(const std::string& path) {
   return found->second;
 }
 
-TTF_Font* OpenInstalled(const char* name, int size) {
-  static const std::map<std::string, FontFile> kInstalled = InstalledFaces();
-  const auto found = kInstalled.find(name);
-  if (found == kInstalled.end()) return nullptr;
+TTF_Font* OpenInstalled(const Face& face, bool bold, int size) {
+  static std::map<std::string, FontFile> faces = InstalledFaces();
+  const std::string name = bold ? face.bold : face.plain;
+  const auto [found, isMissing] = faces.try_emplace(name);
+  if (isMissing) found->second = Nearest(name, face.language, bold);
+  if (found->second.path.empty()) return nullptr;
   const std::span<const char> file = Mapped(found->second.path);
   if (file.empty()) return nullptr;
   SDL_RWops* source = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
@@ -383,7 +415,7 @@ struct Fonts::Pages {
 
   TTF_Font* Open(int number, bool bold, int size, int outline) {
     const Face& face = kFaces[number];
-    TTF_Font* font = OpenInstalled(bold ? face.bold : face.plain, size);
+    TTF_Font* font = OpenInstalled(face, bold, size);
     if (font) {
       TTF_SetFontHinting(font, TTF_HINTING_NONE);
       TTF_SetFontOutline(font, outline);
