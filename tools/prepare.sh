@@ -44,6 +44,11 @@ build() {
   shift
   [ -t 2 ] || quiet=(-- --quiet)
   [ -d "$folder" ] || say "the first build takes a few minutes"
+  if [ -d "$folder" ] && [ ! -w "$folder" ]; then  # as after one "sudo ./play"
+    say "$(stat -c %U "$folder") has built the game here, and you may not change it. As root, run:"
+    echo "chown -R $(id -un) '$PWD/build'" >&2
+    return 1
+  fi
   # Anew when the presets have changed or the project has moved.
   if [ CMakePresets.json -nt "$folder/build.ninja" ] ||
     ! grep -qsx "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt"; then
