@@ -23,6 +23,14 @@ class BackLeaves : public Component, public engine::BackHandler {
   }
 };
 
+// What says where one is, and leads away: a panel in front has its own.
+class Sign : public engine::Surrounding {
+ public:
+  void Enter(engine::DrawScope& scope) const override {
+    scope.tint.a *= Object().GetInParents<Popup>()->Seen(false);
+  }
+};
+
 }  // namespace
 
 void BuildRaceStage(SceneObject& window, std::string backdrop) {
@@ -34,6 +42,7 @@ LocalizationText& AddRaceTitle(SceneObject& window, std::string_view key, std::f
   LocalizationText& title =
       AddRibbon(ui::AddRect(window, "Top", {.anchor = ui::kTop}), "Ribbon", {0, -110}, key);
   title.Object().Parent()->SetLocalScale(0.88f);
+  title.Object().Parent()->Add<Sign>();
   const auto leave = [popup = window.Get<Popup>(), close = std::move(close)] {
     popup->MenuCloseClickAudio();
     close();
@@ -43,6 +52,7 @@ LocalizationText& AddRaceTitle(SceneObject& window, std::string_view key, std::f
       ui::AddButton(window, "CloseBtn", {.anchor = ui::kTopRight, .at = {-78, -90}, .size = {116, 116}},
                     {.sprite = "ui/button_round_red"});
   AddPicture(cross, "Cross", ui::Filling(30), "ui/cross");
+  cross.Object().Add<Sign>();
   cross.onClick.Add(leave);
   return title;
 }
@@ -59,8 +69,11 @@ engine::Text& AddCounter(const ui::Parent& parent, std::string_view name, const 
 }
 
 engine::Button& AddHelpButton(SceneObject& window) {
-  return ui::AddButton(window, "HelpBtn", {.anchor = ui::kTopLeft, .at = {78, -90}, .size = {116, 116}},
-                       {.sprite = "ui/button_round", .text = "?"});
+  engine::Button& help =
+      ui::AddButton(window, "HelpBtn", {.anchor = ui::kTopLeft, .at = {78, -90}, .size = {116, 116}},
+                    {.sprite = "ui/button_round", .text = "?"});
+  help.Object().Add<Sign>();
+  return help;
 }
 
 engine::Tween CountUp(const Look<engine::Text>& text, int from, int to, double seconds) {

@@ -97,6 +97,30 @@ TEST_F(Windows, TheBackKeyClosesTheUppermost) {
   EXPECT_EQ(_opener.popup, nullptr);
 }
 
+TEST_F(Windows, AreNotDrawnBehindAnotherUnlessSomethingFliesThere) {
+  const auto seen = [](const Ref<SceneObject>& window) {
+    engine::DrawScope scope;
+    window->Get<Popup>()->Enter(scope);
+    return scope.tint.a;
+  };
+  const Ref<SceneObject> below = Open();
+  const Ref<SceneObject> above = Open();
+  EXPECT_EQ(seen(below), 1);
+  _world.Run(0.4);
+  EXPECT_EQ(seen(below), 0);
+  EXPECT_EQ(below->Get<Popup>()->Seen(true), 1) << "scenery stays behind a panel";
+  EXPECT_EQ(seen(above), 1);
+  above->Get<Popup>()->Close();
+  _world.Run(0.1);
+  EXPECT_EQ(seen(below), 1);
+
+  Open();
+  _world.Run(0.4);
+  EXPECT_EQ(seen(below), 0);
+  below->Get<Popup>()->ShineThrough();
+  EXPECT_EQ(seen(below), 1);
+}
+
 TEST_F(Windows, ThoseThatGrowOpenStartFromNothing) {
   SceneObject& window = Open();
   Popup& popup = *window.Get<Popup>();

@@ -79,7 +79,9 @@ void BuildStageWindow(SceneObject& window) {
       {.name = "Close", .length = 0.2, .motion = {Motion::FadeOut()}},
   };
   engine::UiRect::Ensure(window).place = ui::Filling();
-  window.Add<Popup>().backgroundColor = engine::Color::Rgb(0x0d0626, 0.88f);
+  Popup& popup = window.Add<Popup>();
+  popup.backgroundColor = engine::Color::Rgb(0x0d0626, 0.88f);
+  popup.isStage = true;
   window.Add<Animator>().Use(clips);
 }
 

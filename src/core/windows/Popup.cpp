@@ -1,5 +1,7 @@
 #include "core/windows/Popup.h"
 
+#include <algorithm>
+
 #include "core/sound/SoundManager.h"
 #include "core/widgets/CircleOutline.h"
 #include "core/widgets/GradientText.h"
@@ -58,6 +60,24 @@ void Popup::AddBackground() {
 void Popup::RemoveBackground() {
   _cleared = true;
   if (m_background) Tween::Fade(m_background->Get<engine::Image>(), 0, kBrightenSeconds);
+}
+
+void Popup::ShineThrough() {
+  for (const Ref<Popup>& newer : PopupManager::Instance()->After(*this)) newer->_showsAll = true;
+}
+
+float Popup::Seen(bool scenery) const {
+  float seen = 1;
+  for (const Ref<Popup>& newer : PopupManager::Instance()->After(*this)) seen *= newer->Shows(scenery);
+  return seen;
+}
+
+// The older one goes when the sheet is almost as dark as it gets, so what lies behind both never shines up.
+float Popup::Shows(bool scenery) const {
+  constexpr float kLastOfSheet = 0.15f;
+  if (_showsAll || mayLieBehind || !m_background || (scenery && !isStage)) return 1;
+  const float sheet = m_background->Get<engine::Image>()->color.a;
+  return std::clamp((backgroundColor.a - sheet) / kLastOfSheet, 0.f, 1.f);
 }
 
 void Popup::Close() {

@@ -5,13 +5,15 @@
 #include <vector>
 
 #include "engine/Engine.h"
+#include "engine/draw/Visual.h"
 
 class CircleOutline;
 class GradientText;
 
 // A window on a canvas. It comes up with a clip, in front of a sheet that dims the rest. Once it is closed it
-// takes no more clicks, and a moment later it is gone.
-class Popup : public Component {
+// takes no more clicks, and a moment later it is gone. Behind another window it isn't drawn, lest its title
+// and buttons look out; only the scenery of a stage is, behind a panel.
+class Popup : public engine::Surrounding {
  public:
   engine::Color backgroundColor{10 / 255.f, 10 / 255.f, 10 / 255.f, 0.6f};
   Ref<SceneObject> m_background;
@@ -23,6 +25,7 @@ class Popup : public Component {
   float CloseFadeOutTime = 1;
   std::string ParentCanvasName = "Canvas";
   bool mayLieBehind = false;  // it was opened while others were, and leaves them in front
+  bool isStage = false;       // it fills the screen
 
   // The window must lie on that canvas already.
   void Open(bool NotAddBg = false, std::string_view canvas = "Canvas");
@@ -33,6 +36,9 @@ class Popup : public Component {
   void AddBackground();
   void RemoveBackground();  // what lies behind is bright again
   bool IsInTheWay() const { return !_cleared; }
+  void ShineThrough();             // it is seen behind the others, too, because something flies there
+  float Seen(bool scenery) const;  // from 0 to 1: what is left of it behind the others
+  void Enter(engine::DrawScope& scope) const override { scope.tint.a *= Seen(isStage); }
 
   // For windows that end in a way of their own when the player closes them.
   void MenuCloseClickAudio();
@@ -44,9 +50,11 @@ class Popup : public Component {
  private:
   void PlayClose();
   void FadeHeadline();
+  float Shows(bool scenery) const;
 
   bool _closing = false;
   bool _cleared = false;
+  bool _showsAll = false;
 
  public:
   // --- Neither the game nor a tool calls these ---

@@ -15,6 +15,11 @@ void PopupManager::Remove(const Popup& popup) {
   if (found != _popUpList.end()) _popUpList.erase(found);
 }
 
+std::span<const Ref<Popup>> PopupManager::After(const Popup& popup) const {
+  const auto found = std::ranges::find(_popUpList, &popup, &Ref<Popup>::get);
+  return found == _popUpList.end() ? std::span<const Ref<Popup>>() : std::span(found + 1, _popUpList.end());
+}
+
 bool PopupManager::Covers(engine::Vec2 pixel) const {
   const Ref<SceneObject> front = engine::userInterface().ElementAt(pixel);
   return front && (front->Name() == "PopupBackground" || front->GetInParents<Popup>());

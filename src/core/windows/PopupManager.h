@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "core/Singleton.h"
@@ -19,6 +20,7 @@ class PopupManager : public Singleton<PopupManager> {
   void Remove(const Popup& popup);
   bool NothingIsShowing() const { return _popUpList.empty(); }
   const std::vector<engine::Ref<Popup>>& All() const { return _popUpList; }
+  std::span<const engine::Ref<Popup>> After(const Popup& popup) const;  // those that came up later
 
   bool Covers(engine::Vec2 pixel) const;
   engine::Ref<engine::Collider> PressedCollider() const;  // none if a window lies in front of it

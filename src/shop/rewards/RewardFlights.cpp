@@ -4,6 +4,7 @@
 #include "core/sound/SoundManager.h"
 #include "core/widgets/Ornaments.h"
 #include "core/widgets/Purse.h"
+#include "core/windows/Popup.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
@@ -112,6 +113,7 @@ bool FlyCoinsHome(Vec3 from, int told, Incoming coins) {
   if (map && &purse->Object() == &map->coinText->Object()) {
     map->ShowGoldFlyEffect(from, told, std::move(coins));
   } else {
+    if (const Ref<Popup> window = purse->Object().GetInParents<Popup>()) window->ShineThrough();
     purse->Start(FlyInto(purse->Coin(), from, std::move(coins)), "FlyInto");
   }
   return true;
