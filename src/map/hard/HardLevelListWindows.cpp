@@ -77,10 +77,10 @@ void BuildChapters(SceneObject& window) {
   SceneObject& list = ui::AddScrollView(well, "List", {.size = {kChapter.x, 1230}}).Object();
   list.Add<engine::ListView>().cell = kChapter;
   list.Add<HardLevelList>().item = BuildChapter;
-  AddVioletButton(panel, "ChestsBtn", {.anchor = ui::kBottom, .at = {-215, 115}, .size = {410, 128}},
+  AddVioletButton(panel, "ChestsBtn", {.anchor = ui::kBottom, .at = {-165, 115}, .size = {510, 128}},
                   "IDS_HARD_CHESTS")
       .onClick.Add(&control, &HardLevelMoreControl::HardLevelWin);
-  AddVioletButton(panel, "TaskBtn", {.anchor = ui::kBottom, .at = {215, 115}, .size = {410, 128}},
+  AddVioletButton(panel, "TaskBtn", {.anchor = ui::kBottom, .at = {265, 115}, .size = {310, 128}},
                   "IDS_MAP_TASKS")
       .onClick.Add(&control, &HardLevelMoreControl::TaskBtn);
 }
