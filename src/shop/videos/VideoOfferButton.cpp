@@ -87,5 +87,5 @@ void OpenVideoLoad() {
 }
 
 void BuildVideoLoad(SceneObject& window) {
-  BuildPlainNotice(window, {"IDS_COMMON_SHOP_WAIT", "ui/video", "IDS_VIDEO_LOADING"});
+  BuildPlainNotice(window, {"IDS_COMMON_ERRORSHOW_TITLE", "ui/video", "IDS_VIDEO_LOADING"});
 }
