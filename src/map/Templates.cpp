@@ -5,6 +5,7 @@
 #include "core/util/InitialPrefs.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
+#include "core/windows/Transition.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
@@ -80,6 +81,9 @@ void AddMapTemplates(engine::Templates& templates) {
   AddDeveloperTemplates(templates);
   templates.Add(std::string(Configure::StarMore()), BuildMoreStarsWindow);
   for (int land = 1; land <= kLands; ++land) {
-    templates.AddScene("LevelMap " + std::to_string(land), [land] { BuildMap(land); });
+    const std::string scene = "LevelMap " + std::to_string(land);
+    templates.AddScene(scene, [land] { BuildMap(land); });
+    templates.Add(std::string(Transition::kBackdrop) + scene,
+                  [land](SceneObject& object) { AddGround(object, land); });
   }
 }

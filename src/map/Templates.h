@@ -19,6 +19,7 @@ void BuildMoreStarsWindow(SceneObject& window);
 
 // Parts of a scene.
 void AddLand(MapScene& map, SceneObject& canvas, int land);
+void AddGround(SceneObject& content, int land);  // its pictures, from the middle of its lower edge
 void AddRewardEffects(MapScene& map);
 void AddHardLevelButton(MapScene& map,
                         engine::Vec2 at);  // on `scrollContent`, from the middle of its lower edge

@@ -11,6 +11,7 @@
 #include "core/util/InitialPrefs.h"
 #include "core/windows/PopupOpener.h"
 #include "core/windows/SceneTransition.h"
+#include "core/windows/Transition.h"
 #include "core/windows/WindowFrame.h"
 #include "engine/Engine.h"
 #include "engine/draw/Camera.h"
@@ -70,4 +71,5 @@ void BuildLevel() {
 void AddPlayTemplates(engine::Templates& templates) {
   templates.AddScene("PlayNew", BuildLevel);
   templates.Add(Configure::Background() + "Chapter1/game_1", BuildBackdrop);
+  templates.Add(std::string(Transition::kBackdrop) + "PlayNew", BuildBackdrop);
 }

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "core/windows/PopupOpener.h"
+#include "core/windows/Transition.h"
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/device/WallClock.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/Build.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
+#include "engine/ui/WideImage.h"
 #include "map/MapWindows.h"
 #include "map/Traveller.h"
 #include "map/bars/MapBars.h"
@@ -172,6 +174,31 @@ TEST(Road, AnErrorOnArrivalIsLoggedAndThePassStillEnds) {
   me.Arrive();
   EXPECT_EQ(support::TakeErrors().size(), 1u);
   EXPECT_TRUE(me.Sees("ObjectivesNew(Clone)", 15));
+}
+
+// In the same size. Else the game would stand still for it when the curtain opens.
+TEST(Curtain, HidesHowTheNextScenesBackdropIsDrawn) {
+  const auto backdrop = [](std::string_view canvas) {
+    std::set<std::string> pictures;
+    const Ref<SceneObject> sheet = SceneObject::Find(canvas);
+    if (!sheet) return pictures;
+    for (const Ref<engine::WideImage>& image : sheet->GetAllInChildren<engine::WideImage>()) {
+      const engine::Rect area = OnScreen(image->Object());
+      pictures.insert(fmt::format("{} {:.0f} x {:.0f}", image->sprite, area.width, area.height));
+    }
+    return pictures;
+  };
+  Traveller me(46);
+  me.Rest();
+  for (const auto& [scene, canvas] : {std::pair{"PlayNew", "Background"}, {"LevelMap 3", "Canvas Down"}}) {
+    Transition::LoadLevel(scene, 0, {}, 0, "");
+    me.world.Run(0.5);
+    const std::set<std::string> drawn = backdrop("Ahead");
+    EXPECT_FALSE(drawn.empty()) << scene;
+    ASSERT_TRUE(me.world.RunUntil([scene] { return engine::scenes().Name() == scene; }, 3));
+    me.world.Run(1);  // a level's comes nearer at first
+    EXPECT_EQ(drawn, backdrop(canvas)) << scene;
+  }
 }
 
 TEST(Bars, TheWayBackToTheFigureComesAndGoesSoftly) {

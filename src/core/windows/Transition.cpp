@@ -11,7 +11,8 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
-#include "engine/ui/Canvas.h"
+#include "engine/ui/Build.h"
+#include "engine/ui/WideImage.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/start/LoadingImageControl.h"
@@ -83,6 +84,7 @@ Steps Transition::Change(std::string level, std::string openWin, int BgType) {
   const bool hadPicture = static_cast<bool>(loadingImage);
   const double jewelEnds = engine::clock().Unscaled() + PlayJewel();
   const bool showProgress = std::exchange(s_showProgressFirstLoadInProcess.get(), false);
+  Start(DrawAhead(std::string(kBackdrop) + level), "DrawAhead");
   Picture()->SetProgressVisible(showProgress);
   Picture()->SetProgress(kStartProgress);
 
@@ -117,6 +119,17 @@ void Transition::ShowPicture(int BgType) {
   const int icon = engine::random().show.Range(0, kIcons);
   engine::Instantiate(std::string(Configure::LoadingIcon()) + std::to_string(icon),
                       {.parent = Picture()->LoadingIcon.get()});
+}
+
+// The next scene's backdrop lies below the old one, unseen, while it is drawn. Else the game would stand
+// still for it when the curtain opens.
+Steps Transition::DrawAhead(std::string backdrop) {
+  co_await UnscaledSeconds(0.1);  // the curtain's own picture comes first
+  if (!GameData::instance()->IsLoadingShow || !engine::templates().Has(backdrop)) co_return;
+  engine::Canvas& belowAll = engine::ui::AddCanvas("Ahead", {.order = -1000});
+  const Ref<SceneObject> made = engine::Instantiate(backdrop, {.parent = &belowAll.Object()});
+  for (const Ref<engine::WideImage>& image : made->GetAllInChildren<engine::WideImage>())
+    image->isAwaited = false;
 }
 
 // The icon dances at least once. Gives the seconds that this takes.

@@ -16,6 +16,9 @@ class Transition : public Component {
   static inline const engine::WorldValue<bool> s_showProgressFirstLoadInProcess{true};
   Ref<SceneObject> loadingImage;  // of the current or the last change
 
+  // With a scene's name behind it, the template of what that scene shows behind all else.
+  static constexpr std::string_view kBackdrop = "Backdrop/";
+
   static void LoadLevel(std::string_view scenename, float duration, engine::Color color, int BgType,
                         std::string_view OpenWin);
   static bool LeadsTo(std::string_view scene);  // the curtain is up, and that is behind it
@@ -28,6 +31,7 @@ class Transition : public Component {
  private:
   Steps Change(std::string level, std::string openWin, int BgType);
   void ShowPicture(int BgType);
+  Steps DrawAhead(std::string backdrop);
   double PlayJewel();  // its length in seconds
   Steps FillBar(float from, float to, float seconds);
   Look<LoadingImageControl> Picture() const;

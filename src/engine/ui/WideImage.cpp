@@ -77,7 +77,7 @@ void WideImage::DrawPiece(Brush& brush, const std::string& name, float left, flo
   const Rect area = Area();
   const float from = brush.place.Undo({left, 0}).x, to = brush.place.Undo({right, 0}).x;
   brush.Picture(name, {from, area.y, to - from, area.height}, {.mirrored = isMirrored});
-  brush.pictures.Await();  // better a moment later than blurred
+  if (isAwaited) brush.pictures.Await();  // better a moment later than blurred
 }
 
 WideImage& ui::AddWideImage(const Parent& parent, std::string_view name, const Place& place,

@@ -53,22 +53,6 @@ engine::Json ReadPlaces(int land) {
   return places;
 }
 
-void AddGround(SceneObject& content, int land) {
-  constexpr int kWings = 2;
-  constexpr float kFarther = 2000;
-  const auto add = [&](const char* name, float middle, float height, std::string sprite, int wings) {
-    ui::AddWideImage(content, name, At({0, middle}, {kLand.x, height}), std::move(sprite), wings)
-        .catchesTouches = false;
-  };
-  // The sky behind the last clouds.
-  for (const float end : {-kFarther / 2, kBelow + kLand.y + kAbove + kFarther / 2})
-    ui::AddImage(content, "Deep", At({0, end}, {9000, kFarther}), {}, engine::Color::Rgb(0x4c3098));
-  add("Land", kBelow + kLand.y / 2, kLand.y, "map/land_" + std::to_string(land), kWings);
-  // They reach beyond the list, for tall windows and for whoever pulls it past its end.
-  add("CloudsBelow", 40, 960, "map/clouds_below", 1);
-  add("CloudsAbove", kBelow + kLand.y + kAbove + 40, 800, "map/clouds_above", 1);
-}
-
 void AddCloud(SceneObject& content, Vec2 at) {
   const auto drift = [](const char* name, double seconds, float way) {
     return engine::Clip{
@@ -193,6 +177,22 @@ void AddKey(MapScene& map) {
 }
 
 }  // namespace
+
+void AddGround(SceneObject& content, int land) {
+  constexpr int kWings = 2;
+  constexpr float kFarther = 2000;
+  const auto add = [&](const char* name, float middle, float height, std::string sprite, int wings) {
+    ui::AddWideImage(content, name, At({0, middle}, {kLand.x, height}), std::move(sprite), wings)
+        .catchesTouches = false;
+  };
+  // The sky behind the last clouds.
+  for (const float end : {-kFarther / 2, kBelow + kLand.y + kAbove + kFarther / 2})
+    ui::AddImage(content, "Deep", At({0, end}, {9000, kFarther}), {}, engine::Color::Rgb(0x4c3098));
+  add("Land", kBelow + kLand.y / 2, kLand.y, "map/land_" + std::to_string(land), kWings);
+  // They reach beyond the list, for tall windows and for whoever pulls it past its end.
+  add("CloudsBelow", 40, 960, "map/clouds_below", 1);
+  add("CloudsAbove", kBelow + kLand.y + kAbove + 40, 800, "map/clouds_above", 1);
+}
 
 void AddLand(MapScene& map, SceneObject& canvas, int land) {
   const engine::Json places = ReadPlaces(land);
