@@ -10,6 +10,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/streak/WinBuffBtnControl.h"
+#include "hud/result/FlyGold.h"
 #include "map/Traveller.h"
 #include "play/GameManager.h"
 #include "state/ChosenLevel.h"
@@ -50,6 +51,15 @@ TEST(Pass, TheFigureHopsOnAsSoonAsTheStarsAreInTheirChest) {
     EXPECT_TRUE(me.StandsOn(5));
     EXPECT_TRUE(me.world.RunUntil([&] { return !me.StandsOn(5); }, 1.2)) << stars;
   }
+}
+
+TEST(Pass, TheStarsComeAsSoonAsTheLastCoinHasLeftTheLevel) {
+  Traveller me(5);
+  me.Win(5, 3);
+  me.Arrive();
+  ASSERT_TRUE(me.world.RunUntil([&] { return me.Map().LevelStarsEffectTemplate->ActiveInScene(); }, 3));
+  EXPECT_TRUE(me.Map().scrollContent->GetAllInChildren<FlyGold>().empty()) << "it is in their way";
+  EXPECT_NE(me.Map().coinText->text, "50") << "nobody waits until it has landed";
 }
 
 TEST(Pass, ASeasonThatBeginsAndAFestivalThatEndsWaitForTheStars) {

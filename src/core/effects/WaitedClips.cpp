@@ -14,9 +14,9 @@ constexpr WaitedClip kClips[] = {
     // The level begins and ends.
     {"Traget", 1.6, Leave},
     {"CollectBonus", 0.6, Leave},
-    {"LevelStarsEffect", 0.8, Call},
-    {"LevelStarsEffect1", 0.8, Call},
-    {"LevelStarsEffect2", 0.8, Call},
+    {"LevelStarsEffect", 0.65, Call},
+    {"LevelStarsEffect1", 0.65, Call},
+    {"LevelStarsEffect2", 0.65, Call},
     {"LevelStarsEffectFlyToBox", 0.5, Call},
     {"LevelStarsEffectFlyToBox1", 0.5, Call},
     {"LevelStarsEffectFlyToBox2", 0.5, Call},

@@ -32,7 +32,8 @@ constexpr std::pair<const char*, const char*> kSparks[] = {
     {"UI/LevelMap/Effect/FlyLife", "ui/heart"},
     {"UI/LevelMap/Effect/FlyLives", "shop/winged_heart"}};
 constexpr engine::Color kGold = engine::Color::Rgb(0xffe08a);
-constexpr float kDrop = 0.3f;  // seconds of a star's way onto its level
+constexpr float kDrop = 0.3f;    // seconds of a star's way onto its level
+constexpr float kCarry = 0.65f;  // and from there into the chest
 
 // Above bars and windows, below the curtain.
 void PutInFront(SceneObject& object) {
@@ -134,7 +135,7 @@ Look<SceneObject> AddStar(SceneObject& effect, int place, const ui::Place& where
       Fall("LevelStarsFly2", 1),
       Fall("LevelStarsFly3", 2),
       Fall("LevelStarsFly4", 0),
-      {.name = "StarFlyAni", .length = 0.8, .motion = {Motion::Spin(1), Motion::Pop(1.8f)}},
+      {.name = "StarFlyAni", .length = kCarry, .motion = {Motion::Spin(1), Motion::Pop(1.8f)}},
       {.name = "StarFlyToBtn",
        .length = 0.12,
        .motion = {Motion::ScaleOut()},
@@ -152,7 +153,7 @@ SceneObject& AddStarsEffect(SceneObject& canvas, const char* name, const ClipTab
   auto& effect = object.Add<LevelStarsEffectControl>();
   effect.StarFlyTime = kDrop;
   effect.StarFlyWaitTime = 0;
-  effect.StarFlyToBtnTime = 0.8f;
+  effect.StarFlyToBtnTime = kCarry;
   effect.Star1 = AddStar(object, 0, {.at = {-apart, size * 0.9f}, .size = {size, size}});
   effect.Star2 = AddStar(object, 1, {.at = {0, size * 1.2f}, .size = {size * 1.15f, size * 1.15f}});
   effect.Star3 = AddStar(object, 2, {.at = {apart, size * 0.9f}, .size = {size, size}});

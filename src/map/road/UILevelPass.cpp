@@ -177,20 +177,20 @@ Steps UILevel::ShowStarEffectCoroutineWrapper(int star) {
 }
 
 Steps UILevel::ShowStarEffect(int star) {
+  constexpr double kCoinsLeave = 1.3;  // seconds until the last coin has made room for the stars
   GameData& player = *GameData::instance();
   const bool parallel = Configure::instance()->MapPassGoldStarParallel;
   Running coins;
-  if (std::exchange(player.LevelPassGoldNum, 0) > 0)
+  if (std::exchange(player.LevelPassGoldNum, 0) > 0) {
     coins = Map().Start(Map().LevelEndFlyGoldWaitUntilFinished(level), "LevelEndFlyGold");
+    if (parallel) co_await Seconds(kCoinsLeave);
+  }
   if (!parallel) co_await coins;
   if (const Look<SceneObject> effect = Map().LevelStarsEffectTemplate) {
     effect->SetActive(true);
     effect->Get<LevelStarsEffectControl>()->PlayAni(star);
   }
-  if (parallel) {
-    co_await coins;
-    co_await StarsLanded();
-  }
+  co_await coins;
   if (Pass::IsUnderWay() && level == player.openedLevel - 1 && level % MapScene::kLevels == 0)
     _walkOff = Start(MovePersonToNextMap(), "MovePersonToNextMap");
   co_await NextFrame();

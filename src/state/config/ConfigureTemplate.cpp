@@ -81,7 +81,8 @@ void BuildConfigure(SceneObject& object) {
   configure.maxLevel = LevelFactory::TotalLevels;
   configure.winbuff_level = 17;
   configure.twoGiftAllLevel = 110;
-  configure.LoadingmaxWaitSeconds = 1.5f;
+  configure.LoadingmaxWaitSeconds = 1;
+  configure.MapPassGoldStarParallel = true;
   configure.lifeRecoveryMinute = 30;
   configure.recoveryCostPerLife = 20;
   configure.storeDataAsset.failShopConfigs = FailPacks();
