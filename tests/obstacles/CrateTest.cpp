@@ -125,13 +125,16 @@ TEST(Crate, AMatchBesideItFreesWhatJoinsNone) {
 }
 
 TEST(Crate, ALineTakesAllThatItCrosses) {
-  Board board("g b r- . .");
+  constexpr int kChainedFruit = 9;
+  Board board("g b r- . . .");
   board.Ask({"Crate"});
   board.Put({3, 0}, "Crate");
   board.Put({4, 0}, "Crate");
+  board.Put({5, 0}, kChainedFruit);
   board.Hit({2, 0});
   board.world.Run(0.5);
   EXPECT_EQ(board.Counted("Crate"), 2);
+  EXPECT_FALSE(board.TheLevel().BlockMap.Get(5, 0)) << "the chain of a fruit";
 }
 
 // One blow takes one layer: what lay below it is safe until the next.

@@ -27,6 +27,39 @@ TEST(Carpet, GoesForItsOwnColourOrABlast) {
   EXPECT_FALSE(SceneObject::FindFirst<Leaves>());
 }
 
+// Of the lowest row, the cells on which they lie.
+std::string SpreadOver(const Board& board) {
+  std::string cells;
+  for (int column = 0; board.TheLevel().getLevelMapCodeAtLocation(column, 0) == 1; ++column)
+    cells += board.TheLevel().GetLeavesSpreadAtLocation(column, 0) ? 'x' : '.';
+  return cells;
+}
+
+TEST(SpreadingLeaves, ComeToWhatIsClearedTogetherWithAPieceOnThem) {
+  const struct {
+    const char *what, *above, *row;
+    void (*play)(Board& board);
+    const char* leaves;
+  } kCases[] = {
+      {"a match", "b r b b y", "r g r y b", [](Board& board) { board.Swipe({1, 0}, Up); }, "xxx.."},
+      {"a match beside them", "b b r b y", "y r g r r", [](Board& board) { board.Swipe({2, 0}, Up); },
+       "x...."},
+      {"a line", "y b y b y", "r- g b b y", [](Board& board) { board.Hit({0, 0}); }, "xxxxx"},
+      {"a line that reaches them", "y b y b y", "y g b r- g", [](Board& board) { board.Hit({3, 0}); },
+       "x...."},
+      {"a bomb", "y b y b y", "r* g b y g", [](Board& board) { board.Hit({0, 0}); }, "xxx.."},
+      {"a line and a bomb", "y b y b y", "r- g* b y g", [](Board& board) { board.Swipe({0, 0}, Right); },
+       "xxxxx"},
+  };
+  for (const auto& it : kCases) {
+    SCOPED_TRACE(it.what);
+    Board board(it.above, it.row);
+    board.Put({0, 0}, "LeavesSpread");
+    it.play(board);
+    EXPECT_EQ(SpreadOver(board), it.leaves);
+  }
+}
+
 TEST(Lawn, SpillsLeavesAndKeepsTheLevelOpenUntilThen) {
   Board board(". . . .", ". . . .", ". . . #");
   board.Ask({"Lawn", "Leaves", "Carpet"}, 0);

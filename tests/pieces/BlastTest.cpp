@@ -9,6 +9,8 @@
 #include "obstacles/floor/Leaves.h"
 #include "obstacles/riders/Butterfly.h"
 #include "obstacles/riders/Fossil.h"
+#include "state/config/Configure.h"
+#include "state/save/GameData.h"
 #include "support/Board.h"
 #include "support/Log.h"
 
@@ -145,6 +147,15 @@ TEST(Blast, LineEndsAtAHardLilyPad) {
   EXPECT_TRUE(board.Is("b g . . . . ."));
 }
 
+// Three rows and three columns, without the two cells behind the pad.
+TEST(Blast, OfALineAndABombHitsEachCellOnceAndEndsAtAHardLilyPad) {
+  const std::vector<std::string> rows = FullBoard("r-", "g*");
+  RecordingBoard board(Views(rows));
+  board.Piece(2, 4)->IsLilipadHard = true;
+  board.Swipe({4, 4}, Right);
+  EXPECT_EQ(board.hits.size(), 45u - 2);
+}
+
 // A special in the match that makes another one goes off first, and then becomes that one.
 TEST(Blast, MayLeaveAnotherSpecialBehind) {
   for (const auto& [powerup, after] : {std::pair{Jewel::kBomb, ". . r* . ."}, {Jewel::kOrb, ". . @ . ."}}) {
@@ -160,6 +171,17 @@ TEST(Orb, StrikesTheColorOfItsPartner) {
   board.Piece(1, 1)->OnHit({.target = board.Piece(2, 1)});
   board.Run();
   EXPECT_TRUE(board.Is(". . . .", ". g b g", "b g b p"));
+}
+
+TEST(Orb, StrikesASecondColorFromTheTenthWinInARowOn) {
+  for (const auto& [wins, after] : {std::pair{9, ". g . g ."}, {10, ". . . . ."}}) {
+    Board board("r g @ g r");
+    Configure::instance()->s5_ab_winbuff_ten = 1;
+    GameData::instance()->winbuffCoin = wins;
+    board.Piece(2, 0)->OnHit({.target = board.Piece(0, 0)});
+    board.Run();
+    EXPECT_TRUE(board.Is(after)) << wins;
+  }
 }
 
 TEST(Orb, TearsTheLeavesBelowItAlsoWhenABlastReachesIt) {
