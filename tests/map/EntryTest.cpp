@@ -62,6 +62,21 @@ TEST(Entry, TheThirdStarPromisesCoinsWhereItBringsThem) {
   }
 }
 
+TEST(Entry, ItsWindowShowsTheStarsTheStreakAndLivesWithoutEnd) {
+  for (const bool has : {false, true}) {
+    Traveller me(26);
+    me.player.SaveLevelStatistics(25, 9000, has ? 2 : 1, false);
+    me.player.SaveWinbuffCoin(has ? 2 : 0);
+    if (has) me.player.ItemsUpdate(EnumAll::ITEM_ID::LifeInfinite3, EnumAll::OutputType::none, 30);
+    me.Rest();
+    me.Tap("25");
+    EXPECT_EQ(Window().Stars[1]->ActiveSelf(), has);
+    EXPECT_FALSE(Window().PirateKingPic->ActiveSelf());
+    EXPECT_EQ(Window().WinBuffPic->Enabled(), has);
+    EXPECT_EQ(Window().InfiniteLifeObj->ActiveSelf(), has);
+  }
+}
+
 TEST(Entry, ASlotIsLockedSoldOutOrFreeForATime) {
   {
     Traveller me(6);

@@ -7,6 +7,7 @@
 #include "map/Traveller.h"
 #include "map/hard/HardLevel.h"
 #include "map/hard/HardLevelBtnGhostControl.h"
+#include "map/hard/HardLevelControl.h"
 #include "map/hard/HardLevelLists.h"
 #include "play/GameManager.h"
 #include "shop/rewards/Rewards.h"
@@ -114,6 +115,8 @@ TEST(HardChapter, AChestThatIsStillDueGivesItsRewardOnce) {
   me.world.Run(1);
   me.Tap("GiftBox");
   EXPECT_EQ(me.player.singleBreaker, hammers + 2);
+  const auto& [closed, opened] = SceneObject::FindFirst<HardLevelControl>()->GiftBox;
+  EXPECT_TRUE(opened->Object().ActiveSelf() && !closed->Object().ActiveSelf());
   EXPECT_TRUE(me.Sees("ItemWin"));
   me.hand.Back();
   me.world.Run(0.5);
@@ -146,7 +149,7 @@ TEST(HardChapter, ADamagedResultCostsOneLineAndNoOtherResult) {
 }
 
 TEST(HardChapter, TheListsLeadToLandsAndChests) {
-  Traveller me(65);
+  Traveller me(80);
   me.player.HardLevelDict.at(2)->star = {3, 2, 0};
   me.Rest();
   me.Tap("HardLevelListBtn");
@@ -160,7 +163,7 @@ TEST(HardChapter, TheListsLeadToLandsAndChests) {
   me.Tap("Third", 12);
   EXPECT_EQ(me.player.ChooseMap, 3);
 
-  for (const char* button : {"HardLevelListBtn", "ChestsBtn", "Chest3(Clone)"}) me.Tap(button);
+  for (const char* button : {"HardLevelListBtn", "ChestsBtn", "Chest4(Clone)"}) me.Tap(button);
   EXPECT_FALSE(me.Sees("HardLevelWin"));
   me.Tap("Chest1(Clone)");
   EXPECT_TRUE(me.Sees("HardLevelWin") && !me.Sees("HardLevelMore(Clone)") &&

@@ -41,6 +41,7 @@ TEST(Road, NodesShowHowFarThePlayerIs) {
   EXPECT_EQ(me.Map().NodeOf(26)->star2->sprite, "ui/star_full");
   EXPECT_EQ(me.Map().NodeOf(26)->star3->sprite, "ui/star_empty");
   EXPECT_EQ(me.Map().NodeOf(27)->status, MAP_LEVEL_STATUS::CURRENT);
+  EXPECT_EQ(me.Map().NodeOf(27)->number->text, "27");
   EXPECT_TRUE(me.StandsOn(27));
   me.Tap("28", 0.1);
   EXPECT_FALSE(ObjectivesNewControl::IsOpen());
