@@ -2,6 +2,7 @@
 
 #include "Racer.h"
 #include "events/fishing/GeocachingData.h"
+#include "events/fishing/InfiniteScrollView.h"
 #include "services/Adverts.h"
 #include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/OwedRewards.h"
@@ -35,6 +36,8 @@ TEST(Fishing, AVideoLandsTheNextStageOnceAlsoIfTheWindowIsClosedMeanwhile) {
   for (const bool closes : {false, true}) {
     Angler angler;
     angler.GoFishing();
+    for (const auto& stage : SceneObject::FindFirst<InfiniteScrollView>()->list->Shown())
+      EXPECT_TRUE(stage->ActiveSelf()) << "also after all were shown";
     const int coins = angler.player.playerCoin;
     angler.CastUntilClaimed();
     EXPECT_EQ(OwedRewards::All().size(), 1);

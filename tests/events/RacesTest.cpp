@@ -12,9 +12,11 @@
 #include "events/volcano/VolcanoBack.h"
 #include "events/volcano/VolcanoPanel.h"
 #include "hud/windows/AtStake.h"
+#include "hud/windows/SeasonTipsControl.h"
 #include "play/Pilot.h"
 #include "services/Adverts.h"
 #include "shop/rewards/OwedRewards.h"
+#include "shop/rewards/StarAwardItemControl.h"
 #include "support/Log.h"
 
 using engine::TimeSpan;
@@ -273,6 +275,10 @@ TEST(Snail, ALevelIsAStepOrABalloonAndAFloorOpensItsChest) {
   r.Tap("Chest1");
   EventSystem::PushSynchronizationEvent(EventNameConfig::EVENT_GET_SNAILRACINT_AWARD, {1});
   EXPECT_EQ(OwedRewards::All().size(), 1u);
+
+  r.TakeRewards();
+  r.Tap("Chest2");
+  EXPECT_FALSE(SceneObject::FindFirst<SeasonTipsControl>()->PanelObj->cells.empty()) << "what it will hold";
 }
 
 TEST(Snail, ATowerMayCloseAsAChestIsUnlocked) {

@@ -31,12 +31,12 @@ class Delivery : public testing::Test {
     jewels = Game().level->GetRandomNonePowerUpJewelList(4);
   }
   static GameManager& Game() { return *GameManager::current; }
-  static int Specials() {
+  static int Specials(int atLeast = Jewel::kLine) {
     int count = 0;
     for (int cell = 0; cell < Game().level->Rows * Game().level->Columns; ++cell) {
       const Ref<Jewel> jewel =
           Game().level->GetJewel(cell % Game().level->Columns, cell / Game().level->Columns);
-      if (jewel && jewel->PowerUp != Jewel::kPlain) ++count;
+      if (jewel && jewel->PowerUp >= atLeast) ++count;
     }
     return count;
   }
@@ -85,6 +85,7 @@ TEST_F(Delivery, WhatGoingOnBringsChangesTheBoard) {
   EXPECT_EQ(Made(), 0);
   world.Run(1.5);
   EXPECT_EQ(Made(), 5);
+  EXPECT_EQ(Specials(Jewel::kOrb), 1);
   EXPECT_EQ(HeaderMoves::current->GetMovesLeft(), 10);
   EXPECT_EQ(Game().GameMode, GameModes::Play);
 }

@@ -5,6 +5,7 @@
 
 #include "app/Rooms.h"
 #include "board/LevelFactory.h"
+#include "core/tables/JsonLoader.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/World.h"
 #include "engine/base/Text.h"
@@ -186,9 +187,12 @@ TEST(Result, ALostLevelIsTriedAgainOrLeft) {
   } kCases[] = {{"PlayBtn", "PlayNew"}, {"CloseBtn", "LevelMap 1"}};
   for (const auto& row : kCases) {
     Player player(3, 3, 1);
-    HeaderScore::current->score = 500;
-    const Ref<SceneObject> window = OpenWindow(Configure::ObjectivesNew());
-    player.world.Run(0.5);
+    player.End(GameModes::OutOfMoves, 500);
+    player.world.Run(2);
+    EXPECT_TRUE(engine::Hand().Tap("RetryBtn"));
+    player.world.Run(1);
+    EXPECT_FALSE(SceneObject::Find("LevelEndWindow(Clone)"));
+    const Ref<SceneObject> window = SceneObject::Find("ObjectivesNew(Clone)");
     EXPECT_TRUE(engine::Hand().Tap(row.button));
     EXPECT_TRUE(player.world.RunUntil([&] { return !window; }));
     EXPECT_EQ(engine::scenes().Name(), row.scene);
@@ -214,9 +218,11 @@ TEST(Result, AHardLevelPaysOnlyWhatIsNew) {
     int oldStars, coins;
     bool chest;
   } kCases[] = {{0, 50, true}, {1, 40, false}, {3, 0, false}};
+  constexpr int kLadder = 1, kPoints = 7;
   for (const auto& row : kCases) {
     SCOPED_TRACE(row.oldStars);
     Player player(1, 5, 1);
+    JsonLoader::instance()->LevelDropList = {{kLadder, 1, "", 1, 0, 0, 0, 100, 0, 0, kPoints, 99}};
     GameData& data = *GameData::instance();
     const auto chapter = data.HardLevelDict.at(static_cast<std::size_t>(data.GetHardLevelShowId().front()));
     chapter->star = {3, 3, row.oldStars};
@@ -231,6 +237,7 @@ TEST(Result, AHardLevelPaysOnlyWhatIsNew) {
     EXPECT_EQ(data.playerCoin - coins, row.coins + prize);
     EXPECT_EQ(chapter->star[2], 3);
     EXPECT_EQ(chapter->isGet != 0, row.chest);
+    EXPECT_EQ(data.GetCollectItemNumByType(kLadder), row.oldStars == 0 ? kPoints : 0);
     EXPECT_EQ(data.openedLevel, 5);
   }
 }

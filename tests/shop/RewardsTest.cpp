@@ -41,6 +41,8 @@ TEST(RewardPopups, BothShowAndGrantEveryKindOfItem) {
     ASSERT_EQ(row->cells.size(), 24u);
     EXPECT_TRUE(row->cells[17]->GetGood().IsCard());
     EXPECT_TRUE(row->cells[17]->IsNewObj->ActiveSelf());
+    for (const Ref<StarAwardItemControl>& cell : row->cells)
+      EXPECT_NE(cell->icon->sprite, "") << cell->itemId;
     game.Tap(newer ? "TapArea" : "GetBtn", 3.5);
     EXPECT_FALSE(RewardPopups::IsBusy());
     EXPECT_EQ(game.Holdings(), kHeld);

@@ -8,12 +8,15 @@
 #include "engine/files/Store.h"
 #include "engine/outside/Links.h"
 #include "hud/bar/HeaderMoves.h"
+#include "hud/offer/PayShowControl.h"
+#include "hud/offer/PayShowFailGiftItem.h"
 #include "play/GameManager.h"
 #include "services/Adverts.h"
 #include "shop/awards/EvilTipsControl.h"
 #include "shop/awards/Rating.h"
 #include "shop/catalogue/PayTable.h"
 #include "shop/lives/Life.h"
+#include "shop/lives/ShopLifeControl.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/GiftOffers.h"
@@ -62,6 +65,8 @@ TEST(LivesShop, EveryWayBack) {
     game.Tap(way.button);
     game.TakeRewards();
     EXPECT_EQ(game.Holdings(), way.held);
+    EXPECT_EQ(SceneObject::FindFirst<ShopLifeControl>()->endless->ActiveSelf(),
+              game.settings.timerInfinite > 0);
     EXPECT_EQ(IsOpen("ShopWin"), way.leadsToCoins);
     EXPECT_FALSE(game.player.AdAddLifeOne);
   }
@@ -166,6 +171,7 @@ TEST(StarChest, IsClaimedOnce) {
     game.Tap("Btn2");
     game.TakeRewards();
     EXPECT_EQ(game.Holdings(), "9#50");
+    EXPECT_TRUE(Shown("Missing")) << "stars for the next one";
     EXPECT_EQ(Shown("Btn2"), hasEveryStar);
     game.Tap(hasEveryStar ? "Btn2" : "Btn1");
     EXPECT_EQ(IsOpen("StarMore"), !hasEveryStar);
@@ -348,6 +354,10 @@ TEST(OffersStrip, APackLetsALostLevelGoOn) {
   EXPECT_EQ(HeaderMoves::current->MoveCount, 5);
   EXPECT_EQ(game.player.fiveMoves, 0);
   EXPECT_TRUE(PopupManager::Instance()->NothingIsShowing());
+
+  GameManager::current->GM_FailLevel();
+  ASSERT_TRUE(game.world.RunUntil([] { return IsOpen("LoadingBoard"); }));
+  EXPECT_EQ(SceneObject::FindFirst<PayShowControl>()->FailGift->payId, "failpack2") << "the other one today";
 }
 
 }  // namespace
