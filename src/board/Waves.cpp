@@ -35,9 +35,9 @@ std::vector<std::vector<Cell>> WaveRings(const std::vector<Cell>& from) {
 void HitByWave(Cell cell, bool IsLeavesSpread, const std::string& color2) {
   const Level& level = *GameManager::current->level;
   if (const Ref<Ghost> ghost = level.GetGhostAtLocation(cell.Column, cell.Row)) {
-    ghost->OnHit(1);
+    ghost->OnHit(Hit::kLine);
   } else if (const Ref<Block> block = level.GetBlockAtLocation(cell.Column, cell.Row)) {
-    block->OnHit({.neighborHit = true, .powerup = 1, .DirectDestruction = true, .color2 = color2});
+    block->OnHit({.neighborHit = true, .powerup = Hit::kLine, .DirectDestruction = true, .color2 = color2});
   } else if (const Ref<Jewel> jewel = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row)) {
     jewel->OnHit({.is_effect_hit = true, .IsLeavesSpread = IsLeavesSpread});
   }

@@ -13,12 +13,18 @@ class Jewel;
 
 // One hit on one cell. A caller names what differs.
 struct Hit {
+  // What hits: the `powerup` here as in `CellHit` and `JewelHit`.
+  enum By {
+    kMatch = 0,
+    kLine = 1,     // or a booster, a flyer and any other single blow
+    kBomb = 2,     // or anything else that blasts an area
+    kOrb = 3,      // on its own cell and beside it
+    kForced = 10,  // takes a thing with all its lives
+  };
+
   Ref<Jewel> jewel{};
   bool neighborHit = false;
-  // What hits, here as in `CellHit` and `JewelHit`: 0 a match; 1 a line, a booster, a flyer or any other
-  // single blow; 2 the area of a bomb; 3 an orb, on its own cell and beside it; 10 (`kForced`) what takes a
-  // thing with all its lives.
-  int powerup = 0;
+  int powerup = kMatch;
   bool DirectDestruction = false;  // whatever its colour and neighbours
   int column = 0, row = 0;         // the cell that was hit
   std::string color2{};            // "", a colour, "orb", "nothit"

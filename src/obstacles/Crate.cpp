@@ -35,7 +35,7 @@ void Crate::TakeHit(const Hit& hit) {
   IsButterflyAttack = false;
   if (!Accepts(hit)) return;
   const bool flower = !MulticoloredFlower.empty();
-  const bool forced = hit.powerup == JewelHit::kForced && !IsBigWindmill;
+  const bool forced = hit.powerup == Hit::kForced && !IsBigWindmill;
   if (forced && !flower) return DestroyThis();
   if (Child && !forced)
     return Child->Get<Crate>()->OnHit(
@@ -56,10 +56,10 @@ bool Crate::Yields(const Hit& hit) {
 bool Crate::Accepts(const Hit& hit) const {
   if (hit.DirectDestruction) return true;
   if (ColorSensitive) {
-    if (!hit.neighborHit && hit.powerup >= 1) return true;  // a blast on its own cell
+    if (!hit.neighborHit && hit.powerup != Hit::kMatch) return true;  // a blast on its own cell
     if (!hit.jewel || hit.jewel->Object().tag != Object().tag) return false;
   }
-  return !hit.neighborHit || FeelsNeighbors() || (hit.powerup >= 1 && !hit.jewel);
+  return !hit.neighborHit || FeelsNeighbors() || (hit.powerup != Hit::kMatch && !hit.jewel);
 }
 
 void Crate::LoseLife(const Hit& hit) {

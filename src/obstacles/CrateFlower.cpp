@@ -19,13 +19,13 @@ bool Has(const std::vector<std::string>& colors, std::string_view color) {
 // any colour, but a windmill its own one.
 std::string Crate::MissingColorOf(const Hit& hit) const {
   if (hit.color2 == "nothit") return {};
-  const bool isOfItsColor = IsBigWindmill && (hit.powerup == 1 || hit.powerup == 2);
+  const bool isOfItsColor = IsBigWindmill && (hit.powerup == Hit::kLine || hit.powerup == Hit::kBomb);
   const auto missing = [&](std::string_view color) {
     return Has(MulticoloredFlower, color) && !Has(CurHitColor, color);
   };
   std::string color = hit.jewel ? hit.jewel->Object().tag : hit.color2.empty() ? "blue" : hit.color2;
   if (!missing(color) && hit.color2 != "orb" && missing(hit.color2)) color = hit.color2;
-  if (!missing(color) && (hit.color2 == "orb" || (hit.powerup >= 1 && !isOfItsColor))) {
+  if (!missing(color) && (hit.color2 == "orb" || (hit.powerup != Hit::kMatch && !isOfItsColor))) {
     const auto first = std::ranges::find_if(MulticoloredFlower, missing);
     if (first != MulticoloredFlower.end()) color = *first;
   }

@@ -49,5 +49,5 @@ class Staged : public Crate {
 };
 
 // Lines, bombs and boosters count whatever their colour; a match and an orb don't.
-inline bool IsEffectHit(const Hit& hit) { return hit.powerup > 0 && hit.powerup != 3; }
-inline bool IsForced(const Hit& hit) { return hit.powerup == 10; }
+inline bool IsEffectHit(const Hit& hit) { return hit.powerup != Hit::kMatch && hit.powerup != Hit::kOrb; }
+inline bool IsForced(const Hit& hit) { return hit.powerup == Hit::kForced; }

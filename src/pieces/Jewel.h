@@ -27,14 +27,12 @@ struct DropLocation;
 
 // One hit on a piece. A caller names what differs from the plain hit of a match.
 struct JewelHit {
-  static constexpr int kForced = 10;
-
   Ref<Jewel> target{};  // the piece that caused the hit: the special that fired, or the partner of a swap
   float delay = 0;      // seconds until the hit; 0: it comes in the next frame
   bool is_double_click = false;    // a double tap; locked pieces ignore it
   bool is_movebomb_click = false;  // the hit passes by the lock of the piece
   bool is_effect_hit = false;      // a blast, not a match
-  // What hits: see `Hit` in obstacles/Block.h. With `dontDestory` it is the special that the piece becomes.
+  // What hits: `Hit::By` of obstacles/Block.h. With `dontDestory` it is the special that the piece becomes.
   int powerup = 0;
   bool dontDestory = false;  // the piece stays, as another special
   bool horizontal = false;   // whether that new special is a lying line
@@ -47,7 +45,7 @@ struct JewelHit {
   bool isGolfHit = false;
 };
 
-// What a piece shall become: `jewel->SetPowerUp({.powerup = 1, .horizontal = true});`
+// What a piece shall become: `jewel->SetPowerUp({.powerup = Jewel::kLine, .horizontal = true});`
 struct NewPower {
   int powerup = 0;
   bool horizontal = false;

@@ -5,6 +5,7 @@
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
+#include "obstacles/Block.h"
 #include "pieces/Jewel.h"
 #include "pieces/effects/Beams.h"
 #include "play/GameManager.h"
@@ -65,7 +66,7 @@ void Sweep(Jewel& line, Lane& lane, Cell cell, const JewelHit& hit, const std::s
   GameManager::current->OnHit({.jewel = line,
                                .column = cell.Column,
                                .row = cell.Row,
-                               .powerup = 1,
+                               .powerup = Hit::kLine,
                                .IsLeavesSpread = lane.carriesLeaves,
                                .color2 = color2});
 }
@@ -87,7 +88,7 @@ Steps Jewel::BlastLine(JewelHit hit, bool IsGameOnHit) {
                                  .column = column,
                                  .row = row,
                                  .neighbors = true,
-                                 .powerup = 1,
+                                 .powerup = Hit::kLine,
                                  .is_effect_hit = hit.is_effect_hit});
 
   const std::string color2 = ColorOf(hit.target);
@@ -120,8 +121,11 @@ Steps Jewel::BlastArea(JewelHit hit, bool IsGameOnHit) {
   SoundManager::current()->PlayBombExplosionSound();
   ShowExplosion(*this);
   if (IsGameOnHit)
-    GameManager::current->OnHit(
-        {.jewel = this, .column = column, .row = row, .powerup = 2, .is_effect_hit = hit.is_effect_hit});
+    GameManager::current->OnHit({.jewel = this,
+                                 .column = column,
+                                 .row = row,
+                                 .powerup = Hit::kBomb,
+                                 .is_effect_hit = hit.is_effect_hit});
 
   const std::string color2 = ColorOf(hit.target);
   const bool carriesLeaves =
@@ -132,7 +136,7 @@ Steps Jewel::BlastArea(JewelHit hit, bool IsGameOnHit) {
       GameManager::current->OnHit({.jewel = this,
                                    .column = cell.Column,
                                    .row = cell.Row,
-                                   .powerup = 2,
+                                   .powerup = Hit::kBomb,
                                    .IsLeavesSpread = carriesLeaves,
                                    .color2 = color2});
       if (!isBig) co_await NextFrame();
@@ -141,10 +145,14 @@ Steps Jewel::BlastArea(JewelHit hit, bool IsGameOnHit) {
     if (!isBig && piece->PowerUp == kBomb) co_await NextFrame();  // bombs go off one after the other
     if (piece->OrbShooting) continue;
     if (piece->IsDestroyed && level->GetLeavesColorAtLocation(cell.Column, cell.Row)) {
-      GameManager::current->OnHit(
-          {.jewel = this, .column = cell.Column, .row = cell.Row, .powerup = 2, .is_effect_hit = true});
+      GameManager::current->OnHit({.jewel = this,
+                                   .column = cell.Column,
+                                   .row = cell.Row,
+                                   .powerup = Hit::kBomb,
+                                   .is_effect_hit = true});
     } else {
-      piece->OnHit({.target = this, .is_effect_hit = true, .powerup = 2, .IsLeavesSpread = carriesLeaves});
+      piece->OnHit(
+          {.target = this, .is_effect_hit = true, .powerup = Hit::kBomb, .IsLeavesSpread = carriesLeaves});
     }
   }
   AddShatterEffect();
@@ -161,7 +169,8 @@ Steps Jewel::BlastLaser() {
     if (const Ref<Jewel> piece = Target(level, cell)) {
       piece->OnHit({.target = this});
     } else {
-      GameManager::current->OnHit({.jewel = this, .column = cell.Column, .row = cell.Row, .powerup = 2});
+      GameManager::current->OnHit(
+          {.jewel = this, .column = cell.Column, .row = cell.Row, .powerup = Hit::kBomb});
     }
   }
 }

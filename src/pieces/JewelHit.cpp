@@ -33,7 +33,7 @@ Ref<Block> HolderOf(const Jewel& jewel) {
   return GameManager::current->level->GetBlockAtLocation(jewel.column, jewel.row);
 }
 
-Hit OnCover(const JewelHit& hit) { return {.powerup = hit.is_effect_hit ? 1 : hit.powerup}; }
+Hit OnCover(const JewelHit& hit) { return {.powerup = hit.is_effect_hit ? Hit::kLine : hit.powerup}; }
 
 void HitCover(const Jewel& jewel, int code, const JewelHit& hit) {
   if (!cover::TakesHits(code)) return;
@@ -125,7 +125,7 @@ void Jewel::OnHit(const JewelHit& hit) {
     return;
   }
 
-  const bool isForced = hit.powerup == JewelHit::kForced;
+  const bool isForced = hit.powerup == Hit::kForced;
   is_double_click = hit.is_double_click;
   if (!isForced && !hit.is_movebomb_click && IsLocked() && !level.GetGhostAtLocation(column, row)) {
     HitLock(*this);
@@ -133,7 +133,7 @@ void Jewel::OnHit(const JewelHit& hit) {
   }
   if (isForced) {
     IsLanded = IsButterflyAttack = false;
-    HitOwnCell(JewelHit::kForced);
+    HitOwnCell(Hit::kForced);
   }
   game.OnJewelMove();
   HitRider(*this);
@@ -157,10 +157,10 @@ bool Jewel::WouldTake(const JewelHit& hit) const {
   if (const int top = level.GetTopReinforceLevel(column, row); top > cover::kNone)
     return cover::TakesHits(top) && holder && holder->WouldTake(OnCover(hit));
   const Ref<Ghost> ghost = level.GetGhostAtLocation(column, row);
-  if (ghost && (IsFruit || IsLilipad)) return ghost->WouldTake(IsFruit ? hit.powerup : 0);
+  if (ghost && (IsFruit || IsLilipad)) return ghost->WouldTake(IsFruit ? hit.powerup : Hit::kMatch);
   if (IsLocked() && !ghost)
     return holder && holder->WouldTake({.jewel = level.GetJewel(column, row),
-                                        .powerup = IsFruit ? hit.powerup : 0,
+                                        .powerup = IsFruit ? hit.powerup : Hit::kMatch,
                                         .column = column,
                                         .row = row});
   return !IsFruit && !Withstands(hit);

@@ -12,6 +12,7 @@
 #include "core/sound/SoundManager.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
+#include "obstacles/Block.h"
 #include "pieces/Jewel.h"
 #include "pieces/effects/Beams.h"
 #include "play/GameManager.h"
@@ -242,7 +243,7 @@ Steps Jewel::BlastOrb(JewelHit hit, bool IsGameOnHit) {
                                  .column = column,
                                  .row = row,
                                  .neighbors = true,
-                                 .powerup = 3,
+                                 .powerup = Hit::kOrb,
                                  .is_effect_hit = hit.is_effect_hit,
                                  .color2 = color2});
   if (partner && blow.color == "orb") {

@@ -4,6 +4,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Templates.h"
+#include "obstacles/Block.h"
 #include "obstacles/riders/FeBox.h"
 #include "obstacles/riders/Fossil.h"
 #include "obstacles/riders/Pumpkin.h"
@@ -69,11 +70,11 @@ bool Jewel::Withstands(const JewelHit& hit) const {
 }
 
 void Jewel::HitShell(const JewelHit& hit) {
-  const bool isForced = hit.powerup == JewelHit::kForced;
+  const bool isForced = hit.powerup == Hit::kForced;
   IsButterflyAttack = false;
   if (IsLocked()) {
     IsLanded = false;
-    HitOwnCell(isForced ? JewelHit::kForced : 0);
+    HitOwnCell(isForced ? Hit::kForced : Hit::kMatch);
     if (!isForced) return;
   }
   if (isForced || LilipadHitPoints <= 1) {

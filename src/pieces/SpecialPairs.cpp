@@ -10,6 +10,7 @@
 #include "core/sound/SoundManager.h"
 #include "engine/World.h"
 #include "engine/scene/Clock.h"
+#include "obstacles/Block.h"
 #include "pieces/BlastLock.h"
 #include "pieces/Jewel.h"
 #include "pieces/effects/Beams.h"
@@ -191,7 +192,7 @@ void HitCell(const Ref<Jewel>& dragged, const std::string& color2, Sweep& sweep,
   game.OnHit({.jewel = dragged,
               .column = column,
               .row = row,
-              .powerup = 1,
+              .powerup = Hit::kLine,
               .IsLeavesSpread = leaves,
               .color2 = color2});
 }
@@ -259,7 +260,8 @@ Steps SweepBoard(Ref<Jewel> dragged, Ref<Jewel> other) {
   co_await SweepBothWays(dragged, cell, color2, true, leaves);
   ShowBlast(dragged, false);
   co_await SweepBothWays(dragged, cell, color2, false, leaves);
-  game.OnHit({.jewel = dragged, .column = cell.Column, .row = cell.Row, .powerup = 1, .color2 = color2});
+  game.OnHit(
+      {.jewel = dragged, .column = cell.Column, .row = cell.Row, .powerup = Hit::kLine, .color2 = color2});
 }
 
 Steps FireLineWithBomb(Ref<Jewel> dragged, Ref<Jewel> other) {

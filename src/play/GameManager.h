@@ -71,7 +71,7 @@ struct CellHit {
   Ref<Jewel> jewel{};  // the piece that caused the hit
   int column = 0, row = 0;
   bool neighbors = false;  // a match hits the neighbours of the cell, too
-  int powerup = 0;         // what hits: see `Hit` in obstacles/Block.h
+  int powerup = 0;         // what hits: see `Hit::By` in obstacles/Block.h
   bool is_effect_hit = false;
   bool IsLeavesSpread = false;
   int IsSetPowerUp = 0;  // the special that the jewel becomes; 0: none

@@ -63,7 +63,7 @@ std::vector<Cell> AllCells(const Level& level) {
 // A spider or a ghost that no match harms takes the hammer's blow for the piece below it.
 bool IsShielded(const Level& level, int column, int row) {
   const Ref<Ghost> ghost = level.GetGhostAtLocation(column, row);
-  return ghost && !ghost->WouldTake(0) && level.GetTopReinforceLevel(column, row) == 0;
+  return ghost && !ghost->WouldTake(Hit::kMatch) && level.GetTopReinforceLevel(column, row) == 0;
 }
 
 // A jewel breaks as in a match. What covers it, what holds a fruit and a carpet of another colour yield as to
@@ -71,7 +71,8 @@ bool IsShielded(const Level& level, int column, int row) {
 JewelHit HammerBlow(const Level& level, const Ref<Jewel>& jewel) {
   const Ref<Leaves> floor = level.GetLeavesAtLocation(jewel->column, jewel->row);
   const bool isCovered = level.GetTopReinforceLevel(jewel->column, jewel->row) > 0;
-  return {.is_effect_hit = isCovered || (floor && !floor->Matches(jewel)), .powerup = jewel->IsFruit ? 1 : 0};
+  return {.is_effect_hit = isCovered || (floor && !floor->Matches(jewel)),
+          .powerup = jewel->IsFruit ? Hit::kLine : Hit::kMatch};
 }
 
 bool MayChange(const Jewel& jewel) {
@@ -149,7 +150,7 @@ Steps GameManager::DelayAddThunderBolt(int column, int row, bool isLeavesSpread)
   co_await Seconds(0.2);
   OnHit({.column = column,
          .row = row,
-         .powerup = 1,
+         .powerup = Hit::kLine,
          .is_effect_hit = true,
          .IsLeavesSpread = isLeavesSpread,
          .color2 = "orb"});
@@ -164,7 +165,7 @@ bool GameManager::IsHammerImmuneTarget(int column, int row) const {
   const Ref<LotteryMachine> machine = obstacle ? obstacle->Get<LotteryMachine>() : nullptr;
   if (machine && machine->IsEjectTop) return true;
   if (const Ref<Jewel> jewel = level->GetJewel(column, row)) return IsHammerImmuneJewel(jewel);
-  const Hit blow{.powerup = 1, .column = column, .row = row, .color2 = "orb"};
+  const Hit blow{.powerup = Hit::kLine, .column = column, .row = row, .color2 = "orb"};
   return obstacle && (!obstacle->TakesHits() || !obstacle->WouldTake(blow));
 }
 
@@ -257,9 +258,9 @@ Steps GameManager::_ShowStorm() {
     for (int row = 0; row < level->Rows; ++row) {
       const Ref<Jewel> jewel = level->GetJewel(column, row);
       if (const Ref<Ghost> ghost = level->GetGhostAtLocation(column, row)) {
-        ghost->OnHit(1);
+        ghost->OnHit(Hit::kLine);
       } else if (const Ref<Block> block = level->GetBlockAtLocation(column, row)) {
-        block->OnHit({.neighborHit = true, .powerup = 1, .DirectDestruction = true});
+        block->OnHit({.neighborHit = true, .powerup = Hit::kLine, .DirectDestruction = true});
       } else if (jewel && AutoStormNum == 0) {
         jewel->OnHit({.is_effect_hit = true});
       }

@@ -206,7 +206,7 @@ void GameManager::Arrive(const Strike& strike, Cell cell, engine::Vec3 place) {
   const auto hitCell = [&] {
     OnHit({.column = cell.Column,
            .row = cell.Row,
-           .powerup = 1,
+           .powerup = Hit::kLine,
            .IsLeavesSpread = !isWide && strike.IsLeavesSpread,
            .color2 = strike.Color()});
   };
@@ -249,7 +249,7 @@ void GameManager::HitAround(Cell cell, std::span<const Cell> around, bool IsLeav
     if (piece && !piece->IsFruit) piece->OnHit({.is_effect_hit = true, .IsLeavesSpread = IsLeavesSpread});
     const Ref<Block> block = level->GetBlockAtLocation(column, row);
     if (block && (block->Get<Crate>() || block->Get<Snake>() || block->Get<Puzzle>()))
-      OnHit({.column = column, .row = row, .powerup = 1, .is_effect_hit = true});
+      OnHit({.column = column, .row = row, .powerup = Hit::kLine, .is_effect_hit = true});
   }
 }
 

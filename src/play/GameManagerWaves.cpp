@@ -126,7 +126,7 @@ Steps GameManager::BirdBlueHitSteps(std::vector<Ref<RocketGun>> guns) {
     if (const Ref<Jewel> piece = level->GetJewel(center.Column, center.Row)) {
       piece->OnHit({.IsLeavesSpread = spreads});
     } else {
-      OnHit({.column = center.Column, .row = center.Row, .powerup = 1, .IsLeavesSpread = spreads});
+      OnHit({.column = center.Column, .row = center.Row, .powerup = Hit::kLine, .IsLeavesSpread = spreads});
     }
   }
   std::vector<std::vector<Cell>> open = rings;
@@ -175,8 +175,8 @@ Steps GameManager::LaserExplodeWait() {
   for (const Ref<SceneObject>& object : lit) {
     if (!object) continue;
     if (const Ref<Block> block = object->Get<Block>())
-      block->OnHit({.neighborHit = true, .powerup = 1, .DirectDestruction = true});
-    if (const Ref<Ghost> ghost = object->Get<Ghost>()) ghost->OnHit(1);
+      block->OnHit({.neighborHit = true, .powerup = Hit::kLine, .DirectDestruction = true});
+    if (const Ref<Ghost> ghost = object->Get<Ghost>()) ghost->OnHit(Hit::kLine);
     if (const Ref<Jewel> piece = object->Get<Jewel>()) pieces.push_back(piece);
   }
   std::ranges::stable_sort(pieces, [](const Ref<Jewel>& a, const Ref<Jewel>& b) {

@@ -340,7 +340,7 @@ void Judge::Strike(Blow& blow, Cell cell, const Ref<Jewel>& by, bool beside) con
   if (std::ranges::find(blow.things, block.get()) != blow.things.end()) return;
   if (!block->WouldTake({.jewel = by,
                          .neighborHit = beside,
-                         .powerup = by ? 0 : 1,
+                         .powerup = by ? Hit::kMatch : Hit::kLine,
                          .column = cell.Column,
                          .row = cell.Row,
                          .color2 = by ? by->Object().tag : "orb"}))  // of whatever colour the blast will be

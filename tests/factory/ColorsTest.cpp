@@ -32,7 +32,7 @@ Names ColorsWantedBy(Board& board) {
     const Ref<Block> block = board.TheLevel().GetBlockAtLocation(kCell.Column, kCell.Row);
     if (!block) break;
     if (Names colors = ColorsThatHit(*block); !colors.empty()) return colors;
-    block->OnHit({.powerup = 1, .column = kCell.Column, .row = kCell.Row});
+    block->OnHit({.powerup = Hit::kLine, .column = kCell.Column, .row = kCell.Row});
     board.world.Run(0.6);
   }
   return {};

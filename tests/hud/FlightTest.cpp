@@ -44,7 +44,7 @@ TEST_F(Flight, ACounterFallsWhenItsTokenLands) {
   Level& level = *GameManager::current->level;
   ASSERT_EQ(bar.blocksCounter->Count, 34);
 
-  level.GetBlockAtLocation(0, 0)->OnHit({.powerup = 1, .DirectDestruction = true});
+  level.GetBlockAtLocation(0, 0)->OnHit({.powerup = Hit::kLine, .DirectDestruction = true});
   world.Run(0.5);
   EXPECT_EQ(bar.GetTragetNumByname("Crate"), 33);
   EXPECT_EQ(bar.blocksCounter->Count, 34);
@@ -57,7 +57,7 @@ TEST_F(Flight, ASolvedTileOfAPictureIsCounted) {
   Play(402);
   const FruitCounter& tiles = *Header::current->puzzleCounter;
   const int before = tiles.Count;
-  SceneObject::FindFirst<Puzzle>()->OnHit({.powerup = JewelHit::kForced});
+  SceneObject::FindFirst<Puzzle>()->OnHit({.powerup = Hit::kForced});
   world.Run(3);
   EXPECT_EQ(tiles.Count, before - 1);
 }

@@ -19,7 +19,7 @@ bool HitAll(const Level& level) {
   for (int column = 0; column < level.Columns; ++column) {
     for (int row = 0; row < level.Rows; ++row) {
       if (const Ref<Block> block = level.GetBlockAtLocation(column, row)) {
-        block->OnHit({.powerup = 1, .DirectDestruction = true, .column = column, .row = row});
+        block->OnHit({.powerup = Hit::kLine, .DirectDestruction = true, .column = column, .row = row});
         found = true;
       } else if (const Ref<Leaves> leaves = level.GetLeavesAtLocation(column, row)) {
         leaves->OnHit({}, 1, true);

@@ -35,10 +35,11 @@ void Move(Board& board) {
 
 // A letter is a match of that colour; - a line, @ a red orb, ! something that lands on it.
 Hit HitOf(char letter) {
-  const std::map<char, Hit> hits = {{'r', {.color2 = "red"}},    {'g', {.color2 = "green"}},
-                                    {'b', {.color2 = "blue"}},   {'p', {.color2 = "pink"}},
-                                    {'y', {.color2 = "yellow"}}, {'-', {.powerup = 1}},
-                                    {'!', {.powerup = 10}},      {'@', {.powerup = 3, .color2 = "red"}}};
+  const std::map<char, Hit> hits = {
+      {'r', {.color2 = "red"}},         {'g', {.color2 = "green"}},
+      {'b', {.color2 = "blue"}},        {'p', {.color2 = "pink"}},
+      {'y', {.color2 = "yellow"}},      {'-', {.powerup = Hit::kLine}},
+      {'!', {.powerup = Hit::kForced}}, {'@', {.powerup = Hit::kOrb, .color2 = "red"}}};
   return hits.at(letter);
 }
 
@@ -167,7 +168,7 @@ TEST(Mole, ShutsItsBurrowWhenTheLastHelmetIsGathered) {
   Board board("r g r r .", "# # # . #");
   board.Ask({"Helmet"}, 1);
   board.Put({2, 0}, "Diglett3");
-  Strike(board, {.powerup = 1}, {2, 0});
+  Strike(board, {.powerup = Hit::kLine}, {2, 0});
   board.world.Run(1);
   EXPECT_EQ(At<Diglett>(board, 2, 0)->spriteRenderer->picture, "obstacles/mole_burrow");
 }

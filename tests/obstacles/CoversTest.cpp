@@ -26,7 +26,7 @@ TEST(Curtain, OpensForItsColourAndGivesBackWhatLayBelow) {
     Hang(name.c_str(), {3, 0}, {2, 3}, "r", 3);
     EXPECT_EQ(CoverAt(board, 3, 0), 20);
     EXPECT_EQ(CoverAt(board, 4, 0), 22);
-    board.Hit({3, 1}, {.powerup = 1});
+    board.Hit({3, 1}, {.powerup = Hit::kLine});
     EXPECT_TRUE(board.Piece(3, 1));
 
     board.Swipe({.column = 1, .row = 0}, Up);
@@ -62,8 +62,8 @@ TEST(WindowBlind, RollsUpARowForEachBlastButNotForAMatchBesideIt) {
   board.Swipe({.column = 1, .row = 0}, Up);
   for (int free = 0; free < 3; ++free) {
     for (int row = 0; row < 3; ++row) EXPECT_EQ(CoverAt(board, 4, row), row < free ? 0 : cover::kBlind);
-    board.Game().OnHit({.column = 3, .row = 2, .powerup = 1});
-    board.Hit({4, 2}, {.powerup = 1});  // in the same moment
+    board.Game().OnHit({.column = 3, .row = 2, .powerup = Hit::kLine});
+    board.Hit({4, 2}, {.powerup = Hit::kLine});  // in the same moment
   }
   EXPECT_EQ(board.Counted("WindowBlind"), 2 * 3);
   EXPECT_FALSE(SceneObject::FindFirst<Block>());

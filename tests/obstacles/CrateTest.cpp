@@ -10,9 +10,9 @@ namespace {
 
 constexpr int kFree = 1, kCrate = 20, kRock = 44;
 
-Hit Beside(int powerup = 0) { return {.neighborHit = true, .powerup = powerup}; }
-Hit On(int powerup = 0) { return {.powerup = powerup}; }
-Hit Wave() { return {.neighborHit = true, .powerup = 1, .DirectDestruction = true}; }
+Hit Beside(int powerup = Hit::kMatch) { return {.neighborHit = true, .powerup = powerup}; }
+Hit On(int powerup) { return {.powerup = powerup}; }
+Hit Wave() { return {.neighborHit = true, .powerup = Hit::kLine, .DirectDestruction = true}; }
 
 struct Case {
   const char* what;
@@ -41,18 +41,18 @@ TEST(Crate, LosesLivesByItsRules) {
   const Case cases[] = {
       {"a match beside it", "Crate", nullptr, {Beside()}, 0, kFree},
       {"a match beside a hard rock", "HardRock1", nullptr, {Beside()}, 1, kRock},
-      {"a blast beside it without a piece", "HardRock1", nullptr, {Beside(1)}, 0, kFree},
-      {"a blast on it", "HardRock1", nullptr, {On(1)}, 0, kFree},
+      {"a blast beside it without a piece", "HardRock1", nullptr, {Beside(Hit::kLine)}, 0, kFree},
+      {"a blast on it", "HardRock1", nullptr, {On(Hit::kLine)}, 0, kFree},
       {"two hits of one moment", "Crate", ThreeLives, {Beside(), Beside()}, 1, kCrate},
       {"a cover is shielded after each", "Crate", Cover, {Beside(), Beside()}, 2, kCrate},
       {"another colour", "Crate", BlueOnly, {Beside()}, 1, kCrate},
-      {"a blast of any colour on its cell", "Crate", BlueOnly, {On(1)}, 0, kFree},
+      {"a blast of any colour on its cell", "Crate", BlueOnly, {On(Hit::kLine)}, 0, kFree},
       {"a wave asks for nothing", "Crate", BlueOnly, {Wave()}, 0, kFree},
       {"a chain goes first, once a moment", "CrateChain", nullptr, {Beside(), Beside()}, 1, kCrate},
-      {"a forced hit takes all", "CrateChainLock", ThreeLives, {On(10)}, 0, kFree},
+      {"a forced hit takes all", "CrateChainLock", ThreeLives, {On(Hit::kForced)}, 0, kFree},
       {"a flower wants each colour once", "Crate", Flower, {{.color2 = "red"}, {.color2 = "red"}}, 1, kCrate},
       {"an orb brings the next one", "Crate", Flower, {{.color2 = "orb"}, {.color2 = "orb"}}, 0, kFree},
-      {"or none at all", "Crate", Flower, {{.powerup = 1, .color2 = "nothit"}}, 2, kCrate},
+      {"or none at all", "Crate", Flower, {{.powerup = Hit::kLine, .color2 = "nothit"}}, 2, kCrate},
   };
   for (const bool saving : {false, true}) {
     Board board("r .");
@@ -74,8 +74,8 @@ TEST(Crate, LosesLivesByItsRules) {
       EXPECT_EQ(board.TheLevel().Map.Get(1, 0), each.code);
       EXPECT_EQ(counted() == before, each.lives > 0);
       if (!crate) continue;
-      crate->OnHit(On(10));  // and once more: the end counts once
-      crate->OnHit(On(10));
+      crate->OnHit(On(Hit::kForced));  // and once more: the end counts once
+      crate->OnHit(On(Hit::kForced));
       board.world.Run(3);
       EXPECT_FALSE(crate);
     }
@@ -144,7 +144,7 @@ TEST(Crate, ACoverShieldsWhatLiesBelow) {
   const Ref<Block> below = board.TheLevel().BlockMap.Get(0, 0);
   const Ref<Crate> cover = engine::Instantiate("UI/Play/Blocks/Crate")->Get<Crate>();
   cover->Enter({.plane = Plane::Cover});
-  const auto hitCell = [&] { board.TheLevel().GetBlockAtLocation(0, 0)->OnHit({.powerup = 1}); };
+  const auto hitCell = [&] { board.TheLevel().GetBlockAtLocation(0, 0)->OnHit({.powerup = Hit::kLine}); };
   hitCell();
   hitCell();
   board.world.Run(0.1);

@@ -79,7 +79,7 @@ TEST(Flower, TakesNoMoreHitsWhileItGoes) {
   board.Put({0, 0}, "MulticoloredFlower");
   const Ref<Crate> flower = At(board, 0, 0)->Get<Crate>();
   for (int hit = 0; hit < 3; ++hit) {
-    flower->OnHit({.powerup = 10});
+    flower->OnHit({.powerup = Hit::kForced});
     board.world.Run(0.1);
   }
   EXPECT_EQ(flower->CurHitColor.size(), 1u);
@@ -92,7 +92,7 @@ TEST(Boulder, FallsApartIntoRocksThatStillHoldAPenguin) {
   board.Ask({"Penguin", "HardRock"});
   board.Put({0, 0}, "HardBoulder");
   board.Put({0, 0}, "PenguinS_2x2");
-  for (int hit = 0; hit < 2; ++hit) board.Hit({1, 1}, {.powerup = 1});
+  for (int hit = 0; hit < 2; ++hit) board.Hit({1, 1}, {.powerup = Hit::kLine});
   EXPECT_TRUE(board.Is("44 44", "44 44"));
   EXPECT_EQ(board.Counted("Penguin") + board.Counted("HardRock"), 0);
 }

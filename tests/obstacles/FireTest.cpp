@@ -84,18 +84,18 @@ TEST(Torch, IsPutOutByItsSwitchAndThenBrokenByABlast) {
     board.Hit({column, 0}, {.powerup = powerup});
     board.world.Run(0.5);
   };
-  hit(0, 2);
-  hit(3, 0);  // the chain
+  hit(0, Hit::kBomb);
+  hit(3, Hit::kMatch);  // the chain
   EXPECT_EQ(level.GetTorchIsOn().size(), 2u);
-  hit(3, 0);
+  hit(3, Hit::kMatch);
   ASSERT_EQ(level.GetTorchIsOn().size(), 1u);
   EXPECT_EQ(level.GetTorchIsOn()[0]->Code, 80);
   PassMoves(board, 5);
   EXPECT_EQ(Fires(board), 0);
   for (const int column : {0, 3}) {
-    hit(column, 0);
+    hit(column, Hit::kMatch);
     EXPECT_TRUE(level.GetBlockAtLocation(column, 0));
-    hit(column, 1);
+    hit(column, Hit::kLine);
     EXPECT_EQ(level.getLevelMapCodeAtLocation(column, 0), 1);
   }
 }

@@ -134,7 +134,8 @@ TEST(Penguin, IsFreedByWhateverLeavesItsCell) {
     EXPECT_EQ(board.Counted("Penguin"), 0);
     ReportCleared(board.Game().Object(), "red");
     for (int hit = 0; hit < 5; ++hit) {
-      if (const Ref<Block> block = board.TheLevel().GetBlockAtLocation(0, 0)) block->OnHit({.powerup = 1});
+      if (const Ref<Block> block = board.TheLevel().GetBlockAtLocation(0, 0))
+        block->OnHit({.powerup = Hit::kLine});
       board.world.Run(2);
     }
     EXPECT_EQ(board.Counted("Penguin"), 1);

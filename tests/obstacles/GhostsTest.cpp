@@ -13,7 +13,7 @@ Ref<Ghost> Haunt(Board& board, Board::At cell, const char* name) {
 TEST(Ghosts, GoAfterTheHitsThatHarmThem) {
   const struct {
     const char *name, *objective;
-    std::vector<int> powers;  // the last one is its end
+    std::vector<int> powers;  // of `Hit::By`; the last one is its end
   } cases[] = {{"HairBall", "HairBall", {0}},
                {"HairBall2", "HairBall", {3, 0}},
                {"WanderingSpider", "Spider", {0, 3, 10, 1}},
@@ -46,8 +46,8 @@ TEST(Ghosts, AHarmlessHitIsNoShelterFromTheNext) {
     Board board("r");
     const Ref<Ghost> ghost = Haunt(board, {0, 0}, name);
     const int points = ghost->HitPoints;
-    ghost->OnHit(0);
-    ghost->OnHit(1);
+    ghost->OnHit(Hit::kMatch);
+    ghost->OnHit(Hit::kLine);
     EXPECT_TRUE(ghost->isDestroyed || ghost->HitPoints < points) << name;
   }
 }
@@ -125,7 +125,7 @@ TEST(Ghosts, APurpleOneThrowsFireUnlessItIsHit) {
     }
   };
   provoke();
-  ghost->OnHit(1);
+  ghost->OnHit(Hit::kLine);
   board.world.Run(3);
   EXPECT_EQ(ghost->HitPoints, 2);
   EXPECT_TRUE(board.Piece(1, 1));

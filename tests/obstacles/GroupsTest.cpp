@@ -71,7 +71,7 @@ TEST(Puzzle, NeverBeginsSolvedAndTurnsUprightWhateverItsOffset) {
     board.TheLevel().PuzzleDegree = offset;
     for (int i = 0; i < 9; ++i) board.Put({i, 0}, 90 + i);
     EXPECT_EQ(board.TheLevel().GetMapContainsPuzzle(), 9);
-    board.Hit({0, 0}, {.powerup = 10});
+    board.Hit({0, 0}, {.powerup = Hit::kForced});
     EXPECT_EQ(board.TheLevel().GetMapContainsPuzzle(), 8);
     board.Ask({});  // beside the picture
     board.TheLevel().PuzzleHide = true;
@@ -109,7 +109,7 @@ TEST(Puzzle, LeavesAnObstacleOrAFreeCellForEveryTypeAndTile) {
       Level& level = board.TheLevel();
       level.PuzzleType = type;
       board.Put({0, 0}, 90 + index);
-      board.Hit({0, 0}, {.powerup = 10});
+      board.Hit({0, 0}, {.powerup = Hit::kForced});
       const Ref<Block> block = BlockAt(board, 0);
       EXPECT_FALSE(block && block->Get<Puzzle>());
       EXPECT_EQ(level.IsCellEmpty(0, 0), !block);

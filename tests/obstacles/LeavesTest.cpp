@@ -24,7 +24,7 @@ TEST(Leaves, AMatchTearsOffALayerAndTheLastOneCounts) {
   EXPECT_EQ(LayersAt(board, 0, 1), 1);
   EXPECT_EQ(board.Counted("Leaves"), 1);
   for (int i = 0; i < 2; ++i) {
-    for (const int column : {1, 2}) board.Hit({column, 0}, {.powerup = 1});
+    for (const int column : {1, 2}) board.Hit({column, 0}, {.powerup = Hit::kLine});
   }
   EXPECT_EQ(board.Counted("Leaves"), 3);
 }
@@ -34,10 +34,10 @@ TEST(Leaves, AreSafeUnderAnObstacle) {
   board.Ask({"Crate"});
   board.Put({0, 0}, "Leaves");
   board.Put({0, 0}, "Crate");
-  board.Hit({0, 0}, {.powerup = 1});
+  board.Hit({0, 0}, {.powerup = Hit::kLine});
   EXPECT_EQ(board.Counted("Crate"), 1);
   EXPECT_EQ(LayersAt(board, 0, 0), 1);
-  board.Hit({0, 0}, {.powerup = 1});
+  board.Hit({0, 0}, {.powerup = Hit::kLine});
   EXPECT_EQ(LayersAt(board, 0, 0), 0);
 }
 
@@ -46,7 +46,7 @@ TEST(Leaves, LieBelowTheRockThatTheMapDrawsWithThem) {
     Board board(". r");
     board.Put({0, 0}, code);
     EXPECT_EQ(LayersAt(board, 0, 0), 0);
-    board.Hit({0, 0}, {.powerup = 1});
+    board.Hit({0, 0}, {.powerup = Hit::kLine});
     EXPECT_EQ(LayersAt(board, 0, 0), layers) << code;
   }
 }

@@ -61,7 +61,7 @@ TEST(Ejection, WithoutAPlaceWaitsAndLetsTheGameGoOn) {
   board.world.Run(12);
   EXPECT_TRUE(board.Rests());
   EXPECT_EQ(board.TheLevel().Map.Get(0, 0), 0);
-  board.Hit({2, 0}, {.powerup = 1});
+  board.Hit({2, 0}, {.powerup = Hit::kLine});
   board.world.Run(1.5);
   EXPECT_EQ(board.Piece(2, 0)->pool, Pieces::SilverDolls);
 }

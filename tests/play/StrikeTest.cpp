@@ -122,13 +122,13 @@ TEST(Strike, SeeksNothingThatWouldNotTakeItsHit) {
       {"a windmill that has had its colour",
        [](Board& board) {
          board.Put({0, 0}, "BigWindmill");
-         board.Game().OnHit({.column = 0, .row = 0, .powerup = 1, .color2 = "red"});
+         board.Game().OnHit({.column = 0, .row = 0, .powerup = Hit::kLine, .color2 = "red"});
        }},
       {"a flower that has begun to fly",
        [](Board& board) {
          board.Put({0, 0}, "MulticoloredFlower");
          for (int petal = 0; petal < 5; ++petal) {
-           board.Game().OnHit({.column = 0, .row = 0, .powerup = 1});
+           board.Game().OnHit({.column = 0, .row = 0, .powerup = Hit::kLine});
            board.world.Run(0.3);
          }
        }},
@@ -228,7 +228,7 @@ TEST(Strike, WhenItsTargetHasBrokenInFlight) {
     strike.target = board.TheLevel().GetBlockAtLocation(1, 0)->Object();
     board.Game().IsRocketGunHit = !strike.BirdColor.empty();
     board.Game().ShowShootingEffect3(strike);
-    board.Game().OnHit({.column = 1, .row = 0, .powerup = 1});
+    board.Game().OnHit({.column = 1, .row = 0, .powerup = Hit::kLine});
     board.world.Run(3);
     EXPECT_TRUE(board.Is("# . #", row.after));
     EXPECT_TRUE(board.Game().NotNeedWait());

@@ -71,7 +71,7 @@ TEST(Turn, ASpecialThatIsShotWhileItIsMadeDoesNotReturnToAFullCell) {
   const Ref<Jewel> creator = board.Piece(2, 2);
   board.Game().SwipeJewels(creator, board.Piece(2, 3));
   ASSERT_TRUE(board.world.RunUntil([&] { return board.Game().JewelTogether; }));
-  creator->OnHit({.is_effect_hit = true, .powerup = 1});
+  creator->OnHit({.is_effect_hit = true, .powerup = Hit::kLine});
   board.Run();
   EXPECT_EQ(Pilot::FindFault(board.Game()), "");
 }
@@ -83,7 +83,7 @@ TEST(Turn, AShiftingJewelThatIsShotWhileItBecomesASpecialKeepsItsColor) {
   creator->SetRandomColor("red", true);
   board.Game().ProcessMatch(board.TheLevel().FindBestMatch(creator->id));
   ASSERT_TRUE(board.world.RunUntil([&] { return board.Game().JewelTogether; }));
-  creator->OnHit({.is_effect_hit = true, .powerup = 1});
+  creator->OnHit({.is_effect_hit = true, .powerup = Hit::kLine});
   board.Run();
   ASSERT_EQ(board.SpecialAt(2, 0), Special::Line);
   EXPECT_EQ(board.Piece(2, 0)->color, "red");

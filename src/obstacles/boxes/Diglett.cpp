@@ -25,7 +25,8 @@ void Diglett::Init(int type) {
 
 // A piece that becomes a special names no colour, and has one all the same.
 bool Diglett::Takes(const Hit& hit) {
-  return hit.powerup != 0 || hit.color2 == curColor || (hit.jewel && hit.jewel->Object().tag == curColor);
+  return hit.powerup != Hit::kMatch || hit.color2 == curColor ||
+         (hit.jewel && hit.jewel->Object().tag == curColor);
 }
 
 Steps Diglett::Dive() {

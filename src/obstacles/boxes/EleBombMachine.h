@@ -6,7 +6,7 @@
 // blows up all around it.
 class EleBombMachine : public Hauler {
  protected:
-  bool Takes(const Hit& hit) override { return hit.powerup != 0; }
+  bool Takes(const Hit& hit) override { return hit.powerup != Hit::kMatch; }
   std::string SegmentPicture(bool) const override { return "obstacles/bomb_machine_belt"; }
   Steps StartCollect() override;
 };

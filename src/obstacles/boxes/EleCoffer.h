@@ -15,7 +15,7 @@ class EleCoffer : public Staged {
   void SetLevel(int lives, int leaves);  // 8: locked
 
  protected:
-  bool Takes(const Hit& hit) override { return hit.powerup != 0 || HitCount >= kOpen; }
+  bool Takes(const Hit& hit) override { return hit.powerup != Hit::kMatch || HitCount >= kOpen; }
   void Strike(const Hit& hit) override;
 
  private:

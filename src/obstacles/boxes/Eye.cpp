@@ -23,7 +23,7 @@ void Eye::Show() {
 bool Eye::Takes(const Hit& hit) { return IsForced(hit) || (CurType == 0 && Harms(hit)); }
 
 void Eye::Refuse(const Hit& hit) {
-  if (hit.powerup < 1) anim->Play(CurType == 0 ? "EyeDontHit" : "EyeDontHitUnderground");
+  if (hit.powerup == Hit::kMatch) anim->Play(CurType == 0 ? "EyeDontHit" : "EyeDontHitUnderground");
 }
 
 void Eye::Strike(const Hit& hit) {

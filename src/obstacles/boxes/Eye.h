@@ -18,7 +18,7 @@ class Eye : public Staged {
   bool Takes(const Hit& hit) override;
   void Refuse(const Hit& hit) override;
   void Strike(const Hit& hit) override;
-  virtual bool Harms(const Hit& hit) const { return hit.powerup == 1 || hit.powerup == 2; }
+  virtual bool Harms(const Hit& hit) const { return hit.powerup == Hit::kLine || hit.powerup == Hit::kBomb; }
   virtual void Count(int) {}  // so many lives were lost
   virtual void Show();
 };

@@ -80,7 +80,7 @@ void QV_FishTank::ChangeFishColorToRandom() {
 // --- Hits ---
 
 bool QV_FishTank::Takes(const Hit& hit) {
-  const bool isBlast = hit.powerup > 0 && !(hit.jewel && hit.jewel->Object().tag == "orb");
+  const bool isBlast = hit.powerup != Hit::kMatch && !(hit.jewel && hit.jewel->Object().tag == "orb");
   return isBlast || hit.color2 == ColorAt(0) || hit.color2 == ColorAt(1);
 }
 

@@ -10,7 +10,7 @@
 
 void EleTile::TakeHit(const Hit& hit) {
   IsButterflyAttack = false;
-  if (hit.powerup == 0) return;
+  if (hit.powerup == Hit::kMatch) return;
   PoolManager::current->ShowEffect("TileBreak", Object().Position());
   SoundManager::current()->PlayOnAudioSource(CrackSound);
   Leave();

@@ -11,7 +11,7 @@ class EleTile : public Crate {
 
  protected:
   void Update() override;
-  bool Yields(const Hit& hit) override { return hit.powerup > 0; }
+  bool Yields(const Hit& hit) override { return hit.powerup != Hit::kMatch; }
   void TakeHit(const Hit& hit) override;
   void OnCellFreed(int _column, int _row) override;
 };

@@ -19,7 +19,7 @@ class Torch : public Staged {
   void TurnOff();
 
  protected:
-  bool Takes(const Hit& hit) override { return !IsOn && hit.powerup > 0; }
+  bool Takes(const Hit& hit) override { return !IsOn && hit.powerup != Hit::kMatch; }
   void Strike(const Hit&) override { Break(); }
 
  private:

@@ -16,7 +16,7 @@ void TorchSwitch::Init() {
 void TorchSwitch::Strike(const Hit& hit) {
   if (IsSwitching) return;
   if (isSolved) {
-    if (hit.powerup > 0) Break();
+    if (hit.powerup != Hit::kMatch) Break();
     return;
   }
   if (GameManager::current->GameMode != GameModes::Play || HitLayer(hit)) return;

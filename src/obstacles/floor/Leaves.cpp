@@ -5,6 +5,7 @@
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
 #include "engine/draw/Sprite.h"
+#include "obstacles/Block.h"
 #include "obstacles/ObstacleCollect.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
@@ -31,7 +32,7 @@ void Leaves::SetDepth() {
 // --- Hits ---
 
 void Leaves::OnHit(const Ref<Jewel>& jewel, int powerup, bool iseffecthit) {
-  if (Object().IsLeaving() || (powerup == 0 && !iseffecthit && !Matches(jewel))) return;
+  if (Object().IsLeaving() || (powerup == Hit::kMatch && !iseffecthit && !Matches(jewel))) return;
   ShowTorn();
   if (HitLives != 2 && HitLives != 3) return Leave();
   GameManager::current->AddItem(

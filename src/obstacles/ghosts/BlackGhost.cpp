@@ -28,9 +28,9 @@ void BlackGhost::EnableFire(int firelevel) {
 }
 
 void BlackGhost::OnHit(int powerup) {
-  const bool isForced = powerup == JewelHit::kForced;
+  const bool isForced = powerup == Hit::kForced;
   IsButterflyAttack = false;
-  if ((powerup != 1 && powerup != 2 && !isForced) || !TakeTurnToBeHit()) return;
+  if ((!WouldTake(powerup) && !isForced) || !TakeTurnToBeHit()) return;
   if (isForced || HitPoints <= 1) return Explode(HitSounds[0]);
   Hurt(HitSounds[HitPoints > 2 ? 2 : 1]);
   if (HitPoints == 1 && HasSythe) DropSythe();

@@ -29,7 +29,7 @@ class Ghost : public Component {
     row = _row;
   }
   virtual void OnHit(int powerup) {}
-  virtual bool WouldTake(int powerup) const { return powerup == 1 || powerup == 2; }  // a line or a bomb
+  virtual bool WouldTake(int powerup) const { return powerup == Hit::kLine || powerup == Hit::kBomb; }
   virtual void OnMove(MoveStep&) {}  // after each move of the player
   void SetHitPoints(int points);
   void OnTouchAni();

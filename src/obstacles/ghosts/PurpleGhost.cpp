@@ -31,7 +31,7 @@ void PurpleGhost::SetFlame(Flame flame, std::string_view picture) {
 
 void PurpleGhost::OnHit(int powerup) {
   IsButterflyAttack = false;
-  if ((isMoving && !isThrowingFlame) || (powerup != 1 && powerup != 2) || !TakeTurnToBeHit()) return;
+  if ((isMoving && !isThrowingFlame) || !WouldTake(powerup) || !TakeTurnToBeHit()) return;
   Stop("Attack");
   if (isThrowingFlame) {
     ShowSmoke();

@@ -49,10 +49,13 @@ Steps ArrowTower::Shoot() {
     const Cell turned = TurnedRight(offset, arrowDir);
     const int x = column + turned.Column, y = row + turned.Row;
     if (ExposedPiece({x, y})) {
-      Blast({x, y}, 1, carriesLeaves);
+      Blast({x, y}, Hit::kLine, carriesLeaves);
     } else if (game.level->Has(x, y)) {
-      game.OnHit(
-          {.column = x, .row = y, .powerup = 1, .is_effect_hit = true, .IsLeavesSpread = carriesLeaves});
+      game.OnHit({.column = x,
+                  .row = y,
+                  .powerup = Hit::kLine,
+                  .is_effect_hit = true,
+                  .IsLeavesSpread = carriesLeaves});
     }
   }
   if (ShotsLeft() <= 0) direction->SetActive(false);

@@ -16,7 +16,7 @@ void StrikeCell(Arm& arm, Cell cell) {
   const Ref<Jewel> piece = ExposedPiece(cell);
   if (!piece) {
     arm.carriesLeaves = arm.carriesLeaves && leavesStay;
-    return Blast(cell, 1, arm.carriesLeaves);
+    return Blast(cell, Hit::kLine, arm.carriesLeaves);
   }
   if (!arm.Reaches(*piece)) return;
   arm.carriesLeaves = !piece->IsLocked() && !piece->IsLilipad && (arm.carriesLeaves || leavesStay);
@@ -57,7 +57,7 @@ Steps Fort::HitType4() {
       level.GetLeavesSpreadAtLocation(column, row) || level.GetLeavesSpreadAtLocationBomb(column, row, false);
   ShowBombBlast(Object().Position(), "pink");
   for (const Cell cell : level.GetNeighborCellsBomb(column, row, false)) {
-    Blast(cell, 2, carriesLeaves);
+    Blast(cell, Hit::kBomb, carriesLeaves);
     co_await NextFrame();
   }
 }

@@ -37,9 +37,9 @@ void TrailLeaves(Arm& arm, Cell cell) {
 void StrikeThrough(Arm& arm, Cell cell) {
   const Ref<Jewel> piece = ExposedPiece(cell);
   if (!piece) {
-    HitCell(cell, JewelHit::kForced);
+    HitCell(cell, Hit::kForced);
   } else if (piece->IsLanded && !piece->IsDestroyed) {
-    piece->OnHit({.is_effect_hit = true, .powerup = JewelHit::kForced, .PlaySound = false});
+    piece->OnHit({.is_effect_hit = true, .powerup = Hit::kForced, .PlaySound = false});
   }
   TrailLeaves(arm, cell);
 }
@@ -49,11 +49,13 @@ void StrikeLikeALine(Arm& arm, Cell cell) {
   if (level.IsNullCell(cell.Column, cell.Row)) return;
   const Ref<Jewel> piece = ExposedPiece(cell);
   if (!piece) {
-    HitCell(cell, 1);
+    HitCell(cell, Hit::kLine);
     arm.carriesLeaves = false;
   } else if (arm.Reaches(*piece)) {
-    piece->OnHit(
-        {.is_effect_hit = true, .powerup = 1, .IsLeavesSpread = arm.carriesLeaves, .PlaySound = false});
+    piece->OnHit({.is_effect_hit = true,
+                  .powerup = Hit::kLine,
+                  .IsLeavesSpread = arm.carriesLeaves,
+                  .PlaySound = false});
   }
   arm.carriesLeaves = arm.carriesLeaves || level.GetLeavesSpreadAtLocation(cell.Column, cell.Row);
 }
@@ -174,7 +176,7 @@ Steps RocketGun::PlayFullBirdGreen() {
   Burst();
   AddSilverBeams();
   Vacate();
-  HitCell({column, row}, 1);
+  HitCell({column, row}, Hit::kLine);
   co_await Run({.from = {column, row}, .strike = StrikeLikeALine});
 }
 
@@ -185,11 +187,11 @@ Steps RocketGun::PlayFullBirdRed() {
   Burst();
   ShowBombBlast(Object().Position(), Object().tag);
   Vacate();
-  HitCell({column, row}, 1);
+  HitCell({column, row}, Hit::kLine);
   const bool onLeaves = IsOnLeaves();
   for (int x = -2; x <= 2; ++x) {
     for (int y = -2; y <= 2; ++y) {
-      if (std::abs(x * y) < 4) Blast({column + x, row + y}, 2, onLeaves);
+      if (std::abs(x * y) < 4) Blast({column + x, row + y}, Hit::kBomb, onLeaves);
     }
   }
 }
@@ -202,11 +204,11 @@ Steps RocketGun::PlayFullBirdYellow() {
   engine::Tween::Move(flyer, Object().Position().xy() + engine::Vec2{0, FlyPos}, FlyTime);
   engine::Tween::Scale(flyer, FlyScale, FlyTime);
   Vacate();
-  HitCell({column, row}, 1);
+  HitCell({column, row}, Hit::kLine);
   const bool onLeaves = IsOnLeaves();
   ShowWreck({engine::Emitter::Feathers, JewelTint("yellow")}, Object().Position(), 2);
   for (const Cell step : {kRight, kLeft, kUp, kDown})
-    Blast({column + step.Column, row + step.Row}, 2, onLeaves);
+    Blast({column + step.Column, row + step.Row}, Hit::kBomb, onLeaves);
   co_await Seconds(BirdDieWait);
   GameManager::current->BirdYellowHit(flyer, onLeaves, false, "BirdYellow");
   co_await Until([flyer] { return !flyer || !flyer->ActiveSelf(); });
@@ -237,7 +239,7 @@ Steps RocketGun::PlayFullBirdPink() {
   Burst();
   co_await Seconds(0.5);
   Vacate();
-  HitCell({column, row}, 1);
+  HitCell({column, row}, Hit::kLine);
 }
 
 void RocketGun::HideBeams() {
@@ -264,5 +266,5 @@ Steps RocketGun::BirdBlueDestroy() {
   const BoardHold hold;
   co_await Seconds(0.5);
   Leave();
-  HitCell({column, row}, 1);
+  HitCell({column, row}, Hit::kLine);
 }

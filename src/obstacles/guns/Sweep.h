@@ -31,5 +31,5 @@ Steps Run(Sweep sweep);
 // The piece that a shot meets on a cell. None: it hits the cell, as it does when a ghost shields the piece.
 Ref<Jewel> ExposedPiece(Cell cell);
 
-// The piece, or else the cell with that power.
+// The piece, or else the cell as `Hit::By` says.
 void Blast(Cell cell, int powerup, bool carriesLeaves);

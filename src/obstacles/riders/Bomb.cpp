@@ -120,7 +120,7 @@ void Bomb::EjectWithHit() {
     if (const Ref<Jewel> piece = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row)) {
       piece->OnHit({.IsLeavesSpread = spreads});
     } else {
-      game.OnHit({.column = cell.Column, .row = cell.Row, .powerup = 1, .is_effect_hit = true});
+      game.OnHit({.column = cell.Column, .row = cell.Row, .powerup = Hit::kLine, .is_effect_hit = true});
     }
   }
 }

@@ -74,7 +74,7 @@ std::vector<Ref<Jewel>> Pick(int number, Targets targets, std::string_view outCo
 // It breaks a shell or a bomb that has fallen there meanwhile.
 Steps Land(Ref<DuckItems> item, Cell cell, bool underChain) {
   if (const Ref<Jewel> piece = PieceAt(cell); piece && IsTough(*piece)) {
-    piece->OnHit({.powerup = JewelHit::kForced});
+    piece->OnHit({.powerup = Hit::kForced});
     co_await Hover(cell);
   }
   if (!item || !Vacate(cell, underChain)) co_return;

@@ -142,10 +142,10 @@ void TrophyPufferfish::EjectWithHit() {
   ShowWreck(debris, Object().Position(), 2);
   for (const Cell cell : {Cell{column, row - 1}, {column, row + 1}, {column - 1, row}, {column + 1, row}}) {
     if (const Ref<Jewel> piece = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row)) {
-      piece->OnHit({.is_effect_hit = true, .powerup = 1});
+      piece->OnHit({.is_effect_hit = true, .powerup = Hit::kLine});
     } else {
       GameManager::current->OnHit(
-          {.column = cell.Column, .row = cell.Row, .powerup = 1, .is_effect_hit = true});
+          {.column = cell.Column, .row = cell.Row, .powerup = Hit::kLine, .is_effect_hit = true});
     }
   }
 }

@@ -126,7 +126,7 @@ Steps EleGolf::Meet(Ref<Block> obstacle, Cell target) {
   const Ref<EleGolf> ball = obstacle->Get<EleGolf>();
   if (!ball || !ball->IsHeadingFor(At()))  // two that meet head on would knock each other for ever
     GameManager::current->OnHit(
-        {.column = target.Column, .row = target.Row, .powerup = 1, .is_effect_hit = true});
+        {.column = target.Column, .row = target.Row, .powerup = Hit::kLine, .is_effect_hit = true});
   co_await Bounce(target);
 }
 
