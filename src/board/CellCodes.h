@@ -13,6 +13,8 @@ struct Codes {
 };
 
 constexpr int kNone = 0;      // no cell
+constexpr int kOpen = 1;      // for pieces alone; an obstacle leaves its cells like that
+constexpr int kBare = -1;     // like that, too, but it begins without a piece
 constexpr int kPassage = -2;  // no cell either, but pieces fall across it
 constexpr int kWeb = 15;
 constexpr int kFirstItem = 20;  // below it are pieces only

@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "board/AiManager.h"
+#include "board/CellCodes.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "engine/World.h"
@@ -337,7 +338,7 @@ bool Level::GetVerticalHaveMoveJewel(int column, int row) const {
       empty = false;
       falling = falling || !jewel->IsLanded;
     }
-    if (getLevelMapCodeAtLocation(column, above) == 0) return false;
+    if (getLevelMapCodeAtLocation(column, above) == cell::kNone) return false;
     if (!GameManager::current->IsRopeExists(column, above, true)) return false;
     if (GetBlockAtLocation(column, above)) empty = false;
   }

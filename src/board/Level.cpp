@@ -192,7 +192,7 @@ bool Level::AllowSideMove(int column, int row) const {
     const Ref<Teleporter> teleporter = GetTeleporterAtLocation(column, row);
     const bool locked = IsCellLocked(column, row);
     const int code = getLevelMapItemAtLocation(column, row);
-    if (!teleporter && (code == 0 || code >= 20 || locked)) return true;
+    if (!teleporter && (code == cell::kNone || code >= cell::kFirstItem || locked)) return true;
     const bool comesThrough =
         teleporter && !locked && !GetBlockAtLocation(column, row) && teleporter->GetSent();
     if (GameManager::current && GameManager::current->IsRopeExists(column, row, true)) return true;

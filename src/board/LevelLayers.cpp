@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "board/CellCodes.h"
 #include "board/Level.h"
 #include "engine/draw/Visual.h"
 #include "obstacles/ObstacleCollect.h"
@@ -183,7 +184,7 @@ void Level::SetLeavesSpreadLocation(bool have, int column, int row) {
 }
 
 bool Level::GetLeavesSpreadAtLocation(int column, int row) const {
-  return LeavesSpreadNum > 0 && getLevelMapCodeAtLocation2(column, row) != -2 &&
+  return LeavesSpreadNum > 0 && getLevelMapCodeAtLocation2(column, row) != cell::kPassage &&
          LeavesSpreadMap.Get(column, row);
 }
 
@@ -194,9 +195,10 @@ bool Level::CanLeavesSpreadAtLocation(int column, int row) const {
 }
 
 bool Level::GetLeavesSpreadAtLocationOne(int column, int row) const {
+  constexpr int kPond = 601, kSunflower = 651, kPufferfish = 408;  // leaves are carried across these
   const int code = getLevelMapCodeAtLocation2(column, row);
-  return IsNullCell(column, row) || LeavesSpreadNum <= 0 || LeavesSpreadMap.Get(column, row) || code == 601 ||
-         code == 651 || code == 408;
+  return IsNullCell(column, row) || LeavesSpreadNum <= 0 || LeavesSpreadMap.Get(column, row) ||
+         code == kPond || code == kSunflower || code == kPufferfish;
 }
 
 bool Level::GetLeavesSpreadCanMove(int column, int row) const {

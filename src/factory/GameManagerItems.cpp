@@ -3,6 +3,7 @@
 #include <utility>
 #include <vector>
 
+#include "board/CellCodes.h"
 #include "board/Colors.h"
 #include "board/Level.h"
 #include "board/ObstacleBuilder.h"
@@ -74,7 +75,7 @@ bool AddCovers(const PieceOfCode& what, int code, Cell cell) {
 
   if (leaves > 0) game.AddItem({.name = kLeaves[leaves], .position = cell});
   if (what.waitsForLeaves && !game.level->PreSpawnLevel) {
-    game.level->setLevelMapCodeAtLocation(-1, cell.Column, cell.Row);
+    game.level->setLevelMapCodeAtLocation(cell::kBare, cell.Column, cell.Row);
     return false;
   }
   if (lock > 0) {

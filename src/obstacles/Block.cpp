@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "board/CellCodes.h"
 #include "board/Covers.h"
 #include "board/Level.h"
 #include "engine/World.h"
@@ -87,7 +88,7 @@ bool Block::FreeCell(Cell cell) {
   Level& level = *GameManager::current->level;
   if (footprint.plane == Plane::Block && level.BlockMap.Get(cell.Column, cell.Row) == this) {
     level.SetBlockLocation({}, cell.Column, cell.Row);
-    level.setLevelMapCodeAtLocation(1, cell.Column, cell.Row);
+    level.setLevelMapCodeAtLocation(cell::kOpen, cell.Column, cell.Row);
     return true;
   }
   if (footprint.plane == Plane::Cover && level.BlockMapTop.Get(cell.Column, cell.Row) == this) {

@@ -4,6 +4,7 @@
 #include <string>
 #include <utility>
 
+#include "board/CellCodes.h"
 #include "board/Level.h"
 #include "board/ObstacleBuilder.h"
 #include "board/PoolManager.h"
@@ -188,7 +189,7 @@ void HitCell(const Ref<Jewel>& dragged, const std::string& color2, Sweep& sweep,
                   .PlaySound = sweep.step.Column == 0});
     return;
   }
-  leaves = (leaves && takesLeaves) || (overGaps && level.IsID_Cell(0, column, row));
+  leaves = (leaves && takesLeaves) || (overGaps && level.IsID_Cell(cell::kNone, column, row));
   game.OnHit({.jewel = dragged,
               .column = column,
               .row = row,

@@ -351,7 +351,8 @@ bool GameManager::TakeForDeal(const std::vector<Cell>& slice) {
       continue;
     }
     const int code = level->getLevelMapItemAtLocation(column, row);
-    if (code == -1 || cell::IsTeleporter(code)) level->setLevelMapCodeAtLocation(1, column, row);
+    if (code == cell::kBare || cell::IsTeleporter(code))
+      level->setLevelMapCodeAtLocation(cell::kOpen, column, row);
     const PoolManager::Effect star = PoolManager::current->GetPooledSpawnStarEffect();
     star->SetPosition(jewel->Object().Position());
     star->SetActive(true);

@@ -1,6 +1,7 @@
 #include <cmath>
 #include <cstdlib>
 
+#include "board/CellCodes.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "core/ControlKit.h"
@@ -210,7 +211,7 @@ void GameManager::BeginCombination() {
 
 bool GameManager::IsFreeCell(Cell cell) const {
   const int code = level->getLevelMapCodeAtLocation2(cell.Column, cell.Row);
-  return code == 1 || code == -1;
+  return code == cell::kOpen || code == cell::kBare;
 }
 
 bool GameManager::CanSelete(int column, int row) const {

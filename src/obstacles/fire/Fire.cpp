@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "board/CellCodes.h"
 #include "board/Level.h"
 #include "board/PoolManager.h"
 #include "core/sound/SoundManager.h"
@@ -23,7 +24,7 @@ Fires& AllFires() { return GameManager::current->level->State<Fires>(); }
 // A blaze takes lines and bombs, too, but keeps to open cells.
 bool FeedsBlaze(const Jewel& piece) {
   return CanBurn(piece) &&
-         GameManager::current->level->getLevelMapItemAtLocation(piece.column, piece.row) == 1;
+         GameManager::current->level->getLevelMapItemAtLocation(piece.column, piece.row) == cell::kOpen;
 }
 
 }  // namespace

@@ -1,3 +1,4 @@
+#include "board/CellCodes.h"
 #include "board/Level.h"
 #include "engine/draw/Particles.h"
 #include "engine/draw/Sprite.h"
@@ -41,7 +42,8 @@ void BuildSnow(SceneObject& object) {
 // A piece, although it is asked for like an item.
 void PlaceDirt(const ObstacleConfig& wish) {
   constexpr int kDirt = 16;
-  GameManager::current->level->setLevelMapCodeAtLocation(1, wish.position.Column, wish.position.Row);
+  GameManager::current->level->setLevelMapCodeAtLocation(cell::kOpen, wish.position.Column,
+                                                         wish.position.Row);
   const Ref<Jewel> dirt = TakePiece(*FindPieceOfCode(kDirt), kDirt, "blue");
   PutPiece(*dirt, wish.position);
   dirt->IsLanded = true;

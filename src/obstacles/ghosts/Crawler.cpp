@@ -1,5 +1,6 @@
 #include "obstacles/ghosts/Crawler.h"
 
+#include "board/CellCodes.h"
 #include "board/Level.h"
 #include "board/ObstacleBuilder.h"
 #include "core/sound/SoundManager.h"
@@ -11,8 +12,7 @@
 namespace {
 
 bool IsWeb(const Level& level, Cell cell) {
-  constexpr int kWeb = 15;
-  return level.getLevelMapItemAtLocation(cell.Column, cell.Row) == kWeb;
+  return level.getLevelMapItemAtLocation(cell.Column, cell.Row) == cell::kWeb;
 }
 
 bool HasFoothold(const Level& level, Cell cell) {

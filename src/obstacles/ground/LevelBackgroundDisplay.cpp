@@ -11,7 +11,7 @@ namespace {
 bool IsBetween(int code, int first, int last) { return code >= first && code <= last; }
 
 bool HasGround(int code) {
-  return code > 0 || code == -1 || IsBetween(code, -8, -3) || IsBetween(code, -19, -13) ||
+  return code > 0 || code == cell::kBare || IsBetween(code, -8, -3) || IsBetween(code, -19, -13) ||
          IsBetween(code, -28, -23);
 }
 

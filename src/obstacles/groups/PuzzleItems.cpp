@@ -1,5 +1,6 @@
 #include <iterator>
 
+#include "board/CellCodes.h"
 #include "board/Level.h"
 #include "core/tables/ResourceManagerNew.h"
 #include "engine/base/Log.h"
@@ -66,7 +67,7 @@ void PlaceTile(const ObstacleConfig& wish) {
   const Setting setting = SettingOf(level, code);
   if (setting.type < 0 || setting.type >= std::ssize(kPictures)) {
     engine::Log::Warning("the level names no picture for the tile {}", code);
-    return level.setLevelMapCodeAtLocation(1, wish.position.Column, wish.position.Row);
+    return level.setLevelMapCodeAtLocation(cell::kOpen, wish.position.Column, wish.position.Row);
   }
   PlaceItem({.name = "Puzzle",
              .source = ResourceManagerNew::current()->LoadPuzzle(setting.type),
