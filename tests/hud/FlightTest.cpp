@@ -9,6 +9,7 @@
 #include "engine/World.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Text.h"
 #include "hud/bar/FlyTargetControl.h"
 #include "hud/bar/FruitCounter.h"
 #include "hud/bar/Header.h"
