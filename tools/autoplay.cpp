@@ -2,6 +2,7 @@
 // arguments print the same lines.
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 #include <charconv>

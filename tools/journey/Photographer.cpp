@@ -1,6 +1,7 @@
 #include "journey/Photographer.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <cctype>
 #include <filesystem>

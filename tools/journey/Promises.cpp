@@ -1,6 +1,7 @@
 #include "journey/Promises.h"
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 

@@ -1,6 +1,7 @@
 // A player's whole life, played by a program. Each sitting is a process of its own, so a kill is a real one.
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 #include <sys/wait.h>
 #include <unistd.h>
 

@@ -1,6 +1,7 @@
 // The records of GameDataReports: what each is filled with.
 
 #include <fmt/format.h>
+#include <fmt/ranges.h>
 
 #include <algorithm>
 
