@@ -2,10 +2,11 @@
 
 say() { printf 'Tessmere: %s\n' "$*" >&2; }
 
-# The names of the packages in those lists, as this system has them: the plain clang of Debian 12 is too old.
+# The names of the packages in those lists, as this system has them: the plain clang of Debian 12 is too old. Its
+# relatives have code names of their own, but tell somewhere from what they come.
 packages_of() {
   sed 's/[[:space:]]*#.*//; /^$/d' "$@" |
-    if grep -qsx 'VERSION_CODENAME=bookworm' /etc/os-release; then
+    if grep -qsE '^12\.|_CODENAME=bookworm$' /etc/debian_version /etc/os-release; then
       sed 's/^clang$/clang-16/; s/^lld$/lld-16/; s/^llvm$/llvm-16/; s/^libclang-rt-dev$/libclang-rt-16-dev/'
     else
       cat
