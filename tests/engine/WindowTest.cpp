@@ -9,10 +9,15 @@
 #include "engine/draw/Renderer.h"
 
 namespace engine {
+namespace {
+
+// Before any test: newer systems have SDL 2 on top of SDL 3, which reads the environment only once.
+[[maybe_unused]] const int kUnseen = setenv("SDL_VIDEODRIVER", "dummy", 1);
+
+}  // namespace
 
 // SDL tells of this signal as it does of the window's cross.
 TEST(Window, ClosesWhenTheGameHasNothingToAsk) {
-  setenv("SDL_VIDEODRIVER", "dummy", 1);
   for (const bool asks : {true, false}) {
     World world;
     Renderer renderer;
