@@ -101,7 +101,7 @@ TEST_F(Windows, AreNotDrawnBehindAnotherUnlessSomethingFliesThere) {
   const auto seen = [](const Ref<SceneObject>& window) {
     engine::DrawScope scope;
     window->Get<Popup>()->Enter(scope);
-    return scope.tint.a;
+    return scope.clip ? 0 : scope.tint.a;
   };
   const Ref<SceneObject> below = Open();
   const Ref<SceneObject> above = Open();

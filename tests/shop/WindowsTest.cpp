@@ -2,8 +2,12 @@
 #include "Customer.h"
 #include "board/Level.h"
 #include "core/util/TimeUtil.h"
+#include "core/windows/Popup.h"
 #include "engine/base/Text.h"
 #include "engine/device/Device.h"
+#include "engine/device/Screen.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "engine/files/PrivateFolder.h"
 #include "engine/files/Store.h"
 #include "engine/outside/Links.h"
@@ -17,6 +21,7 @@
 #include "shop/catalogue/PayTable.h"
 #include "shop/lives/Life.h"
 #include "shop/lives/ShopLifeControl.h"
+#include "shop/rewards/NewGiftControl.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/GiftOffers.h"
@@ -44,6 +49,31 @@ TEST(CoinShop, ABoughtPackGivesWayAndTheCoinsCountUp) {
   EXPECT_TRUE(!Shown(bought) && Shown(gifts.back().itemId) && Shown(coins.back().itemId));
   game.Tap("ShopCloseBtn");
   EXPECT_FALSE(IsOpen("ShopWin"));
+}
+
+TEST(CoinShop, IsThereAtOnceWhenAGiftInFrontOfItCloses) {
+  Customer game;
+  SceneObject::Make("Camera").Add<engine::Camera>();
+  engine::screen().Resize(607, 1080);
+  engine::screen().margins = {.left = 656, .right = 657};
+  engine::Renderer window;
+  window.Hurry();
+  const auto waits = [&] {
+    int frames = 0;
+    for (int i = 0; i < 20; ++i) {
+      game.world.Step();
+      window.Draw();
+      frames += window.pictures.Awaits();
+    }
+    return frames;
+  };
+  game.Open(Configure::ShopWin(), "CanvasH");
+  while (waits() > 0) continue;
+  const Ref<NewGiftControl> gift = RewardPopups::OpenNewGift("CanvasH");
+  game.world.Run(0.5);
+  EXPECT_EQ(waits(), 0);
+  gift->Get<Popup>()->Close();
+  EXPECT_EQ(waits(), 0);
 }
 
 TEST(LivesShop, EveryWayBack) {

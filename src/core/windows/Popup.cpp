@@ -62,6 +62,16 @@ void Popup::RemoveBackground() {
   if (m_background) Tween::Fade(m_background->Get<engine::Image>(), 0, kBrightenSeconds);
 }
 
+// Where nothing is left of it, it still asks for its pictures: they are there when it comes into sight again.
+void Popup::Enter(engine::DrawScope& scope) const {
+  const float seen = Seen(isStage);
+  if (seen > 0) {
+    scope.tint.a *= seen;
+  } else {
+    scope.clip = engine::Rect{};
+  }
+}
+
 void Popup::ShineThrough() {
   for (const Ref<Popup>& newer : PopupManager::Instance()->After(*this)) newer->_showsAll = true;
 }

@@ -38,7 +38,7 @@ class Popup : public engine::Surrounding {
   bool IsInTheWay() const { return !_cleared; }
   void ShineThrough();             // it is seen behind the others, too, because something flies there
   float Seen(bool scenery) const;  // from 0 to 1: what is left of it behind the others
-  void Enter(engine::DrawScope& scope) const override { scope.tint.a *= Seen(isStage); }
+  void Enter(engine::DrawScope& scope) const override;
 
   // For windows that end in a way of their own when the player closes them.
   void MenuCloseClickAudio();
