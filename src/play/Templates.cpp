@@ -23,6 +23,7 @@
 #include "play/GameManager.h"
 #include "play/LevelScene.h"
 #include "state/config/Configure.h"
+#include "state/save/GameData.h"
 
 namespace ui = engine::ui;
 
@@ -42,6 +43,13 @@ void BuildBackdrop(SceneObject& object) {
       ui::AddWideImage(object, "Dusk", {.size = kBackdrop}, land, kWings, engine::Color::Rgb(0x9088c8))
           .Object();
   variants.A_Version->SetActive(false);
+}
+
+// What will lie behind the board of the chosen level: the land, or a race's lake.
+void BuildNextBackdrop(SceneObject& object) {
+  engine::UiRect::Ensure(object).place = ui::Filling();
+  const std::string name = GameData::instance()->GetBackgroundInfo(LevelFactory::CurrentLevel);
+  engine::Instantiate(Configure::Background() + name, {.parent = &object});
 }
 
 Ref<PopupOpener> AddOpener(GameManager& game, std::string_view window) {
@@ -71,5 +79,5 @@ void BuildLevel() {
 void AddPlayTemplates(engine::Templates& templates) {
   templates.AddScene("PlayNew", BuildLevel);
   templates.Add(Configure::Background() + "Chapter1/game_1", BuildBackdrop);
-  templates.Add(std::string(Transition::kBackdrop) + "PlayNew", BuildBackdrop);
+  templates.Add(std::string(Transition::kBackdrop) + "PlayNew", BuildNextBackdrop);
 }

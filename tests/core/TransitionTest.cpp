@@ -30,6 +30,7 @@ void AddScenes(engine::Templates& templates) {
 void AddAll(engine::Templates& templates) {
   AddScenes(templates);
   AddLoadingTemplates(templates);
+  templates.Add("Backdrop/there", [](SceneObject&) {});
 }
 
 void Go(std::string_view scene, std::string_view window = "") {
@@ -72,6 +73,7 @@ TEST(SceneChange, TakesItsTimeAndLowersTheFlag) {
     EXPECT_EQ(arrived, each.seconds > 0) << each.what;
     if (arrived) EXPECT_NEAR(engine::clock().Unscaled() - start, each.seconds, 0.05) << each.what;
     EXPECT_FALSE(GameData::instance()->IsLoadingShow) << each.what;
+    EXPECT_FALSE(SceneObject::Find("Ahead")) << each.what;
   }
 }
 

@@ -12,6 +12,7 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/UiRect.h"
 #include "engine/ui/WideImage.h"
+#include "events/volcano/VolcanoData.h"
 #include "map/MapWindows.h"
 #include "map/Traveller.h"
 #include "map/bars/MapBars.h"
@@ -191,7 +192,12 @@ TEST(Curtain, HidesHowTheNextScenesBackdropIsDrawn) {
   };
   Traveller me(46);
   me.Rest();
-  for (const auto& [scene, canvas] : {std::pair{"PlayNew", "Background"}, {"LevelMap 3", "Canvas Down"}}) {
+  const struct {
+    const char *scene, *canvas;
+    bool isInRace = false;
+  } cases[] = {{"PlayNew", "Background"}, {"LevelMap 3", "Canvas Down"}, {"PlayNew", "Background", true}};
+  for (const auto& [scene, canvas, isInRace] : cases) {
+    if (isInRace) VolcanoData::Instance()->SetActivityState(VolcanoData::Running);
     Transition::LoadLevel(scene, 0, {}, 0, "");
     me.world.Run(0.5);
     const std::set<std::string> drawn = backdrop("Ahead");

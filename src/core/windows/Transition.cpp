@@ -124,12 +124,15 @@ void Transition::ShowPicture(int BgType) {
 // The next scene's backdrop lies below the old one, unseen, while it is drawn. Else the game would stand
 // still for it when the curtain opens.
 Steps Transition::DrawAhead(std::string backdrop) {
+  const auto isUp = [] { return GameData::instance()->IsLoadingShow; };
   co_await UnscaledSeconds(0.1);  // the curtain's own picture comes first
-  if (!GameData::instance()->IsLoadingShow || !engine::templates().Has(backdrop)) co_return;
-  engine::Canvas& belowAll = engine::ui::AddCanvas("Ahead", {.order = -1000});
-  const Ref<SceneObject> made = engine::Instantiate(backdrop, {.parent = &belowAll.Object()});
-  for (const Ref<engine::WideImage>& image : made->GetAllInChildren<engine::WideImage>())
+  if (!isUp() || !engine::templates().Has(backdrop)) co_return;
+  const Ref<SceneObject> belowAll = engine::ui::AddCanvas("Ahead", {.order = -1000}).Object();
+  const Ref<SceneObject> made = engine::Instantiate(backdrop, {.parent = belowAll.get()});
+  for (const Ref<engine::WideImage>& image : made->GetAllInChildren<engine::WideImage>(true))
     image->isAwaited = false;
+  co_await While(isUp);
+  if (belowAll && !engine::scenes().IsChanging()) belowAll->Destroy();  // the old scene stays after all
 }
 
 // The icon dances at least once. Gives the seconds that this takes.
