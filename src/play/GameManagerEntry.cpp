@@ -12,6 +12,7 @@
 #include "hud/entry/BeginItemWinControl.h"
 #include "hud/entry/WinBuffItemWinControl.h"
 #include "pieces/Jewel.h"
+#include "pieces/feedback/GoesAtTouch.h"
 #include "play/GameManager.h"
 #include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
@@ -116,7 +117,10 @@ Steps GameManager::ShowObjectives() {
   banner->SetActive(true);
   if (const Ref<Animator> clips = banner->Get<Animator>()) {
     // Before a lesson it stays until the dragon speaks: the board would seem ready, and take no move.
-    if (GameMode == GameModes::Hint) clips->SetSpeed(0.6f);
+    if (GameMode == GameModes::Hint) {
+      clips->SetSpeed(0.6f);
+      Look<GoesAtTouch>(banner->Get<GoesAtTouch>())->SetEnabled(false);
+    }
     clips->Play("Traget");
   }
   co_await Seconds(0.8);

@@ -13,6 +13,7 @@
 #include "engine/device/Input.h"
 #include "engine/files/DataFolder.h"
 #include "engine/files/Store.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Canvas.h"
 #include "hud/bar/Header.h"
@@ -82,6 +83,33 @@ TEST(HastyPlayer, KeepsAWinWhenTheGameIsClosedAtAnyMoment) {
     EXPECT_EQ(GameData::instance()->LevelPassGoldNum + 1000, GameData::instance()->playerCoin);
     EXPECT_EQ(Lives::Missing(), 0);
   }
+}
+
+// Both banners say what was read before, and the piggy bank what can be seen any time.
+TEST(HastyPlayer, WaitsForNoMessageThatATouchCanSendAway) {
+  const auto isReady = [] { return GameManager::current && Game().TakesGestures(); };
+  const auto hasSkip = [] { return Game().quickEnd->ActiveInScene(); };
+  const auto hasNext = [] {
+    return SceneObject::Find("NextBtn") && SceneObject::Find("NextBtn")->ActiveInScene();
+  };
+  long waits[2][3];
+  for (const bool touches : {false, true}) {
+    Player me(45);
+    engine::scenes().Load("PlayNew");
+    me.world.Run(0.05);
+    const auto await = [&](const std::function<bool()>& isThere) {
+      const long since = engine::clock().Frame();
+      while (!isThere() && engine::clock().Frame() < since + 600)
+        touches ? me.hand.TapPixel({270, 480}) : me.world.Step();
+      return engine::clock().Frame() - since;
+    };
+    waits[touches][0] = await(isReady);
+    Game().GM_PassLevel();
+    waits[touches][1] = await(hasSkip);
+    Game().QuickEndFun();
+    waits[touches][2] = await(hasNext);
+  }
+  for (int i = 0; i < 3; ++i) EXPECT_LT(waits[1][i], waits[0][i] - 30) << i << " " << waits[0][i];
 }
 
 TEST(HastyPlayer, CannotGiveUpALevelThatIsWon) {

@@ -308,7 +308,8 @@ TEST(Lessons, EachIsGoneThroughWithTheMouse) {
 
 TEST(Lessons, BeginAsSoonAsTheBannerHasGone) {
   Pupil pupil(5);
-  ASSERT_TRUE(pupil.world.RunUntil([] { return !Header::current->TargetObj->ActiveInScene(); }, 5));
+  for (int tap = 0; tap < 200 && Header::current->TargetObj->ActiveInScene(); ++tap)
+    engine::Hand().TapPixel({270, 480});  // else a touch sends it away
   EXPECT_TRUE(
       pupil.world.RunUntil([] { return HintManager::current->HintMessagesObj->ActiveInScene(); }, 0.2))
       << "the board seems ready, and takes no move";

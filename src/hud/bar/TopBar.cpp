@@ -10,6 +10,7 @@
 #include "hud/bar/HeaderScore.h"
 #include "hud/bar/HeaderTimer.h"
 #include "hud/bar/ObjectiveSlots.h"
+#include "pieces/feedback/GoesAtTouch.h"
 #include "play/GameManager.h"
 
 namespace ui = engine::ui;
@@ -188,6 +189,7 @@ void AddObjectiveBanner(Header& header, engine::Canvas& canvas) {
   list.Object().Add<ObjectiveRow>().widest = 210;
   AddBannerSlots(header, list);
   banner.Object().Add<Animator>().Use(clips, "Traget");
+  banner.Object().Add<GoesAtTouch>().stays = 0.8;  // until the level is ready
   banner.Object().SetActive(false);
   header.TargetObj = banner.Object();
   header.TargetListObj = list.Object();

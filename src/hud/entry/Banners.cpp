@@ -92,6 +92,7 @@ void AddBanners(engine::Canvas& canvas, GameManager& game) {
   SceneObject& cleared =
       AddBanner(canvas, "LevelCleared", {.text = "IDS_LEVEL_CLEARED", .seconds = 1.2, .atEnd = tellGame});
   cleared.Add<LevelClearedMessage>();
+  cleared.Add<GoesAtTouch>().stays = 0.5;  // a tap that was still meant for the board takes nobody's win away
   game.LevelClearedMessageObj = cleared;
   AddSkipButton(canvas, game);
 }

@@ -20,6 +20,7 @@
 #include "hud/result/LevelEndWindowAni.h"
 #include "hud/result/LevelLost_1Control.h"
 #include "hud/result/StarBox.h"
+#include "pieces/feedback/GoesAtTouch.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "state/ChosenLevel.h"
 #include "state/config/Configure.h"
@@ -283,7 +284,7 @@ void BuildGoldFly(SceneObject& object) {
 }
 
 void BuildPiggyBank(SceneObject& object) {
-  constexpr double kEnd = 1.9;
+  constexpr double kEnd = 1.6;  // it fills for a second
   engine::UiRect::Ensure(object).place = ui::Filling();
   GoldenPigEffectControl& bank = object.Add<GoldenPigEffectControl>();
   engine::Image& panel = ui::AddImage(object, "Panel", {.size = {680, 640}}, "ui/window_panel");
@@ -302,6 +303,7 @@ void BuildPiggyBank(SceneObject& object) {
                                 {{0, 0.f}, {0.2, 1.06f}, {0.28, 1.f}, {kEnd - 0.15, 1.f}, {kEnd, 0.f}})},
         .end = engine::AtEnd::Destroy}},
       "Show");
+  object.Add<GoesAtTouch>().stays = 0.5;
 }
 
 void BuildLost(SceneObject& window) {
