@@ -12,6 +12,7 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <set>
 #include <string>
 #include <thread>
 
@@ -84,16 +85,24 @@ TEST(Program, TwoNeverPlayOneSave) {
   }
 }
 
-// What is installed for one user lies beside his save, and neither may take the other's place.
+// What is installed for one user lies beside his save, and neither may take the other's place. Older
+// installations lie in the save's own folder, where their settings would go before the new ones.
 TEST(Program, IsInstalledWithItsAssetsApartFromTheSave) {
+  namespace fs = std::filesystem;
   const engine::PrivateFolder home;
   const std::string prefix = (home / ".local").string(),
                     settings = prefix + "/share/games/tessmere/settings.json";
+  const fs::path save = prefix + "/share/tessmere";
+  fs::create_directories(save / "LanguageConf");
+  for (const char* file : {"store", "settings.json", "remote.json", "LanguageConf/en.txt"})
+    std::ofstream(save / file) << "{}";
   const Outcome installation = RunCommand(
       fmt::format("cmake --install '{}' --prefix '{}'", BuiltGame().parent_path().string(), prefix));
   ASSERT_EQ(installation.status, 0) << installation.said;
-  EXPECT_FALSE(std::filesystem::exists(prefix + "/share/tessmere"));
-  ASSERT_TRUE(std::filesystem::exists(settings));
+  std::set<std::string> kept;
+  for (const fs::directory_entry& entry : fs::directory_iterator(save)) kept.insert(entry.path().filename());
+  EXPECT_THAT(kept, testing::ElementsAre("settings.json.old", "store"));
+  ASSERT_TRUE(fs::exists(settings));
   std::ofstream(settings) << "not these";  // so the game tells that it reads them
   EXPECT_THAT(RunCommand(fmt::format("'{}/bin/tessmere' --headless --frames 1", prefix)).said,
               testing::HasSubstr("settings of the game"));
