@@ -108,19 +108,24 @@ TEST(Program, IsInstalledWithItsAssetsApartFromTheSave) {
               testing::HasSubstr("settings of the game"));
 }
 
-// Other systems have other fonts than Debian, and nobody has to install ours to read the game.
+// Other systems have other fonts than Debian, and nobody has to install ours to read the game, nor those of a
+// language that is not his.
 TEST(Program, WritesWithTheFontsThatAreThere) {
   const engine::PrivateFolder home;
   std::ofstream(home / "fonts.conf")
       << R"(<fontconfig><include>/etc/fonts/fonts.conf</include><selectfont><rejectfont>
             <pattern><patelt name="family"><string>Quicksand</string></patelt></pattern>
             <pattern><patelt name="family"><string>Noto Sans</string></patelt></pattern>
+            <pattern><patelt name="lang"><string>th</string></patelt></pattern>
             </rejectfont></selectfont></fontconfig>)";
   const std::string fonts = (home / "fonts.conf").string(), picture = (home / "now.png").string();
-  const Outcome outcome =
-      RunCommand(fmt::format("FONTCONFIG_FILE='{}' '{}' --headless --level 1 --frames 60 --screenshot '{}'",
-                             fonts, BuiltGame().string(), picture));
-  EXPECT_EQ(outcome.said, "");
+  const auto start = [&](const char* locale) {
+    return RunCommand(fmt::format(
+        "env LC_ALL={} FONTCONFIG_FILE='{}' '{}' --headless --level 1 --frames 60 --screenshot '{}'", locale,
+        fonts, BuiltGame().string(), picture));
+  };
+  EXPECT_EQ(start("ko_KR.UTF-8").said, "");
+  EXPECT_THAT(start("th_TH.UTF-8").said, testing::HasSubstr("NotoSansThai-Bold is missing"));
 }
 
 // As when its terminal is closed, and with it the program that reads the log.

@@ -36,7 +36,7 @@ struct Face {
 };
 constexpr Face kFaces[] = {
     {"fonts-quicksand", "Quicksand-Bold", "Quicksand-Medium", "en"},
-    {"fonts-noto-core", "NotoSans-Bold", "NotoSans-Regular", "en"},
+    {"fonts-noto-core", "NotoSans-Bold", "NotoSans-Regular", "ru"},
     {"fonts-noto-core", "NotoSansThai-Bold", "NotoSansThai-Regular", "th", "Thai"},
     {"fonts-noto-core", "NotoSansDevanagari-Bold", "NotoSansDevanagari-Regular", "hi", "Deva"},
     {"fonts-noto-core", "NotoSansArabic-Bold", "NotoSansArabic-Regular", "ar", "Arab", true},
@@ -81,26 +81,27 @@ std::map<std::string, FontFile> InstalledFaces() {
   return files;
 }
 
+const FcCharSet* LettersOf(const Face& face) {
+  return FcLangGetCharSet(reinterpret_cast<const FcChar8*>(face.language));
+}
+
 // What the system itself would take for a face that isn't there by its name: the same one, where all its
-// weights lie in one file, or another that knows the language.
-FontFile Nearest(const std::string& name, const char* language, bool bold) {
+// weights lie in one file, or the one that knows most letters of the language.
+FontFile Nearest(const Face& face, const std::string& name, bool bold) {
   static const FontSystem kSystem(FcInitLoadConfigAndFonts(), FcConfigDestroy);
   if (!kSystem) return {};
   const std::string family = name.substr(0, name.find('-'));  // blanks don't count
   const FontPattern wish(FcPatternCreate(), FcPatternDestroy);
   FcPatternAddString(wish.get(), FC_FAMILY, reinterpret_cast<const FcChar8*>(family.c_str()));
-  FcPatternAddString(wish.get(), FC_LANG, reinterpret_cast<const FcChar8*>(language));
+  FcPatternAddString(wish.get(), FC_LANG, reinterpret_cast<const FcChar8*>(face.language));
+  FcPatternAddCharSet(wish.get(), FC_CHARSET, LettersOf(face));
   FcPatternAddInteger(wish.get(), FC_WEIGHT, bold ? FC_WEIGHT_BOLD : FC_WEIGHT_MEDIUM);
   FcPatternAddBool(wish.get(), FC_VARIABLE, FcFalse);
   FcConfigSubstitute(kSystem.get(), wish.get(), FcMatchPattern);
   FcDefaultSubstitute(wish.get());
   FcResult result = FcResultNoMatch;
   const FontPattern font(FcFontMatch(kSystem.get(), wish.get(), &result), FcPatternDestroy);
-  FcLangSet* known = nullptr;
-  if (!font || FcPatternGetLangSet(font.get(), FC_LANG, 0, &known) != FcResultMatch) return {};
-  const bool isKnown =
-      FcLangSetHasLang(known, reinterpret_cast<const FcChar8*>(language)) != FcLangDifferentLang;
-  return isKnown ? FileOf(font.get()) : FontFile();
+  return font ? FileOf(font.get()) : FontFile();
 }
 
 // The file as it lies in the system's memory, for as long as the program runs: a face that reads from there
@@ -124,7 +125,7 @@ TTF_Font* OpenInstalled(const Face& face, bool bold, int size) {
   static std::map<std::string, FontFile> faces = InstalledFaces();
   const std::string name = bold ? face.bold : face.plain;
   const auto [found, isMissing] = faces.try_emplace(name);
-  if (isMissing) found->second = Nearest(name, face.language, bold);
+  if (isMissing) found->second = Nearest(face, name, bold);
   if (found->second.path.empty()) return nullptr;
   const std::span<const char> file = Mapped(found->second.path);
   if (file.empty()) return nullptr;
@@ -421,11 +422,22 @@ struct Fonts::Pages {
       TTF_SetFontOutline(font, outline);
       if (face.script) TTF_SetFontScriptName(font, face.script);
       if (face.fromRight) TTF_SetFontDirection(font, TTF_DIRECTION_RTL);
-    } else if (!std::exchange(told[static_cast<std::size_t>(number)], true)) {
-      Log::Warning("Some texts can't be read: the font {} is missing. Install the package {}.",
-                   bold ? face.bold : face.plain, face.package);
     }
     return font;
+  }
+
+  // Only the letters of languages that the player reads are missed.
+  void TellMissing(std::string_view letter, const Choice& choice) {
+    std::size_t end = 0;
+    const char32_t c = NextLetter(letter, end);
+    for (int number = 0; number < kFaceCount; ++number) {
+      const Face& face = kFaces[number];
+      if (!choice.Allows(number) || !FcCharSetHasChar(LettersOf(face), c)) continue;
+      if (Knows(number, letter.substr(0, end), choice.bold)) continue;
+      if (std::exchange(told[static_cast<std::size_t>(number)], true)) continue;
+      Log::Warning("Some texts can't be read: the font {} is missing. Install the package {}.",
+                   choice.bold ? face.bold : face.plain, face.package);
+    }
   }
 
   int FaceFor(std::string_view word, const Choice& choice) {
@@ -448,7 +460,8 @@ struct Fonts::Pages {
 
   bool Knows(int face, std::string_view word, bool bold) {
     TTF_Font* font = Font(face, bold);
-    for (std::size_t at = 0; font && at < word.size();) {
+    if (!font) return false;
+    for (std::size_t at = 0; at < word.size();) {
       const char32_t c = NextLetter(word, at);
       if (c > ' ' && c != 0x200d && !TTF_GlyphIsProvided32(font, c)) return false;
     }
@@ -465,6 +478,7 @@ struct Fonts::Pages {
       SkipLetter(word, at);
       std::string letter = word.substr(start, at - start);
       const int own = FaceFor(letter, choice);
+      if (!Knows(own, letter, choice.bold)) TellMissing(letter, choice);
       if (parts.empty() || parts.back().face != own) {
         parts.push_back({std::move(letter), own});
       } else {
