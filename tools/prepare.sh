@@ -41,15 +41,16 @@ install_missing() {
 
 # build PRESET [TARGET...]
 build() {
-  local preset=$1 folder=build/$1 quiet=()
+  local preset=$1 folder=build/$1 quiet=() others
   shift
   [ -t 2 ] || quiet=(-- --quiet)
-  [ -d "$folder" ] || say "the first build takes a few minutes"
-  if [ -d "$folder" ] && [ ! -w "$folder" ]; then  # as after one "sudo ./play"
-    say "$(stat -c %U "$folder") has built the game here, and you may not change it. As root, run:"
+  others=$(find build \( -type d -o -name '.ninja*' \) ! -writable -print -quit 2>/dev/null || :)
+  if [ -n "$others" ]; then  # as after one "sudo ./play"
+    say "$(stat -c %U "$others") has built the game here, and you may not change it. As root, run:"
     echo "chown -R $(id -un) '$PWD/build'" >&2
     return 1
   fi
+  [ -d "$folder" ] || say "the first build takes a few minutes"
   # Anew when the presets have changed or the project has moved.
   if [ CMakePresets.json -nt "$folder/build.ninja" ] ||
     ! grep -qsx "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt"; then
