@@ -39,10 +39,11 @@ Outcome RunCommand(const std::string& command) {
   return outcome;
 }
 
-// On a machine without a desktop.
+// On a machine without a desktop. At home lies what is known of the fonts.
 Outcome RunGame(const std::string& arguments, const engine::PrivateFolder& data = {}) {
-  return RunCommand(fmt::format("env -i SDL_KMSDRM_DEVICE_INDEX=99 '{}' --data-dir '{}' --frames 60 {}",
-                                BuiltGame().string(), data.Path().string(), arguments));
+  return RunCommand(
+      fmt::format("env -i HOME=\"$HOME\" SDL_KMSDRM_DEVICE_INDEX=99 '{}' --data-dir '{}' --frames 60 {}",
+                  BuiltGame().string(), data.Path().string(), arguments));
 }
 
 TEST(Program, StartsInSilence) {
