@@ -161,7 +161,7 @@ TEST(RaceMishaps, ADamagedRowClosesItsEventWithOneLineAndTheOthersRun) {
       {"Dragon ", "piratekingdb", R"("Id": 3, "LevelList")", R"("Id": 30, "LevelList")"},
       {"Dragon ", "piratekingdb", "9#80:1#1", "9#80:1"},
       {"Dragon ", "piratekingdb", "LevelDragon", "Else"},
-      {"PirateKing ", "piratekingdb", "1231:88:82", "1231:88"},
+      {"PirateKing ", "piratekingdb", "1231:2418:258", "1231:2418"},
       {"PirateKing ", "piratekingdb", "12:17:28", "12:-17:28"},
       {"PirateKing ", "piratekingdb", R"("Number": "220")", R"("Number": "120")"},
       {"PirateKing ", "piratekingdb", R"(, "Award": "9#100")", ""},

@@ -90,16 +90,18 @@ std::vector<int> OfThePirateKing() {
 
 // `autoplay` measures a single one of them; docs/races.md says how they were chosen.
 TEST(Borrowed, TheyShowNothingNewTeachNothingDifferAndAreWonMoreOftenThanNot) {
-  constexpr int kSnailRace = 101, kPirateKing = 201, kTries = 3;
+  constexpr int kSnailRace = 101, kPirateKing = 201, kTries = 3, kJustPlayed = 10, kSoonPlayed = 30;
   engine::World world({.templates = AddRooms});
   world.Step();
   for (const auto& [levels, event] :
        {std::pair{OfTheSnail(), kSnailRace}, {OfThePirateKing(), kPirateKing}}) {
     ASSERT_FALSE(levels.empty());
-    const Things met = MetBefore(LevelThatOpens(event));
+    const int opens = LevelThatOpens(event);
+    const Things met = MetBefore(opens);
     std::vector<std::shared_ptr<Level>> before;
     for (const int number : levels) {
       SCOPED_TRACE(number);
+      EXPECT_FALSE(opens - kJustPlayed < number && number < opens + kSoonPlayed) << "the road has it, too";
       ASSERT_TRUE(LevelFactory::HasLayout(number));
       const std::shared_ptr<Level> level = LevelFactory::GetLevelToPlay(number);
       EXPECT_FALSE(level->ShowHint);
