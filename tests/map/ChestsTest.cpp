@@ -8,6 +8,7 @@
 #include "map/Traveller.h"
 #include "map/rewards/StarList.h"
 #include "play/GameManager.h"
+#include "shop/awards/StarAwardControl.h"
 #include "shop/rewards/Rewards.h"
 #include "support/Log.h"
 
@@ -144,6 +145,28 @@ TEST(MoreStars, WhoHasThemAllIsSentToNoLevel) {
   const Ref<SceneObject> panel = me.Map().StarMoreWin->Child("Panel");
   EXPECT_TRUE(panel->Child("Well/Empty")->ActiveInScene());
   EXPECT_FALSE(panel->Child("Text")->ActiveInScene());
+}
+
+// Nothing opens after it, so it stays the newest when it is won.
+TEST(MoreStars, LeadToTheLastLevelOfTheRoadOnceItIsWon) {
+  constexpr int kLast = LevelFactory::TotalLevels;
+  Traveller me(kLast);
+  for (int level = 1; level < kLast; ++level) me.player.SaveLevelStatistics(level, 9000, 3, false);
+  me.player.SaveStartAwardId(214);  // the last chest needs them all
+  const auto offersMore = [&me] {
+    me.player.StarAllNumber = 0;
+    me.Rest();
+    me.Map().StarAwardButtonClick();
+    me.world.Run(0.5);
+    return me.Map().StarAwardWin->Get<StarAwardControl>()->Btn1->ActiveSelf();
+  };
+  EXPECT_FALSE(offersMore()) << "nothing can be bettered yet";
+  me.player.SaveLevelStatistics(kLast, 9000, 1, false);
+  EXPECT_TRUE(offersMore());
+  me.Tap("Btn1");
+  me.Tap("LevelBtn(Clone)");
+  EXPECT_TRUE(ObjectivesNewControl::IsOpen());
+  EXPECT_EQ(LevelFactory::CurrentLevel, kLast);
 }
 
 TEST(MoreStars, ThousandsOfLevelsNeedAFewCells) {

@@ -23,7 +23,7 @@ bool HasStarsToGive() {
 bool AnyLevelLacksStars() {
   GameData& player = *GameData::instance();
   player.UpdateStarAllNumber();
-  return player.StarAllNumber - player.StarHardlevelNumber < 3 * (player.openedLevel - 1);
+  return player.StarAllNumber - player.StarHardlevelNumber < 3 * player.LevelsWon();
 }
 
 StarUpActivityControl& AddBadge(const ui::Parent& parent, const ui::Place& place) {

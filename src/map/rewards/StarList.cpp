@@ -26,7 +26,8 @@ namespace {
 int ListLevels() {
   GameData& player = *GameData::instance();
   player.ClearStarListData();
-  for (int level = 1; level < player.openedLevel; ++level) {
+  const int won = player.LevelsWon();
+  for (int level = 1; level <= won; ++level) {
     if (const int stars = player.GetLevelStar(level); stars < 3) player.SetStarMoreList({level, stars});
   }
   return static_cast<int>(player.StarList.size());

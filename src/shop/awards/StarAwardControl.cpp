@@ -17,10 +17,10 @@
 namespace ui = engine::ui;
 
 void StarAwardControl::updateStarAward() {
-  const GameData& player = *GameData::instance();
+  GameData& player = *GameData::instance();
   const Row* tier = player.GetStarAward();
   const int have = player.StarAllNumber, need = tier ? std::max(1, (*tier)[1].Int()) : 0;
-  const bool noneToWin = have - player.StarHardlevelNumber >= 3 * player.openedLevel - 3;
+  const bool noneToWin = have - player.StarHardlevelNumber >= 3 * player.LevelsWon();
   _claims = tier && have >= need;
   perText->text = tier ? OutOf(have, need) : "";
   process->SetValue(have >= need ? 1 : static_cast<float>(have) / static_cast<float>(need));

@@ -104,6 +104,7 @@ class GameData : public Component,
   std::string GetOpenLevelStr() const;  // as reports know levels: 100057 is level 57
   int GetLevelScore(int level) const;
   int GetLevelStar(int level);
+  int LevelsWon();  // of the road: the last one stays the opened level when it is won
   // Answers whether the score is a new best (1 or 0), the stars before, and the stars now.
   // All are 0 at the first win of a level.
   std::array<int, 3> SaveLevelStatistics(int level, int score, int stars, bool firstPass);

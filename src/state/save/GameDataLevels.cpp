@@ -33,6 +33,8 @@ int GameData::GetLevelStar(int level) {
   return 1;
 }
 
+int GameData::LevelsWon() { return GetLevelStar(openedLevel) > 0 ? openedLevel : openedLevel - 1; }
+
 std::array<int, 3> GameData::SaveLevelStatistics(int level, int score, int stars, bool firstPass) {
   ScoreManager& results = *ScoreManager::instance();
   const auto [entry, isNew] = levelStatistics.try_emplace(
