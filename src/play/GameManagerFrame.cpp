@@ -14,6 +14,7 @@
 #include "events/silver/SilverManager.h"
 #include "events/snail/SnailRacingData.h"
 #include "events/volcano/VolcanoData.h"
+#include "hud/bar/Header.h"
 #include "hud/bar/HeaderScore.h"
 #include "hud/windows/AtStake.h"
 #include "map/developer/AutoRun.h"
@@ -96,7 +97,9 @@ void GameManager::ReleaseStuckBoard(double now) {
 
 void GameManager::CountDownToHint() {
   if (GameMode != GameModes::Play || HintHandShowBoo) return;
-  if (allowHint && IsLanded) {
+  const bool isAiming = gameHeader && !gameHeader->ActiveBooster.empty();
+  if (isAiming) EndHint();  // a touch on a jewel that beckons would use the booster up
+  if (allowHint && IsLanded && !isAiming) {
     hintDelay -= engine::clock().Delta();
     if (hintDelay > 0) return;
     ResetHintDelay();

@@ -14,6 +14,7 @@
 #include "hud/entry/JewelForwardUseControl.h"
 #include "pieces/Jewel.h"
 #include "play/GameManager.h"
+#include "state/config/Configure.h"
 #include "state/save/GameData.h"
 
 namespace {
@@ -145,6 +146,20 @@ TEST_F(Boosters, ThatMakeASpecialAreSpentOnAJewelAndKeptOnASpecial) {
       EXPECT_EQ((player.*booster.left)(), 1) << booster.name;
     }
   }
+}
+
+// It beckons with jewels to be swapped, and a touch on one would smash it.
+TEST_F(Boosters, AreAimedWithoutAHint) {
+  GameData::instance()->SaveSingleBreaker(1);
+  Configure::instance()->hint_tips = 1;
+  Play(20);
+  const auto beckons = [] { return GameManager::current->HintHandObj->ActiveInScene(); };
+  EXPECT_TRUE(world.RunUntil(beckons, 8));
+  EXPECT_TRUE(engine::Hand().Tap("Lightening"));
+  world.Step();
+  EXPECT_FALSE(world.RunUntil(beckons, 8));
+  engine::Hand().Back();
+  EXPECT_TRUE(world.RunUntil(beckons, 8));
 }
 
 }  // namespace
