@@ -69,7 +69,7 @@ void Jewel::CollectMarkedItem() {
 void Jewel::RedeemMarker() {
   CollectMarkedItem();
   const Ref<TimeBonusControl> marker = MarkerOf(*this);
-  if (!marker || GameManager::current->GameMode != GameModes::Play) return;
+  if (!marker || !GameManager::current->IsInPlay()) return;
   HeaderMoves::current->AddMovesByJewel(marker->AddMove);
   SoundManager::current()->PlayTimeBonusSound();
   if (const Look<SceneObject> moves = PoolManager::current->GetTimeBonusFly()) {

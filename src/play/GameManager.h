@@ -97,6 +97,7 @@ class GameManager : public Subscriber<> {
   void BeginLesson();                  // until the lesson resumes play
   void EndPlay(GameModes how);         // the player gives up, or leaves
   GameModes ModeWithoutPause() const;  // what the level does, or will do when the pause is over
+  bool IsInPlay() const { return ModeWithoutPause() == GameModes::Play; }  // the board goes on behind a pause
 
   // --- The start ---
   void StartGame();

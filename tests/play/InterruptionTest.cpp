@@ -14,8 +14,10 @@
 #include "hud/bar/HeaderMoves.h"
 #include "hud/bar/HeaderScore.h"
 #include "hud/entry/JewelForwardUseControl.h"
+#include "obstacles/fire/Torch.h"
 #include "play/GameManager.h"
 #include "state/save/GameData.h"
+#include "support/Moves.h"
 
 namespace {
 
@@ -89,6 +91,32 @@ TEST(Interruption, LeavesTheLevelAsIfItHadNotBeen) {
       EXPECT_EQ(WhatFollows(player), event.next);
       EXPECT_EQ(Game().TakesGestures(), event.next == Next::Play);
     }
+  }
+}
+
+// The board falls and matches on behind the pause, and with it goes what a move brings.
+TEST(Interruption, SparesNobodyWhatFollowsAMove) {
+  constexpr int kRedBomb = 2065, kTorch = 82, kSwitch = 83;
+  for (const bool pauses : {false, true}) {
+    Board board({.change =
+                     [](LevelData& level) {
+                       level.BombPhase = 1;
+                       level.Chrocodiles = {{.column = 2, .row = 0}};
+                     }},
+                ". # g # . # .");
+    board.Put({0, 0}, kRedBomb);
+    board.Put({4, 0}, kTorch);
+    board.Put({6, 0}, kSwitch);
+    board.TheLevel().InitLevel();
+    board.Game().OnValidSwipe();
+    BeginMove(board);
+    if (pauses) board.Game().BeginPause();
+    board.Hit({6, 0});
+    board.world.Run(3);
+    if (pauses) board.Game().EndPause();
+    EXPECT_FALSE(board.Piece(0, 0)) << "the bomb is a crate";
+    EXPECT_FALSE(board.Piece(2, 0)) << "the crocodile has eaten";
+    EXPECT_TRUE(board.TheLevel().GetTorchIsOn().empty()) << "the switch was hit";
   }
 }
 

@@ -79,7 +79,7 @@ Steps Fire::BlazeSpread() {
   std::vector<Cell> around = game.level->GetNeighborCells(column, row, false);
   bool isHeard = false;
   for (int pass = 0; pass < kPasses; ++pass) {
-    for (std::size_t i = 0; i < around.size() && game.GameMode == GameModes::Play; ++i) {
+    for (std::size_t i = 0; i < around.size() && game.IsInPlay(); ++i) {
       const Ref<Jewel> piece = PoolManager::current->GetJewelAtLocation(around[i].Column, around[i].Row);
       if (piece && FeedsBlaze(*piece)) {
         around = game.level->GetNeighborCells(piece->column, piece->row, false);

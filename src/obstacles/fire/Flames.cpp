@@ -30,7 +30,7 @@ void Ignite(Jewel& piece, Flame flame) {
 
 int SpreadFrom(Cell cell, Flame flame) {
   const GameManager& game = *GameManager::current;
-  if (!game.AllowMove || game.GameMode != GameModes::Play) return 0;
+  if (!game.AllowMove || !game.IsInPlay()) return 0;
   std::vector<Ref<Jewel>> fuel;
   for (const auto& [column, row] : game.level->GetNeighborCells(cell.Column, cell.Row, false)) {
     const Ref<Jewel> piece = PoolManager::current->GetJewelAtLocation(column, row);

@@ -19,7 +19,7 @@ void TorchSwitch::Strike(const Hit& hit) {
     if (hit.powerup != Hit::kMatch) Break();
     return;
   }
-  if (GameManager::current->GameMode != GameModes::Play || HitLayer(hit)) return;
+  if (!GameManager::current->IsInPlay() || HitLayer(hit)) return;
   Start(Throw(), "Throw");
 }
 

@@ -71,9 +71,7 @@ std::optional<Cell> Ghost::GetDestination() const {
   return cells[engine::random().board.Range(0, static_cast<int>(cells.size()))];
 }
 
-bool Ghost::CanSetOff() const {
-  return GameManager::current->GameMode == GameModes::Play && !isDestroyed && !isMoving;
-}
+bool Ghost::CanSetOff() const { return GameManager::current->IsInPlay() && !isDestroyed && !isMoving; }
 
 Steps Ghost::WaitForCalm() {
   do {

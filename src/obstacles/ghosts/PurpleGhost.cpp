@@ -16,7 +16,7 @@ constexpr engine::Vec3 kHand{0.34f, -0.1f, -0.1f};
 constexpr float kEmber = 0.42f, kFullSize = 0.95f;
 
 Ref<Jewel> FuelAt(Cell cell) {
-  if (GameManager::current->GameMode != GameModes::Play) return nullptr;
+  if (!GameManager::current->IsInPlay()) return nullptr;
   const Ref<Jewel> piece = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row);
   return piece && !piece->IsLocked() && CanBurn(*piece) ? piece : nullptr;
 }

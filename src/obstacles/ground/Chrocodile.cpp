@@ -27,7 +27,7 @@ bool Chrocodile::HasJewel() const {
   const GameManager& game = *GameManager::current;
   const Ref<Jewel> jewel = game.level->GetJewel(Column, Row);
   return jewel && jewel->IsLanded && jewel->AllowMove && !jewel->IsDestroyed && !jewel->IsDirt &&
-         !jewel->IsParrot && !jewel->IsLocked() && game.GameMode == GameModes::Play;
+         !jewel->IsParrot && !jewel->IsLocked() && game.IsInPlay();
 }
 
 void Chrocodile::OnMove() {

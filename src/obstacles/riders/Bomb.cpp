@@ -67,8 +67,7 @@ Steps Bomb::CountDownWait() {
   clips->Play(explosionDelay - 1 <= kUrgent ? "BombJewel_urgent" : "BombJewel_tick");
   co_await Until(IsQuiet);
   ShowTime(--explosionDelay);
-  if (explosionDelay > 0 || count_down == kExploded || GameManager::current->GameMode != GameModes::Play)
-    co_return;
+  if (explosionDelay > 0 || count_down == kExploded || !GameManager::current->IsInPlay()) co_return;
   count_down = kExploded;
   co_await NextFrame();  // all bombs of a move see the same quiet board
   co_await Explode();
