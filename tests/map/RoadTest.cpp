@@ -337,6 +337,24 @@ TEST(Bars, WhatShinesThroughAWindowOnlyShows) {
   }
 }
 
+// Its spins cost coins.
+TEST(Bars, ThePurseLiesOnTheWheelAndOnNoWindowInFrontOfIt) {
+  Traveller me(45);
+  me.Rest();
+  me.Map().LuckySpinButtonClick();
+  me.world.Run(0.5);
+  const engine::Canvas& purse = *me.Map().GoldObj->Get<engine::Canvas>();
+  RewardPopups::Give("9#40:0#1", EnumAll::OutputType::level);
+  me.world.Run(3);
+  me.hand.Back();
+  for (int frame = 0; frame < 240; ++frame, me.world.Step())
+    ASSERT_TRUE(purse.overrides) << "it blinks when the coins are there: " << frame;
+  EXPECT_GT(purse.order, me.Map().CanvasMap->order);
+  const Ref<SceneObject> shop = OpenWindow(Configure::ShopWin(), "CanvasH");
+  me.world.Run(0.5);
+  EXPECT_LT(purse.order, shop->Root().Get<engine::Canvas>()->order);
+}
+
 TEST(Bars, ATapOnTheBagTakesTheRewardThatWillFlyThere) {
   Traveller me(45);
   me.Rest();

@@ -46,6 +46,7 @@ Steps MapScene::KeepInFront(Look<SceneObject> part, int order, std::function<boo
     answer(MapWindows::NoneOpen());
     co_await NextFrame();
   }
+  if (canvas->order != order) co_return;  // something else still needs it
   canvas->overrides = false;
   answer(true);
 }
@@ -73,8 +74,10 @@ void MapScene::Shop3ButtonClick() {
 void MapScene::LuckySpinButtonClick() {
   const Ref<PopupOpener> wheel =
       Configure::instance()->s5_ab_luckyspin2 != 0 ? luckySpinPopupNew : luckySpinPopup;
-  OpenOnce(wheel);
-  Start(KeepInFront(GoldObj, 1, [wheel] { return MapWindows::IsShown(wheel->popup); }), "KeepInFront");
+  if (!OpenOnce(wheel)) return;
+  const int inFrontOfIt = wheel->popup->Root().Get<engine::Canvas>()->order + 1;
+  Start(KeepInFront(GoldObj, inFrontOfIt, [wheel] { return MapWindows::IsShown(wheel->popup); }),
+        "KeepInFront");
 }
 
 // --- Offers ---
