@@ -97,28 +97,50 @@ TEST_F(Windows, TheBackKeyClosesTheUppermost) {
   EXPECT_EQ(_opener.popup, nullptr);
 }
 
-TEST_F(Windows, AreNotDrawnBehindAnotherUnlessSomethingFliesThere) {
-  const auto seen = [](const Ref<SceneObject>& window) {
-    engine::DrawScope scope;
-    window->Get<Popup>()->Enter(scope);
-    return scope.clip ? 0 : scope.tint.a;
-  };
+float Seen(const Ref<SceneObject>& window) {
+  engine::DrawScope scope;
+  window->Get<Popup>()->Enter(scope);
+  return scope.clip ? 0 : scope.tint.a;
+}
+
+TEST_F(Windows, AreNotDrawnBehindAnother) {
   const Ref<SceneObject> below = Open();
   const Ref<SceneObject> above = Open();
-  EXPECT_EQ(seen(below), 1);
+  EXPECT_EQ(Seen(below), 1);
   _world.Run(0.4);
-  EXPECT_EQ(seen(below), 0);
+  EXPECT_EQ(Seen(below), 0);
   EXPECT_EQ(below->Get<Popup>()->Seen(true), 1) << "scenery stays behind a panel";
-  EXPECT_EQ(seen(above), 1);
+  EXPECT_EQ(Seen(above), 1);
   above->Get<Popup>()->Close();
   _world.Run(0.1);
-  EXPECT_EQ(seen(below), 1);
+  EXPECT_EQ(Seen(below), 1);
+}
 
-  Open();
+TEST_F(Windows, DoNotFlashUpWhenTheOneInFrontGivesWayToTheNext) {
+  for (const int framesBetween : {0, 1}) {
+    const Ref<SceneObject> below = Open();
+    const Ref<SceneObject> above = Open();
+    _world.Run(0.4);
+    above->Get<Popup>()->Close();
+    for (int i = 0; i < framesBetween; ++i) _world.Step();
+    const Ref<SceneObject> next = Open();
+    for (int frame = 0; frame < 30; ++frame) {
+      ASSERT_EQ(Seen(below), 0) << framesBetween << ", " << frame;
+      ASSERT_GT(next->Get<Popup>()->m_background->Get<engine::Image>()->color.a, 0.5f);
+      _world.Step();
+    }
+    next->Get<Popup>()->Close();
+    _world.Run(0.1);
+    EXPECT_EQ(Seen(below), 1);
+  }
+}
+
+TEST_F(Windows, DoNotFlashUpWhenTheyCloseWithTheOneInFront) {
+  const Ref<SceneObject> below = Open();
+  const Ref<SceneObject> above = Open();
   _world.Run(0.4);
-  EXPECT_EQ(seen(below), 0);
-  below->Get<Popup>()->ShineThrough();
-  EXPECT_EQ(seen(below), 1);
+  for (const Ref<SceneObject>& window : {above, below}) window->Get<Popup>()->Close();
+  for (; below; _world.Step()) ASSERT_EQ(Seen(below), 0);
 }
 
 TEST_F(Windows, ThoseThatGrowOpenStartFromNothing) {

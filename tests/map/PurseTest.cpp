@@ -5,7 +5,9 @@
 #include "core/util/TimeUtil.h"
 #include "core/windows/PopupOpener.h"
 #include "engine/device/WallClock.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Objects.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
 #include "events/collect/Festival.h"
 #include "events/volcano/VolcanoData.h"
@@ -32,20 +34,44 @@ using EnumAll::OutputType;
 struct Onlooker : Traveller {
   explicit Onlooker(int opened) : Traveller(opened) {}
 
-  static std::vector<int> Purses() {
-    std::vector<int> numbers;
+  static std::vector<Ref<engine::Text>> Texts() {
+    std::vector<Ref<engine::Text>> texts;
     for (const SceneObject* root : engine::objects().Roots()) {
       for (const Ref<engine::Text>& text : root->GetAllInChildren<engine::Text>()) {
         const SceneObject* well = text->Object().Parent();
-        if (text->Object().Name() != "Coins" || !well ||
-            (well->Name() != "Purse" && well->Name() != "GoldObj"))
-          continue;
-        std::string digits = text->text;
-        std::erase_if(digits, [](char letter) { return letter < '0' || letter > '9'; });
-        numbers.push_back(digits.empty() ? 0 : std::stoi(digits));
+        if (text->Object().Name() == "Coins" && well &&
+            (well->Name() == "Purse" || well->Name() == "GoldObj"))
+          texts.push_back(text);
       }
     }
+    return texts;
+  }
+  static std::vector<int> Purses() {
+    std::vector<int> numbers;
+    for (const Ref<engine::Text>& text : Texts()) {
+      std::string digits = text->text;
+      std::erase_if(digits, [](char letter) { return letter < '0' || letter > '9'; });
+      numbers.push_back(digits.empty() ? 0 : std::stoi(digits));
+    }
     return numbers;
+  }
+
+  // One of them is as white as it gets, and not behind the sheet of a window.
+  static bool IsBright() {
+    engine::Renderer renderer;
+    const engine::Bitmap& picture = renderer.Draw();
+    const auto isBright = [&](const Ref<engine::Text>& text) {
+      const engine::Vec3 middle = engine::SceneToPixels().Apply(text->Object().Position());
+      const int reach = 20, left = static_cast<int>(middle.x) - reach,
+                top = picture.height - static_cast<int>(middle.y) - reach;
+      for (int y = std::max(0, top); y < std::min(picture.height, top + 2 * reach); ++y) {
+        for (int x = std::max(0, left); x < std::min(picture.width, left + 2 * reach); ++x) {
+          if ((picture.Row(y)[x] & 0xffffff) > 0xe0e0e0) return true;
+        }
+      }
+      return false;
+    };
+    return std::ranges::any_of(Texts(), isBright);
   }
 
   void Look() {
@@ -62,6 +88,7 @@ struct Onlooker : Traveller {
     if (sinceFlight == kCounts && beforeFlight == most)
       ADD_FAILURE() << "coins arrive, and it stays " << most;
     if (most > shown && shown > 0 && sinceFlight > kCounts) ++unseen;
+    if (most > shown && flies && steps == 5) EXPECT_TRUE(IsBright()) << "coins land in the dark";
     steps += most > shown;
     shown = most;
   }

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Text.h"
+#include "engine/draw/Visual.h"
 #include "engine/scene/WorldValue.h"
 #include "engine/ui/Text.h"
 #include "state/save/GameData.h"
@@ -15,6 +16,20 @@ using EnumAll::ITEM_ID;
 namespace {
 
 const engine::WorldValue<std::vector<Ref<Purse>>> purses;  // the newest last
+
+// What it is on is seen through all windows.
+class Lifted : public engine::Surrounding {
+ public:
+  void Enter(engine::DrawScope& scope) const override {
+    constexpr int kInFrontOfWindows = -9;
+    scope.clip.reset();
+    scope.tint.a = 1;
+    scope.group = {.layer = engine::SortingLayer::UILayer, .order = kInFrontOfWindows, .canvas = true};
+  }
+
+ protected:
+  void Deactivated() override { Remove(); }  // its time would not run on
+};
 
 }  // namespace
 
@@ -38,6 +53,11 @@ void Purse::Count(ITEM_ID item) {
 }
 
 Ref<SceneObject> Purse::Coin() const { return Object().Parent()->Child("Coin"); }
+
+void Purse::StandOut(double seconds) {
+  Lifted& lifted = Object().Parent()->Add<Lifted>();
+  lifted.After(seconds, [&lifted] { lifted.Remove(); });
+}
 
 int Purse::Owned() const {
   GameData& player = *GameData::instance();

@@ -9,6 +9,7 @@ class Purse : public Component {
  public:
   void Count(EnumAll::ITEM_ID item);  // lanterns or boosters instead of coins
   Ref<SceneObject> Coin() const;      // where coins fly to
+  void StandOut(double seconds);      // in front of all windows, while coins fly there
   static Ref<Purse> InFront();        // that of the newest window which has one for coins
 
  protected:

@@ -23,6 +23,16 @@ namespace {
 
 constexpr float kDimSeconds = 0.3f;
 constexpr float kBrightenSeconds = 0.2f;
+constexpr float kLastOfSheet = 0.15f;  // while it gets so much darker, older windows go
+
+// Where nothing is left of it, it still asks for its pictures: they are there when it comes into sight again.
+void Show(engine::DrawScope& scope, float seen) {
+  if (seen > 0) {
+    scope.tint.a *= seen;
+  } else {
+    scope.clip = engine::Rect{};
+  }
+}
 
 }  // namespace
 
@@ -55,6 +65,23 @@ void Popup::AddBackground() {
   Tween::Fade(sheet, backgroundColor.a, kDimSeconds);
   m_background = sheet.Object();
   if (Object().Parent() == canvas.get()) m_background->SetSiblingIndex(Object().SiblingIndex());
+  TakeOverSheet();
+}
+
+// From the window that has just closed: what lies behind both does not shine up between them.
+void Popup::TakeOverSheet() {
+  Ref<Popup> last;
+  for (const Ref<Popup>& each : PopupManager::Instance()->All()) {
+    if (each != this) last = each;
+  }
+  if (!last || !last->IsClosing() || !last->m_background) return;
+  SceneObject& old = *last->m_background;
+  if (old.Parent() != m_background->Parent()) return;
+  const float dark = old.Get<engine::Image>()->color.a;
+  if (dark > last->backgroundColor.a - kLastOfSheet) _hidesAt = dark;
+  m_background->Get<engine::Image>()->color.a = dark;
+  m_background->SetSiblingIndex(old.SiblingIndex());
+  old.Destroy();
 }
 
 void Popup::RemoveBackground() {
@@ -62,21 +89,11 @@ void Popup::RemoveBackground() {
   if (m_background) Tween::Fade(m_background->Get<engine::Image>(), 0, kBrightenSeconds);
 }
 
-// Where nothing is left of it, it still asks for its pictures: they are there when it comes into sight again.
-void Popup::Enter(engine::DrawScope& scope) const {
-  const float seen = Seen(isStage);
-  if (seen > 0) {
-    scope.tint.a *= seen;
-  } else {
-    scope.clip = engine::Rect{};
-  }
-}
+void Popup::Enter(engine::DrawScope& scope) const { Show(scope, Seen(isStage)); }
 
-void Popup::ShineThrough() {
-  for (const Ref<Popup>& newer : PopupManager::Instance()->After(*this)) newer->_showsAll = true;
-}
-
+// One that closes unseen, with those in front of it, does not flash up on its way.
 float Popup::Seen(bool scenery) const {
+  if (_closing) return _lastSeen[scenery];
   float seen = 1;
   for (const Ref<Popup>& newer : PopupManager::Instance()->After(*this)) seen *= newer->Shows(scenery);
   return seen;
@@ -84,14 +101,17 @@ float Popup::Seen(bool scenery) const {
 
 // The older one goes when the sheet is almost as dark as it gets, so what lies behind both never shines up.
 float Popup::Shows(bool scenery) const {
-  constexpr float kLastOfSheet = 0.15f;
-  if (_showsAll || mayLieBehind || !m_background || (scenery && !isStage)) return 1;
+  if (mayLieBehind || !m_background || (scenery && !isStage)) return 1;
   const float sheet = m_background->Get<engine::Image>()->color.a;
-  return std::clamp((backgroundColor.a - sheet) / kLastOfSheet, 0.f, 1.f);
+  const float darkest = _cleared ? backgroundColor.a : std::min(backgroundColor.a, _hidesAt);
+  return std::clamp((darkest - sheet) / kLastOfSheet, 0.f, 1.f);
 }
 
 void Popup::Close() {
-  if (std::exchange(_closing, true)) return;
+  if (_closing) return;
+  _lastSeen[false] = Seen(false);
+  _lastSeen[true] = Seen(true);
+  _closing = true;
   const Ref<CanvasGroup> group = Get<CanvasGroup>();
   (group ? *group : Object().Add<CanvasGroup>()).interactable = false;
   if (CloseFadeOut) {

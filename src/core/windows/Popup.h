@@ -36,7 +36,6 @@ class Popup : public engine::Surrounding {
   void AddBackground();
   void RemoveBackground();  // what lies behind is bright again
   bool IsInTheWay() const { return !_cleared; }
-  void ShineThrough();             // it is seen behind the others, too, because something flies there
   float Seen(bool scenery) const;  // from 0 to 1: what is left of it behind the others
   void Enter(engine::DrawScope& scope) const override;
 
@@ -51,10 +50,12 @@ class Popup : public engine::Surrounding {
   void PlayClose();
   void FadeHeadline();
   float Shows(bool scenery) const;
+  void TakeOverSheet();
 
   bool _closing = false;
   bool _cleared = false;
-  bool _showsAll = false;
+  float _hidesAt = 1;       // the alpha of its sheet
+  float _lastSeen[2] = {};  // when it was closed: all of it, and its scenery
 
  public:
   // --- Neither the game nor a tool calls these ---

@@ -4,7 +4,6 @@
 #include "core/sound/SoundManager.h"
 #include "core/widgets/Ornaments.h"
 #include "core/widgets/Purse.h"
-#include "core/windows/Popup.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
 #include "engine/motion/Tween.h"
@@ -81,6 +80,8 @@ Steps ArriveIn(std::vector<Ref<SceneObject>> homes, float soundAfter) {
 
 namespace {
 
+constexpr double kFlight = 2;  // seconds until the last coin is counted
+
 // Eight coins, one after the other.
 Steps FlyInto(Ref<SceneObject> purse, Vec3 from, Incoming coins) {
   constexpr int kCoins = 8;
@@ -113,7 +114,7 @@ bool FlyCoinsHome(Vec3 from, int told, Incoming coins) {
   if (map && &purse->Object() == &map->coinText->Object()) {
     map->ShowGoldFlyEffect(from, told, std::move(coins));
   } else {
-    if (const Ref<Popup> window = purse->Object().GetInParents<Popup>()) window->ShineThrough();
+    purse->StandOut(kFlight);
     purse->Start(FlyInto(purse->Coin(), from, std::move(coins)), "FlyInto");
   }
   return true;
