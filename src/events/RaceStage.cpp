@@ -7,7 +7,6 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/base/Text.h"
 #include "engine/device/Input.h"
-#include "engine/ui/WideImage.h"
 
 namespace ui = engine::ui;
 
@@ -23,36 +22,22 @@ class BackLeaves : public Component, public engine::BackHandler {
   }
 };
 
-// What says where one is, and leads away: a panel in front has its own.
-class Sign : public engine::Surrounding {
- public:
-  void Enter(engine::DrawScope& scope) const override {
-    scope.tint.a *= Object().GetInParents<Popup>()->Seen(false);
-  }
-};
-
 }  // namespace
 
-void BuildRaceStage(SceneObject& window, std::string backdrop) {
-  BuildStageWindow(window);
-  ui::AddWideImage(window, "Backdrop", ui::Filling(), std::move(backdrop), 2);
-}
-
 LocalizationText& AddRaceTitle(SceneObject& window, std::string_view key, std::function<void()> close) {
+  SceneObject& signs = AddSigns(window);
   LocalizationText& title =
-      AddRibbon(ui::AddRect(window, "Top", {.anchor = ui::kTop}), "Ribbon", {0, -110}, key);
+      AddRibbon(ui::AddRect(signs, "Top", {.anchor = ui::kTop}), "Ribbon", {0, -110}, key);
   title.Object().Parent()->SetLocalScale(0.88f);
-  title.Object().Parent()->Add<Sign>();
   const auto leave = [popup = window.Get<Popup>(), close = std::move(close)] {
     popup->MenuCloseClickAudio();
     close();
   };
   window.Add<BackLeaves>().leave = leave;
   engine::Button& cross =
-      ui::AddButton(window, "CloseBtn", {.anchor = ui::kTopRight, .at = {-78, -90}, .size = {116, 116}},
+      ui::AddButton(signs, "CloseBtn", {.anchor = ui::kTopRight, .at = {-78, -90}, .size = {116, 116}},
                     {.sprite = "ui/button_round_red"});
   AddPicture(cross, "Cross", ui::Filling(30), "ui/cross");
-  cross.Object().Add<Sign>();
   cross.onClick.Add(leave);
   return title;
 }
@@ -69,11 +54,9 @@ engine::Text& AddCounter(const ui::Parent& parent, std::string_view name, const 
 }
 
 engine::Button& AddHelpButton(SceneObject& window) {
-  engine::Button& help =
-      ui::AddButton(window, "HelpBtn", {.anchor = ui::kTopLeft, .at = {78, -90}, .size = {116, 116}},
-                    {.sprite = "ui/button_round", .text = "?"});
-  help.Object().Add<Sign>();
-  return help;
+  return ui::AddButton(AddSigns(window), "HelpBtn",
+                       {.anchor = ui::kTopLeft, .at = {78, -90}, .size = {116, 116}},
+                       {.sprite = "ui/button_round", .text = "?"});
 }
 
 engine::Tween CountUp(const Look<engine::Text>& text, int from, int to, double seconds) {

@@ -11,8 +11,6 @@ class LocalizationText;
 
 // What the volcano, the snail's tower and the pirate's bay share: each is a place that fills the screen.
 
-void BuildRaceStage(SceneObject& window, std::string backdrop);
-
 // The title and the cross, above all that was added before. The cross and the back key call `close`.
 LocalizationText& AddRaceTitle(SceneObject& window, std::string_view key, std::function<void()> close);
 

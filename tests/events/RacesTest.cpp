@@ -2,7 +2,9 @@
 #include "board/Level.h"
 #include "core/tables/JsonLoader.h"
 #include "core/tables/SnailRacingFloorInfo.h"
+#include "core/windows/PopupOpener.h"
 #include "engine/base/Text.h"
+#include "engine/draw/Visual.h"
 #include "engine/files/Store.h"
 #include "engine/ui/Text.h"
 #include "events/pirate/PirateLadder.h"
@@ -62,6 +64,33 @@ class LateCloser : public Component {
     if (const Ref<SceneObject> closing = std::exchange(window, nullptr)) closing->Destroy();
   }
 };
+
+// A second score or button would look out beside the panel.
+TEST(Races, BehindAPanelOnlyTheirSceneryIsSeen) {
+  const auto isSeen = [](std::string_view name) {
+    engine::DrawScope scope;
+    for (const SceneObject* each = SceneObject::Find(name).get(); each; each = each->Parent()) {
+      for (const Ref<engine::Surrounding>& surrounding : each->GetAll<engine::Surrounding>())
+        surrounding->Enter(scope);
+    }
+    return (!scope.clip || scope.clip->width > 0) && scope.tint.a > 0;
+  };
+  for (const auto& [window, score, scenery] : {std::tuple{Configure::PirateKing(), "Rank", "Ship"},
+                                               {Configure::SnailRacingPopup(), "SnailLives", "Tower"},
+                                               {Configure::VolcanoPanel(), "Standing", "Backdrop"},
+                                               {Configure::ShopWin(), "ShopCloseBtn", "Top"}}) {
+    SCOPED_TRACE(window);
+    Racer r;
+    r.Rest();
+    OpenWindow(window);
+    r.world.Run(0.5);
+    EXPECT_TRUE(isSeen(score));
+    OpenWindow(Configure::PirateKingHelp());
+    r.world.Run(0.5);
+    EXPECT_FALSE(isSeen(score));
+    EXPECT_TRUE(isSeen(scenery));
+  }
+}
 
 }  // namespace
 

@@ -4,6 +4,7 @@
 #include "core/widgets/AnimatedButton.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
+#include "engine/ui/WideImage.h"
 
 namespace ui = engine::ui;
 using engine::Motion;
@@ -83,6 +84,18 @@ void BuildStageWindow(SceneObject& window) {
   popup.backgroundColor = engine::Color::Rgb(0x0d0626, 0.88f);
   popup.isStage = true;
   window.Add<Animator>().Use(clips);
+}
+
+void BuildSceneryWindow(SceneObject& window, std::string backdrop, int wings) {
+  BuildStageWindow(window);
+  window.Get<Popup>()->hasScenery = true;
+  ui::AddWideImage(window, "Backdrop", ui::Filling(), std::move(backdrop), wings);
+}
+
+SceneObject& AddSigns(const ui::Parent& parent) {
+  SceneObject& signs = ui::AddRect(parent, "Signs", ui::Filling()).Object();
+  signs.Add<Signs>();
+  return signs;
 }
 
 SceneObject& AddSmallButton(SceneObject& parent, std::string_view name, engine::Vec2 at, std::string icon,

@@ -43,6 +43,10 @@ engine::Button& AddCross(const engine::ui::Parent& parent, engine::ui::Place pla
 
 // Makes the object a window without a panel: things stand on a dark sheet, and fade with it.
 void BuildStageWindow(SceneObject& window);
+// The same with scenery, which is still seen behind a panel. Words, counters and buttons go on `AddSigns`,
+// lest they look out there; it fills its parent.
+void BuildSceneryWindow(SceneObject& window, std::string backdrop, int wings = 2);
+SceneObject& AddSigns(const engine::ui::Parent& parent);
 
 // A small round button with a picture. It is hidden at first.
 SceneObject& AddSmallButton(SceneObject& parent, std::string_view name, engine::Vec2 at, std::string icon,

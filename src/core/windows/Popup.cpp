@@ -89,7 +89,11 @@ void Popup::RemoveBackground() {
   if (m_background) Tween::Fade(m_background->Get<engine::Image>(), 0, kBrightenSeconds);
 }
 
-void Popup::Enter(engine::DrawScope& scope) const { Show(scope, Seen(isStage)); }
+void Popup::Enter(engine::DrawScope& scope) const { Show(scope, Seen(hasScenery)); }
+
+void Signs::Enter(engine::DrawScope& scope) const {
+  Show(scope, Object().GetInParents<Popup>()->Seen(false));
+}
 
 // One that closes unseen, with those in front of it, does not flash up on its way.
 float Popup::Seen(bool scenery) const {

@@ -12,7 +12,7 @@ class GradientText;
 
 // A window on a canvas. It comes up with a clip, in front of a sheet that dims the rest. Once it is closed it
 // takes no more clicks, and a moment later it is gone. Behind another window it isn't drawn, lest its title
-// and buttons look out; only the scenery of a stage is, behind a panel.
+// and buttons look out; only scenery is, behind a panel.
 class Popup : public engine::Surrounding {
  public:
   engine::Color backgroundColor{10 / 255.f, 10 / 255.f, 10 / 255.f, 0.6f};
@@ -26,6 +26,7 @@ class Popup : public engine::Surrounding {
   std::string ParentCanvasName = "Canvas";
   bool mayLieBehind = false;  // it was opened while others were, and leaves them in front
   bool isStage = false;       // it fills the screen
+  bool hasScenery = false;    // all but its `Signs`
 
   // The window must lie on that canvas already.
   void Open(bool NotAddBg = false, std::string_view canvas = "Canvas");
@@ -67,4 +68,10 @@ class Popup : public engine::Surrounding {
   void ButtonClickBuyItemAudio();
   void Hide();  // hides it at once; it can be shown again
   void MenuOpenClickAudio();
+};
+
+// The words, counters and buttons of a window with scenery. They lie below this.
+class Signs : public engine::Surrounding {
+ public:
+  void Enter(engine::DrawScope& scope) const override;
 };

@@ -218,16 +218,14 @@ void AddSteps(SceneObject& window, PirateKing& bay) {
   HeadControl& marker = AddHead(window, {}, 120, true);
   LetFloat(marker, 8);
   bay.HeadPic = marker.Object();
-  bay.CueLevelText =
-      AddLabel(window, "Rung", {.at = {0, -680}, .size = {600, 80}}, "", {.size = 56, .outlineWidth = 6});
 }
 
-void AddStanding(SceneObject& window, PirateKing& bay) {
-  bay.PiratekingNum = AddCounter(window, "Pirates",
-                                 {.anchor = ui::kTop, .at = {-370, -240}, .size = {290, 84}}, "pirate/hat");
+void AddStanding(SceneObject& signs, PirateKing& bay) {
+  bay.PiratekingNum =
+      AddCounter(signs, "Pirates", {.anchor = ui::kTop, .at = {-370, -240}, .size = {290, 84}}, "pirate/hat");
   bay.TimeText =
-      AddCounter(window, "Time", {.anchor = ui::kTop, .at = {0, -240}, .size = {320, 84}}, "ui/clock");
-  engine::Image& well = AddWell(window, "Rank", {.anchor = ui::kTop, .at = {-20, -410}, .size = {620, 80}});
+      AddCounter(signs, "Time", {.anchor = ui::kTop, .at = {0, -240}, .size = {320, 84}}, "ui/clock");
+  engine::Image& well = AddWell(signs, "Rank", {.anchor = ui::kTop, .at = {-20, -410}, .size = {620, 80}});
   bay.Bar =
       AddPlate(well, "Bar", {.anchor = ui::kAll, .at = {-55, 0}, .size = {-230, -24}}, "ui/progress_fill");
   bay.CurNameText = AddFigure(well, "Name", {.at = {0, 68}, .size = {480, 60}}, 46);
@@ -236,7 +234,7 @@ void AddStanding(SceneObject& window, PirateKing& bay) {
   bay.BarImage = AddPicture(well, "Badge", {.anchor = ui::kLeft, .size = {140, 140}}, "pirate/rank_1");
 
   engine::Button& awards =
-      ui::AddButton(window, "AwardsBtn", {.anchor = ui::kTop, .at = {440, -300}, .size = {160, 160}},
+      ui::AddButton(signs, "AwardsBtn", {.anchor = ui::kTop, .at = {440, -300}, .size = {160, 160}},
                     {.sprite = "ui/button_round"});
   awards.onClick.Add(&bay, &PirateKing::AwardWin);
   AddPicture(awards, "Chest", ui::Filling(22), "shop/chest_1");
@@ -246,12 +244,15 @@ void AddStanding(SceneObject& window, PirateKing& bay) {
 }
 
 void BuildBay(SceneObject& window) {
-  BuildRaceStage(window, "pirate/bay");
+  BuildSceneryWindow(window, "pirate/bay");
   PirateKing& bay = window.Add<PirateKing>();
   AddShip(window, bay);
   AddSteps(window, bay);
-  AddStanding(window, bay);
-  AddGoldButton(window, "PiratePlayBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {520, 150}},
+  SceneObject& signs = AddSigns(window);
+  AddStanding(signs, bay);
+  bay.CueLevelText =
+      AddLabel(signs, "Rung", {.at = {0, -680}, .size = {600, 80}}, "", {.size = 56, .outlineWidth = 6});
+  AddGoldButton(signs, "PiratePlayBtn", {.anchor = ui::kBottom, .at = {0, 130}, .size = {520, 150}},
                 "IDS_PLAY")
       .onClick.Add(&bay, &PirateKing::ClickLevel);
   AddRaceTitle(window, "IDS_COMMON_PIRATEKING_WIN_1", [&bay] { bay.CloseWin(); });

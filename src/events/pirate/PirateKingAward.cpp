@@ -78,7 +78,7 @@ Steps PirateKingAwardWin::Init() {
 }
 
 void BuildPirateAwards(SceneObject& window) {
-  BuildRaceStage(window, "pirate/bay");
+  BuildSceneryWindow(window, "pirate/bay");
   const float height = std::max(1920.f, kAbove + kRow * static_cast<float>(PirateRank::All().size()) + kDeck);
   engine::ScrollView& view = ui::AddScrollView(window, "Ranks", ui::Filling(), height);
   for (float y = 2.5f * kRow - kAbove; y > -height - 2 * kRow; y -= kRow)
@@ -87,7 +87,8 @@ void BuildPirateAwards(SceneObject& window) {
   ui::AddWideImage(window, "Rail", {.anchor = ui::kBottom, .at = {0, 55}, .size = {1080, 110}}, "pirate/rail")
       .catchesTouches = false;
   window.Add<PirateKingAwardWin>().PirateKingItemList = view;
-  AddCounter(window, "Pirates", {.anchor = ui::kBottom, .at = {0, 52}, .size = {290, 84}}, "pirate/hat")
+  AddCounter(AddSigns(window), "Pirates", {.anchor = ui::kBottom, .at = {0, 52}, .size = {290, 84}},
+             "pirate/hat")
       .text = std::to_string(GameData::instance()->piratekingNum);
   AddRaceTitle(window, "IDS_COMMON_PIRATEKING_WIN_3", [popup = window.Get<Popup>()] { popup->Close(); });
 }

@@ -278,10 +278,10 @@ void AddTower(SceneObject& window, SnailRacingControl& race) {
   race.snail->StartBtn->Get<engine::Button>()->onClick.Add(&race, &SnailRacingControl::StartGame);
 }
 
-void AddLives(SceneObject& window, SnailRacingControl& race) {
+void AddLives(SceneObject& signs, SnailRacingControl& race) {
   if (Race().IsTop()) return;  // there is nothing left to play with them
   engine::Image& well =
-      AddWell(window, "SnailLives", {.anchor = ui::kBottomRight, .at = {-210, 70}, .size = {370, 96}});
+      AddWell(signs, "SnailLives", {.anchor = ui::kBottomRight, .at = {-210, 70}, .size = {370, 96}});
   well.Object().Add<engine::Button>().onClick.Add(&race, &SnailRacingControl::LifeShopClick);
   for (const float x : {-125.f, -45.f, 35.f}) {
     const ui::Place place{.at = {x, 0}, .size = {76, 76}};
@@ -292,16 +292,16 @@ void AddLives(SceneObject& window, SnailRacingControl& race) {
 }
 
 void BuildTower(SceneObject& window) {
-  BuildRaceStage(window, "snail/sky");
+  BuildSceneryWindow(window, "snail/sky");
   SnailRacingControl& race = window.Add<SnailRacingControl>();
   AddSky(window, race);
   AddTower(window, race);
-  AddLives(window, race);
+  SceneObject& signs = AddSigns(window);
+  AddLives(signs, race);
   race.timeText =
-      AddCounter(window, "Time", {.anchor = ui::kTopLeft, .at = {180, -240}, .size = {320, 84}}, "ui/clock");
-  engine::Image& hint =
-      AddPicture(window, "AtTheTop", {.anchor = ui::kTopRight, .at = {-84, -260}, .size = {140, 140}},
-                 "ui/button_round");
+      AddCounter(signs, "Time", {.anchor = ui::kTopLeft, .at = {180, -240}, .size = {320, 84}}, "ui/clock");
+  engine::Image& hint = AddPicture(
+      signs, "AtTheTop", {.anchor = ui::kTopRight, .at = {-84, -260}, .size = {140, 140}}, "ui/button_round");
   AddPicture(hint, "Dragon", ui::Filling(22), "ui/dragon_doze");
   AddPicture(hint, "Chest", {.at = {-40, -46}, .size = {76, 76}}, "shop/chest_3");
   LetFloat(hint, 6);

@@ -219,12 +219,12 @@ void AddField(SceneObject& window, VolcanoPanel& panel) {
   panel.headsClass.emplace_back(AddJumper(window, kPlayer, true, true));
 }
 
-void AddStanding(SceneObject& window, VolcanoPanel& panel) {
+void AddStanding(SceneObject& signs, VolcanoPanel& panel) {
   panel.TitleText =
-      AddWords(window, "Standing", {.anchor = ui::kTop, .at = {0, -350}, .size = {940, 120}}, "", 46)
+      AddWords(signs, "Standing", {.anchor = ui::kTop, .at = {0, -350}, .size = {940, 120}}, "", 46)
           .Get<LocalizationText>();
   const auto counter = [&](const char* name, float x, float width, const char* picture) -> engine::Text& {
-    return AddCounter(window, name, {.anchor = ui::kTop, .at = {x, -240}, .size = {width, 84}}, picture);
+    return AddCounter(signs, name, {.anchor = ui::kTop, .at = {x, -240}, .size = {width, 84}}, picture);
   };
   const auto outOf = [](engine::Text& count, int all) -> engine::Text& {
     engine::UiRect::Of(count.Object())->place = {.at = {-30, 0}, .size = {100, 70}};
@@ -265,17 +265,18 @@ void AddGuide(SceneObject& window, VolcanoPanel& panel) {
 }  // namespace
 
 void BuildVolcanoPanel(SceneObject& window) {
-  BuildRaceStage(window, "volcano/lake");
+  BuildSceneryWindow(window, "volcano/lake");
   window.Add<SceneTransition>();
   VolcanoPanel& panel = window.Add<VolcanoPanel>();
   AddIslands(window, panel);
   AddField(window, panel);
-  AddStanding(window, panel);
+  SceneObject& signs = AddSigns(window);
+  AddStanding(signs, panel);
   constexpr ui::Place kFoot{.anchor = ui::kBottom, .at = {0, 110}, .size = {520, 150}};
-  AnimatedButton& play = AddGoldButton(window, "RacePlayBtn", kFoot, "IDS_PLAY");
+  AnimatedButton& play = AddGoldButton(signs, "RacePlayBtn", kFoot, "IDS_PLAY");
   play.onClick.Add(&panel, &VolcanoPanel::OnPlayBtn);
   panel.PlayBtnObj = Hidden(play);
-  AnimatedButton& goOn = AddGoldButton(window, "RaceGoOnBtn", kFoot, "IDS_COMMON_CONTINUE");
+  AnimatedButton& goOn = AddGoldButton(signs, "RaceGoOnBtn", kFoot, "IDS_COMMON_CONTINUE");
   goOn.onClick.Add(&panel, &VolcanoPanel::OnCloseBtn);
   panel.GoOnBtnObj = Hidden(goOn);
   AddRaceTitle(window, "IDS_VOLCANO_TITLE", [&panel] { panel.OnCloseBtn(); });

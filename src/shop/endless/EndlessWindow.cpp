@@ -95,19 +95,19 @@ void EndlessWindow::ShowClaim(int index, const Goods& given) {
 
 SceneObject& BuildEndlessWindow(EndlessWindow& window) {
   constexpr float kPicture = 540;
-  BuildStageWindow(window.Object());
+  BuildSceneryWindow(window.Object(), "shop/wall", 0);
   window.Object().Add<BackCloses>();
-  ui::AddWideImage(window, "Wall", ui::Filling(), "shop/wall");
-  SceneObject& room =
-      ui::AddRect(window, "Room", {.anchor = ui::kAll, .at = {0, -kPicture / 2}, .size = {0, -kPicture}})
-          .Object();
+  SceneObject& room = ui::AddRect(AddSigns(window), "Room",
+                                  {.anchor = ui::kAll, .at = {0, -kPicture / 2}, .size = {0, -kPicture}})
+                          .Object();
   engine::Image& vault = ui::AddWideImage(
       window, "Vault", {.anchor = ui::kTop, .size = {1080, kPicture}, .pivot = {0.5f, 1}}, "wheel/vault", 1);
   AddSparkles(vault, "Sparkles", {0, -20}, {.count = 10, .life = 1.6f, .spread = 220});
-  AddRibbon(vault, "Ribbon", {0, -195}, "IDS_ENDLESS_TREASURE_WIN_1");
+  SceneObject& signs = AddSigns(vault);
+  AddRibbon(signs, "Ribbon", {0, -195}, "IDS_ENDLESS_TREASURE_WIN_1");
   window.TimeText =
-      AddClockPlate(vault, "Time", {.anchor = ui::kTopLeft, .at = {180, -76}, .size = {290, 84}});
-  AddCross(vault, {.anchor = ui::kTopRight, .at = {-90, -80}})
+      AddClockPlate(signs, "Time", {.anchor = ui::kTopLeft, .at = {180, -76}, .size = {290, 84}});
+  AddCross(signs, {.anchor = ui::kTopRight, .at = {-90, -80}})
       .onClick.Add(window.Get<Popup>().get(), &Popup::Dismiss);
   return room;
 }

@@ -126,9 +126,9 @@ void AddOffers(ShopWinControl& shop, const ui::Parent& list) {
       .onClick.Add(&shop, &ShopWinControl::WatchAd);
 }
 
-void AddShelves(ShopWinControl& shop, SceneObject& window) {
+void AddShelves(ShopWinControl& shop, SceneObject& signs) {
   engine::ScrollView& view =
-      ui::AddScrollView(window, "Shelves", {.anchor = ui::kAll, .at = {0, -75}, .size = {0, -150}});
+      ui::AddScrollView(signs, "Shelves", {.anchor = ui::kAll, .at = {0, -75}, .size = {0, -150}});
   shop.shelves = view;
   SceneObject& list = view.content->Object();
   engine::RowLayout& rows = list.Add<engine::RowLayout>();
@@ -155,13 +155,14 @@ void AddShelves(ShopWinControl& shop, SceneObject& window) {
 void AddAwning(ShopWinControl& shop, SceneObject& window) {
   engine::Image& top = ui::AddWideImage(
       window, "Top", {.anchor = ui::kAlongTop, .size = {0, 220}, .pivot = {0.5f, 1}}, "shop/awning", 2);
+  SceneObject& signs = AddSigns(top);
   engine::Image& sign =
-      ui::AddImage(top, "Sign", {.anchor = ui::kTop, .at = {50, -96}, .size = {420, 160}}, kVioletCard);
+      ui::AddImage(signs, "Sign", {.anchor = ui::kTop, .at = {50, -96}, .size = {420, 160}}, kVioletCard);
   MakeHeadline(AddLabel(sign, "Title", {.at = {0, 4}, .size = {320, 110}}, "IDS_SHOP_TITLE", {.size = 80}));
-  shop.NewCoinText = AddPurse(top, "Purse", {.anchor = ui::kTopLeft, .at = {190, -76}, .size = {320, 84}});
-  shop.GoldObj = top.Object().Child("Purse/Coin");
+  shop.NewCoinText = AddPurse(signs, "Purse", {.anchor = ui::kTopLeft, .at = {190, -76}, .size = {320, 84}});
+  shop.GoldObj = signs.Child("Purse/Coin");
   engine::Button& close =
-      ui::AddButton(top, "ShopCloseBtn", {.anchor = ui::kTopRight, .at = {-90, -80}, .size = {120, 120}},
+      ui::AddButton(signs, "ShopCloseBtn", {.anchor = ui::kTopRight, .at = {-90, -80}, .size = {120, 120}},
                     {.sprite = "ui/button_round_red"});
   AddPicture(close, "Cross", ui::Filling(30), "ui/cross");
   close.onClick.Add(&shop, &ShopWinControl::CloseWin);
@@ -170,9 +171,8 @@ void AddAwning(ShopWinControl& shop, SceneObject& window) {
 }  // namespace
 
 void BuildShopWin(SceneObject& window) {
-  BuildStageWindow(window);
+  BuildSceneryWindow(window, "shop/wall");
   ShopWinControl& shop = window.Add<ShopWinControl>();
-  ui::AddWideImage(window, "Wall", ui::Filling(), "shop/wall", 2);
-  AddShelves(shop, window);
+  AddShelves(shop, AddSigns(window));
   AddAwning(shop, window);
 }
