@@ -6,7 +6,10 @@
 #include "core/windows/SceneTransition.h"
 #include "core/windows/Transition.h"
 #include "engine/World.h"
+#include "engine/device/Screen.h"
 #include "engine/device/Sounds.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Objects.h"
 #include "engine/scene/Scenes.h"
@@ -87,6 +90,33 @@ TEST(SceneChange, ItsPictureFollowsTheWindow) {
   world.Run(0.1);
   const Ref<SceneObject> logo = Curtain()->loadingImage->Child("LoadingBg/Content/Logo");
   EXPECT_LT(engine::SceneToPixels().Apply(logo->World().Apply({0, 256})).y, 720);
+}
+
+// Else each tap on "Play" would freeze the game for a moment.
+TEST(SceneChange, ItsPictureIsDrawnOnlyOnce) {
+  engine::World world({.templates = AddAll});
+  EnterFirstScene(world);
+  SceneObject& camera = SceneObject::Make("Camera");
+  camera.Add<engine::Camera>();
+  camera.KeepAcrossScenes();
+  engine::screen().Resize(1080, 1920);
+  engine::Renderer window;
+  window.Hurry();
+  const auto waits = [&] {
+    int pictures = 0;
+    for (int frame = 0; frame < 30; ++frame) {
+      world.Step();
+      for (window.Draw(); window.pictures.Awaits(); window.Draw()) ++pictures;
+    }
+    return pictures;
+  };
+  Go("there");
+  EXPECT_GT(waits(), 0);
+  world.Run(3);
+  EXPECT_EQ(engine::scenes().Name(), "there");
+  EXPECT_EQ(waits(), 0) << "nobody sees it now";
+  Go("here");
+  EXPECT_EQ(waits(), 0);
 }
 
 TEST(SceneChange, ShowsTheBarOnceAndWaitsForTheJewel) {

@@ -1,6 +1,7 @@
 #include "core/Templates.h"
 #include "core/effects/WaitedClips.h"
 #include "core/windows/TitlePicture.h"
+#include "engine/draw/Surroundings.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
@@ -42,6 +43,7 @@ void BuildLoadingImage(SceneObject& object) {
   engine::UiRect& sheet = engine::UiRect::Ensure(object);
   sheet.place = ui::Filling();
   object.Add<engine::CanvasGroup>();
+  object.Add<engine::StaysReady>();  // else the game would stand still whenever the curtain comes up
   picture.Ani = object.Add<Animator>().Use(CurtainClips());
   picture.Ani->SetUnscaled(true);
 

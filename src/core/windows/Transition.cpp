@@ -7,12 +7,12 @@
 #include "core/sound/BackgroundMusic.h"
 #include "engine/World.h"
 #include "engine/base/Random.h"
+#include "engine/draw/Surroundings.h"
 #include "engine/motion/Animator.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Scenes.h"
 #include "engine/scene/Templates.h"
 #include "engine/ui/Build.h"
-#include "engine/ui/WideImage.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
 #include "state/start/LoadingImageControl.h"
@@ -121,18 +121,18 @@ void Transition::ShowPicture(int BgType) {
                       {.parent = Picture()->LoadingIcon.get()});
 }
 
-// The next scene's backdrop lies below the old one, unseen, while it is drawn. Else the game would stand
-// still for it when the curtain opens.
+// The next scene's backdrop is drawn on a sheet that nobody sees. Else the game would stand still for it when
+// the curtain opens.
 Steps Transition::DrawAhead(std::string backdrop) {
   const auto isUp = [] { return GameData::instance()->IsLoadingShow; };
   co_await UnscaledSeconds(0.1);  // the curtain's own picture comes first
   if (!isUp() || !engine::templates().Has(backdrop)) co_return;
-  const Ref<SceneObject> belowAll = engine::ui::AddCanvas("Ahead", {.order = -1000}).Object();
-  const Ref<SceneObject> made = engine::Instantiate(backdrop, {.parent = belowAll.get()});
-  for (const Ref<engine::WideImage>& image : made->GetAllInChildren<engine::WideImage>(true))
-    image->isAwaited = false;
+  const Ref<SceneObject> sheet = engine::ui::AddCanvas("Ahead").Object();
+  sheet->Add<engine::CanvasGroup>().alpha = 0;
+  sheet->Add<engine::StaysReady>();
+  engine::Instantiate(backdrop, {.parent = sheet.get()});
   co_await While(isUp);
-  if (belowAll && !engine::scenes().IsChanging()) belowAll->Destroy();  // the old scene stays after all
+  if (sheet && !engine::scenes().IsChanging()) sheet->Destroy();  // the old scene stays after all
 }
 
 // The icon dances at least once. Gives the seconds that this takes.

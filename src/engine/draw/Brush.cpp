@@ -105,9 +105,11 @@ void Brush::Picture(const std::string& sprite, const Rect& area, const PictureSh
   if (width <= 0 || height <= 0) return;
   // A large one is drawn before it comes into sight.
   constexpr int kSmall = 200 * 200;  // pixels
-  if (width * height <= kSmall && shape.effects.empty() && !painter.Reaches(area, place)) return;
+  const bool isOutOfSight = shape.effects.empty() && !painter.Reaches(area, place);
+  if (isOutOfSight && width * height <= kSmall) return;
   const Bitmap& bitmap =
       pictures.At(sprite, width, height, AtRest(PixelsPerUnit(), stretch.y, kLeast) * shape.unit);
+  if (isOutOfSight) return;
   Affine seen = shape.soft ? Stepped(place, area) : place;
   if (shape.mirrored) seen = seen * Affine{.a = -1, .p = {2 * area.x + area.width, 0}};
   const bool whole = filled == 1, turns = !whole && shape.fillFrom == FillFrom::Clock;

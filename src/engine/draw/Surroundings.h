@@ -21,4 +21,15 @@ class ClipArea : public Surrounding {
   void Enter(DrawScope& scope) const override { scope.Clip(area); }
 };
 
+// What has faded away below it is still drawn, though nobody sees it: it will come up at once. Stands behind
+// the component that fades.
+class StaysReady : public Surrounding {
+ public:
+  void Enter(DrawScope& scope) const override {
+    if (scope.tint.a > 0) return;
+    scope.tint.a = 1;
+    scope.clip = Rect{};
+  }
+};
+
 }  // namespace engine

@@ -76,8 +76,10 @@ void WideImage::DrawPiece(Brush& brush, const std::string& name, float left, flo
                           bool isMirrored) const {
   const Rect area = Area();
   const float from = brush.place.Undo({left, 0}).x, to = brush.place.Undo({right, 0}).x;
-  brush.Picture(name, {from, area.y, to - from, area.height}, {.mirrored = isMirrored});
-  if (isAwaited) brush.pictures.Await();  // better a moment later than blurred
+  const Rect piece{from, area.y, to - from, area.height};
+  brush.Picture(name, piece, {.mirrored = isMirrored});
+  // Better a moment later than blurred, if anybody sees it.
+  if (brush.painter.Reaches(piece, brush.place)) brush.pictures.Await();
 }
 
 WideImage& ui::AddWideImage(const Parent& parent, std::string_view name, const Place& place,

@@ -13,8 +13,7 @@ namespace engine {
 // the last one, the way leads back, mirrored.
 class WideImage : public Image {
  public:
-  int wings = 0;          // on each side; without any, the picture itself is mirrored
-  bool isAwaited = true;  // while it is being drawn the window keeps its last picture
+  int wings = 0;  // on each side; without any, the picture itself is mirrored
 
   void Draw(Brush& brush) const override;
 
