@@ -41,7 +41,7 @@ install_missing() {
 
 # build PRESET [TARGET...]
 build() {
-  local preset=$1 folder=build/$1 quiet=() others
+  local preset=$1 folder=build/$1 quiet=() others header inputs changed
   shift
   [ -t 2 ] || quiet=(-- --quiet)
   others=$(find build \( -type d -o -name '.ninja*' \) ! -writable -print -quit 2>/dev/null || :)
@@ -59,7 +59,12 @@ build() {
   elif [ /var/lib/dpkg/status -nt "$folder/build.ninja" ]; then
     cmake "$folder" >"$folder.log" 2>&1 || { cat "$folder.log" >&2; return 1; }  # what was missing may be there
   fi
-  # An upgrade brings system headers with old dates: the build doesn't notice them, the compiler does.
-  [ ! -f /var/lib/dpkg/status ] || find "$folder" -name '*.pch' ! -newer /var/lib/dpkg/status -delete
+  # An upgrade brings system headers with old dates: the build doesn't notice them, the compiler does. It is told
+  # only where one has changed, as all is built anew then.
+  for header in $(find "$folder" -name '*.pch'); do
+    inputs=$(ninja -C "$folder" -t deps "${header#"$folder/"}" 2>/dev/null | grep -o '/usr/.*' || :)
+    changed=$(stat -c %Z /usr/bin/clang++* $inputs 2>/dev/null | sort -n | tail -n 1 || :)
+    [ "${changed:-0}" -le "$(stat -c %Y "$header")" ] || rm "$header"
+  done
   cmake --build --preset "$preset" ${1:+--target "$@"} "${quiet[@]}" >&2
 }
