@@ -72,6 +72,29 @@ TEST_F(Devices, TheSecondContinuesTheGameOfTheFirst) {
   EXPECT_EQ(all(again.player), first);
 }
 
+// Its run begins on each device by itself.
+TEST_F(Devices, TheSecondGoesOnWithThePiggyBankOfTheFirst) {
+  const auto open = [](Customer& me) {
+    me.settings.UpdateSystemOpen(
+        R"({"pig": {"level": 3, "end": "2037/12/31 23:59:59", "duration": 5, "interval": 2}})");
+    return me.player.IsActivityOpen("pig");
+  };
+  {
+    Customer me(Device("a"));
+    PlayTo(30, 700);
+    EXPECT_TRUE(open(me));
+    me.player.SaveGoldenPigCoin(330);
+    LogIn();
+  }
+  Customer me(Device("b"));
+  LogIn();
+  EXPECT_TRUE(open(me));
+  EXPECT_EQ(me.player.goldenPigCoin, 330);
+  engine::wallClock().Pass(engine::TimeSpan::Hours(5 * 24 + 1));
+  EXPECT_FALSE(open(me));
+  EXPECT_EQ(me.player.goldenPigCoin, 0);
+}
+
 // A purchase that is delivered late, a gift that is taken: the log-in may be at any of its steps.
 TEST_F(Devices, WhatComesInTheMiddleOfALogInStays) {
   for (const bool isFirst : {true, false}) {

@@ -58,12 +58,15 @@ void ActivityFromCloud::SetFromCloud(const engine::Json& entry) {
   if (entry.Has("interval")) interval = static_cast<float>(Number(entry, "interval"));
 }
 
+// A run takes its savings along when it ends. Those that are there as one begins have come with the account
+// from another device.
 void ActivityFromCloud::SetOpen(std::string_view moment, std::string_view system) {
   open = moment;
   const Keys* keys = KeysOf(system);
   if (!keys) return;
   engine::store().SetText(keys->open, "");
   engine::store().SetFloat(keys->duration, 7);
+  if (!moment.empty()) return;
   const CloudMarks::ByItself quiet;
   const Ref<GameData> player = GameData::instance();
   if (player && system == "pig") player->SaveGoldenPigCoin(0);

@@ -25,8 +25,8 @@ class ActivityFromCloud {
   // Takes the members that are there. One of the wrong form is an error.
   void SetFromCloud(const engine::Json& entry);
 
-  // With the name of a system ("pig", "winbuff", "starup") these also store what they set; a run that begins
-  // or ends empties the piggy bank or the win streak.
+  // With the name of a system ("pig", "winbuff", "starup") these also store what they set; a run that ends
+  // empties the piggy bank or the win streak.
   void SetOpen(std::string_view moment, std::string_view system);
   void SetDurationLocal(float days, std::string_view system, bool storeOpen);
 };
