@@ -5,6 +5,7 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "core/ControlKit.h"
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
 #include "hud/bar/Header.h"
@@ -126,6 +127,7 @@ Steps GameManager::ShowObjectives() {
   co_await Seconds(0.8);
   SoundManager::current()->PlayReadyGoSound();
   co_await While([banner] { return banner->ActiveInScene(); });
+  ControlKit::current->EndGesture();  // a click that sent it away was not meant for what lay behind it
 }
 
 // What the player has chosen before the level, and what a row of wins brings.

@@ -112,6 +112,30 @@ TEST(HastyPlayer, WaitsForNoMessageThatATouchCanSendAway) {
   for (int i = 0; i < 3; ++i) EXPECT_LT(waits[1][i], waits[0][i] - 30) << i << " " << waits[0][i];
 }
 
+// Who sends the banner away sees only then what lies behind it.
+TEST(HastyPlayer, SetsOffNothingBehindTheBannerThatAClickSendsAway) {
+  for (const int clicks : {1, 2}) {
+    Player me(45);
+    engine::scenes().Load("PlayNew");
+    me.world.Run(0.2);
+    const int moves = Moves();
+    Game().level->GetJewel(4, 5)->SetPowerUp({.powerup = Jewel::kBomb});
+    me.world.Run(0.75);
+    for (int i = 0; i < clicks; ++i) {
+      engine::input().Press(engine::SceneToPixels().Apply({4, 5}).xy());
+      me.world.Run(0.2);
+      engine::input().Release();
+      me.world.Run(0.1);
+    }
+    me.world.Run(1);
+    EXPECT_TRUE(Game().TakesGestures());
+    EXPECT_EQ(Moves(), moves) << clicks;
+    me.Click(*Game().level->GetJewel(4, 5));
+    me.world.Run(0.5);
+    EXPECT_EQ(Moves(), moves - 1) << "and now it is meant";
+  }
+}
+
 TEST(HastyPlayer, CannotGiveUpALevelThatIsWon) {
   for (const bool pauses : {true, false}) {
     Player player(3);
