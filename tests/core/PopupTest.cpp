@@ -109,7 +109,6 @@ TEST_F(Windows, AreNotDrawnBehindAnother) {
   EXPECT_EQ(Seen(below), 1);
   _world.Run(0.4);
   EXPECT_EQ(Seen(below), 0);
-  EXPECT_EQ(below->Get<Popup>()->Seen(true), 1) << "scenery stays behind a panel";
   EXPECT_EQ(Seen(above), 1);
   above->Get<Popup>()->Close();
   _world.Run(0.1);

@@ -80,9 +80,7 @@ void BuildStageWindow(SceneObject& window) {
       {.name = "Close", .length = 0.2, .motion = {Motion::FadeOut()}},
   };
   engine::UiRect::Ensure(window).place = ui::Filling();
-  Popup& popup = window.Add<Popup>();
-  popup.backgroundColor = engine::Color::Rgb(0x0d0626, 0.88f);
-  popup.isStage = true;
+  window.Add<Popup>().backgroundColor = engine::Color::Rgb(0x0d0626, 0.88f);
   window.Add<Animator>().Use(clips);
 }
 

@@ -43,8 +43,8 @@ engine::Button& AddCross(const engine::ui::Parent& parent, engine::ui::Place pla
 
 // Makes the object a window without a panel: things stand on a dark sheet, and fade with it.
 void BuildStageWindow(SceneObject& window);
-// The same with scenery, which is still seen behind a panel. Words, counters and buttons go on `AddSigns`,
-// lest they look out there; it fills its parent.
+// The same with scenery, which is still seen behind other windows. Words, counters and buttons go on
+// `AddSigns`, lest they look out there; it fills its parent.
 void BuildSceneryWindow(SceneObject& window, std::string backdrop, int wings = 2);
 SceneObject& AddSigns(const engine::ui::Parent& parent);
 

@@ -89,23 +89,23 @@ void Popup::RemoveBackground() {
   if (m_background) Tween::Fade(m_background->Get<engine::Image>(), 0, kBrightenSeconds);
 }
 
-void Popup::Enter(engine::DrawScope& scope) const { Show(scope, Seen(hasScenery)); }
-
-void Signs::Enter(engine::DrawScope& scope) const {
-  Show(scope, Object().GetInParents<Popup>()->Seen(false));
+void Popup::Enter(engine::DrawScope& scope) const {
+  if (!hasScenery) Show(scope, Seen());
 }
 
+void Signs::Enter(engine::DrawScope& scope) const { Show(scope, Object().GetInParents<Popup>()->Seen()); }
+
 // One that closes unseen, with those in front of it, does not flash up on its way.
-float Popup::Seen(bool scenery) const {
-  if (_closing) return _lastSeen[scenery];
+float Popup::Seen() const {
+  if (_closing) return _lastSeen;
   float seen = 1;
-  for (const Ref<Popup>& newer : PopupManager::Instance()->After(*this)) seen *= newer->Shows(scenery);
+  for (const Ref<Popup>& newer : PopupManager::Instance()->After(*this)) seen *= newer->ShowsOlder();
   return seen;
 }
 
 // The older one goes when the sheet is almost as dark as it gets, so what lies behind both never shines up.
-float Popup::Shows(bool scenery) const {
-  if (mayLieBehind || !m_background || (scenery && !isStage)) return 1;
+float Popup::ShowsOlder() const {
+  if (mayLieBehind || !m_background) return 1;
   const float sheet = m_background->Get<engine::Image>()->color.a;
   const float darkest = _cleared ? backgroundColor.a : std::min(backgroundColor.a, _hidesAt);
   return std::clamp((darkest - sheet) / kLastOfSheet, 0.f, 1.f);
@@ -113,8 +113,7 @@ float Popup::Shows(bool scenery) const {
 
 void Popup::Close() {
   if (_closing) return;
-  _lastSeen[false] = Seen(false);
-  _lastSeen[true] = Seen(true);
+  _lastSeen = Seen();
   _closing = true;
   const Ref<CanvasGroup> group = Get<CanvasGroup>();
   (group ? *group : Object().Add<CanvasGroup>()).interactable = false;

@@ -12,7 +12,7 @@ class GradientText;
 
 // A window on a canvas. It comes up with a clip, in front of a sheet that dims the rest. Once it is closed it
 // takes no more clicks, and a moment later it is gone. Behind another window it isn't drawn, lest its title
-// and buttons look out; only scenery is, behind a panel.
+// and buttons look out; only scenery is.
 class Popup : public engine::Surrounding {
  public:
   engine::Color backgroundColor{10 / 255.f, 10 / 255.f, 10 / 255.f, 0.6f};
@@ -25,7 +25,6 @@ class Popup : public engine::Surrounding {
   float CloseFadeOutTime = 1;
   std::string ParentCanvasName = "Canvas";
   bool mayLieBehind = false;  // it was opened while others were, and leaves them in front
-  bool isStage = false;       // it fills the screen
   bool hasScenery = false;    // all but its `Signs`
 
   // The window must lie on that canvas already.
@@ -37,7 +36,7 @@ class Popup : public engine::Surrounding {
   void AddBackground();
   void RemoveBackground();  // what lies behind is bright again
   bool IsInTheWay() const { return !_cleared; }
-  float Seen(bool scenery) const;  // from 0 to 1: what is left of it behind the others
+  float Seen() const;  // from 0 to 1: what is left of it behind the others
   void Enter(engine::DrawScope& scope) const override;
 
   // For windows that end in a way of their own when the player closes them.
@@ -50,13 +49,13 @@ class Popup : public engine::Surrounding {
  private:
   void PlayClose();
   void FadeHeadline();
-  float Shows(bool scenery) const;
+  float ShowsOlder() const;
   void TakeOverSheet();
 
   bool _closing = false;
   bool _cleared = false;
-  float _hidesAt = 1;       // the alpha of its sheet
-  float _lastSeen[2] = {};  // when it was closed: all of it, and its scenery
+  float _hidesAt = 1;   // the alpha of its sheet
+  float _lastSeen = 1;  // when it was closed
 
  public:
   // --- Neither the game nor a tool calls these ---
