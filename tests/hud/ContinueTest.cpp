@@ -210,6 +210,14 @@ TEST(Continue, APuzzleWhoseTokenStillFliesIsNotMissing) {
   EXPECT_EQ(Board().objectives[5]->Count, level.GetMapContainsPuzzle());
 }
 
+// "You only need" the snowmen, and then their snow?
+TEST(Continue, NamesWhatIsYetToComeWithoutANumber) {
+  Loser loser({.level = 901});
+  const FruitCounter& snow = *Board().objectives[1];
+  EXPECT_TRUE(snow.Object().ActiveInScene());
+  EXPECT_EQ(snow.TargetNumber->text, "");
+}
+
 TEST(Continue, IsNotOfferedOnABoardThatCanHaveNoMove) {
   engine::World world({.templates = AddRooms});
   LevelFactory::Add({.first = 9901, .last = 9901, .GetLevel = [](int) {

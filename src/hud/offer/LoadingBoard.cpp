@@ -7,6 +7,7 @@
 
 #include "board/Level.h"
 #include "board/LevelFactory.h"
+#include "board/ObjectiveKinds.h"
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
 #include "core/widgets/Purse.h"
@@ -125,7 +126,12 @@ void LoadingBoard::ShowObjectives() {
   for (std::size_t i = 0; i < kObjectiveSlots.size(); ++i) {
     const ObjectiveSlot& slot = kObjectiveSlots[i];
     const std::string& name = level.*slot.name;
-    if (level.*slot.left > 0) show(i, name, level.*slot.left);
+    if (level.*slot.left > 0) {
+      show(i, name, level.*slot.left);
+    } else if (level.Left(ObjectiveKinds::Of(name).grownBy) > 0) {  // nobody knows how much will come
+      show(i, name, 0);
+      objectives.at(i)->TargetNumber->text.clear();
+    }
     if (name == "LeavesSpread" && level.LeavesSpreadNum < level.*slot.all) show(i, name, level.*slot.all);
   }
   if (level.BananaTargetOpen && level.BananaLeftAll > 0) show(4, "Fruit", level.BananaLeftAll);
