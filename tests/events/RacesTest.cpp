@@ -77,6 +77,7 @@ TEST(Races, BehindAPanelOnlyTheirSceneryIsSeen) {
   };
   for (const auto& [window, score, scenery] : {std::tuple{Configure::PirateKing(), "Rank", "Ship"},
                                                {Configure::SnailRacingPopup(), "SnailLives", "Tower"},
+                                               {Configure::SnailRacingPopup(), "SnailPlayBtn", "Tower"},
                                                {Configure::VolcanoPanel(), "Standing", "Backdrop"},
                                                {Configure::ShopWin(), "ShopCloseBtn", "Top"}}) {
     SCOPED_TRACE(window);

@@ -72,7 +72,8 @@ SnailControl& AddSnail(const ui::Parent& tower, float x) {
       .Add<engine::Button>()
       .onClick.Add(&snail, &SnailControl::Click);
   snail.StartBtn =
-      AddGoldButton(object, "SnailPlayBtn", {.at = {0, -90}, .size = {320, 130}}, "IDS_PLAY").Object();
+      AddGoldButton(AddSigns(object), "SnailPlayBtn", {.at = {0, -90}, .size = {320, 130}}, "IDS_PLAY")
+          .Object();
   return snail;
 }
 
