@@ -160,6 +160,21 @@ TEST(Season, IsPlayedFreeThenBoughtToItsLastRewardAndGivesWayToTheNext) {
   EXPECT_EQ(game.player.CurOpenSeasonVip + game.player.GetCollectItemNumByType(2), 0);
 }
 
+TEST(Season, ItsEndTakesTheWindowThatSellsThePassWithItsLives) {
+  Collector game(56);
+  game.settings.s5_ab_season = 1;
+  game.Settle();
+  game.player.addCollectItenNum(2, 105);
+  game.Tap("SeasonBtn");
+  game.Tap("BuyBtn");
+  EXPECT_TRUE(game.Sees("PassBtn"));
+  engine::wallClock().Fix(kAMonthLater);
+  game.world.Run(2);
+  EXPECT_FALSE(game.Sees("PassBtn"));
+  game.Tap("BuyBtn", 2);
+  EXPECT_TRUE(game.Sees("PassBtn")) << "for what was reached";
+}
+
 TEST(Season, ClimbsToTheTierThatALevelHasReached) {
   Collector game(56);
   game.settings.s5_ab_season = 1;

@@ -2,9 +2,17 @@
 
 #include "core/windows/Popup.h"
 #include "shop/catalogue/Purchaser.h"
+#include "shop/windows/ShopParts.h"
 #include "state/save/GameData.h"
 
 SeasonBuyControl::SeasonBuyControl() : Subscriber({EventNameConfig::EVENT_MAPSCENE_SEASON_BUY}) {}
+
+// With the season ends a part of what the window offers.
+void SeasonBuyControl::Started() {
+  Every(0.5, [this, wasOver = IsSeasonOver()] {
+    if (IsSeasonOver() != wasOver) Get<Popup>()->Close();
+  });
+}
 
 void SeasonBuyControl::ShowOpenBtn(int type) {
   OpenObj->SetActive(type == 0);

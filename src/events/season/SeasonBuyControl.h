@@ -16,4 +16,7 @@ class SeasonBuyControl : public Subscriber<> {
   void BuyClick();
   void OpenSeason();
   void EventProcess(std::string_view cmd, const Value& p) override;
+
+ protected:
+  void Started() override;
 };
