@@ -393,6 +393,25 @@ TEST(Snail, AChestThatNobodyTookComesOnceWhenTheRaceIsOver) {
   }
 }
 
+TEST(Snail, AnotherRaceFindsNoTowerOfTheLastOne) {
+  Racer r;
+  r.Rest();
+  r.snail.Add_curFloorProgress(r.snail.Get_FloorInfo(1)->maxCount);
+  r.snail.Add_BalloonCount(-1);
+  const auto button = [] {
+    return SceneObject::Find("DragonBtn")->Child("Face/Icon")->Get<engine::Image>()->sprite;
+  };
+  r.Rest();
+  EXPECT_EQ(button(), "ui/balloons_2");
+  r.Tap("DragonBtn", 5);
+  EXPECT_TRUE(r.Sees("Claim"));
+  r.Wait(24 * 7 * 5);
+  EXPECT_FALSE(r.Sees("Claim")) << "it would do nothing";
+  EXPECT_EQ(button(), "ui/balloons_3");
+  r.Tap("DragonBtn", 3);
+  EXPECT_TRUE(r.Sees("SnailPlayBtn"));
+}
+
 TEST(Snail, WhoWantsToQuitIsToldOfTheBalloon) {
   Racer r;
   r.Rest();

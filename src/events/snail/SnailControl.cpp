@@ -98,7 +98,12 @@ void SnailRacingMapBtn::AddTo(const SideButton& button) {
   race.bar = AddPlate(well, "Bar", ui::Filling(3), "ui/progress_fill");
 }
 
-void SnailRacingMapBtn::Started() {
+void SnailRacingMapBtn::Activated() {
+  Show();
+  Every(1, [this] { Show(); });
+}
+
+void SnailRacingMapBtn::Show() {
   const SnailRacingData& race = Configure::instance()->GetSnailRacingData();
   balloonAni->Play("balloon_mapicon_" + std::to_string(race.Get_BalloonCount()) + "idle");
   bar->filled = race.ShareOfFloor(race.curFloorIndex, race.curFloorProgress);

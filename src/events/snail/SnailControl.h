@@ -45,9 +45,11 @@ class SnailRacingMapBtn : public Component {
   static void AddTo(const SideButton& button);
 
  protected:
-  void Started() override;
+  void Activated() override;
 
  private:
+  void Show();
+
   Look<Animator> balloonAni;
   Look<engine::Image> bar;
 };

@@ -67,6 +67,7 @@ SnailRacingControl::SnailRacingControl()
 
 void SnailRacingControl::Started() {
   SnailRacingData& race = Race();
+  _race = ActivityManager::instance()->DragonId;
   if (race.PassLevel == SnailRacingData::Outcome::None) race.TakeSnapshot();
   _shown = race.LastShowData;
   InitFloor();
@@ -93,6 +94,7 @@ void SnailRacingControl::InitSnail() {
 }
 
 void SnailRacingControl::Update() {
+  if (_race != ActivityManager::instance()->DragonId) return Get<Popup>()->Close();  // another has begun
   constexpr float kTopInView = -4300;
   const float y = scrollView->Position().y;
   HelpObj->SetActive(y > kTopInView && !Race().IsGet(Race().maxCount));

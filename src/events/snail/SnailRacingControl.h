@@ -52,6 +52,7 @@ class SnailRacingControl : public Subscriber<> {
   void RefreshLife();
   void UpdateTimeText();
 
+  int _race = 0;  // its id
   SnailRacingDataTemp _shown;
   Ref<SceneObject> lifeActBuyWin;
 };
