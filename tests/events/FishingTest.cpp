@@ -119,15 +119,20 @@ TEST(Fishing, AWeekHasFiveRoundsByVideoOrBoughtAndTheNextBeginsWithTheFirst) {
   EXPECT_EQ(angler.contest.Get_Geocaching_Now() + angler.contest.LevelNum(), 0);
 }
 
-TEST(Fishing, NobodyCastsAfterSunday) {
-  Angler angler;
-  engine::wallClock().Fix({2027, 3, 7, 23, 59, 30});
-  angler.SkipDailyGift();
-  angler.GoFishing();
-  EXPECT_TRUE(angler.Sees("WatchBtn"));
-  engine::wallClock().Pass(engine::TimeSpan::Minutes(1));
-  angler.world.Run(1);
-  EXPECT_FALSE(angler.Sees("WatchBtn"));
+TEST(Fishing, NobodyCastsAfterSundayNorInThePondOfLastWeek) {
+  for (const int minutes : {1, 7 * 24 * 60}) {
+    Angler angler;
+    engine::wallClock().Fix({2027, 3, 7, 23, 59, 30});
+    angler.SkipDailyGift();
+    angler.GoFishing();
+    angler.CastUntilClaimed();
+    angler.world.Run(3);
+    angler.TakeRewards();
+    EXPECT_TRUE(angler.Sees("WatchBtn"));
+    engine::wallClock().Pass(engine::TimeSpan::Minutes(minutes));
+    angler.world.Run(2);
+    EXPECT_FALSE(angler.Sees("WatchBtn")) << minutes;
+  }
 }
 
 }  // namespace

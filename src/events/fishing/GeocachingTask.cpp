@@ -48,7 +48,8 @@ void GeocachingTask::Started() {
   TimerText();
   Every(0.25, [this] {
     TimerText();
-    if (SecondsOfWeekLeft() == 0) Get<Popup>()->Close();  // the last day is over
+    const bool isNewWeek = scrollView->levelNum > Contest().LevelNum();
+    if (SecondsOfWeekLeft() == 0 || isNewWeek) Get<Popup>()->Close();
   });
   if (engine::store().GetInt(kPondWasShown) != 1) Start(ShowPondOnce(), "ShowPondOnce");
 }
