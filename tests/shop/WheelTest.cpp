@@ -166,6 +166,16 @@ TEST(Wheel, BoughtSpinsGrowDearerUntilTheNextDay) {
   EXPECT_EQ(LuckySpins::TurnCost(), 100);
 }
 
+TEST(Wheel, AVideoThatEndsAfterMidnightLeavesTheNewDayItsFreeSpin) {
+  Customer game;
+  const WheelSectors sectors = WheelSectors::OfSecondWheel();
+  EXPECT_TRUE(LuckySpins::SpinSecondWheel(sectors, Price::Free));
+  engine::wallClock().Pass(engine::TimeSpan::Hours(1));
+  for (const Price price : {Price::Video, Price::Free})
+    EXPECT_TRUE(LuckySpins::SpinSecondWheel(sectors, price));
+  EXPECT_FALSE(LuckySpins::SpinSecondWheel(sectors, Price::Free));
+}
+
 TEST(Wheel, TheFirstSpinAndAFullMeterWinTheJackpot) {
   Customer game;
   const WheelSectors sectors = WheelSectors::OfSecondWheel();

@@ -116,7 +116,9 @@ std::optional<LuckySpins::Spin> LuckySpins::SpinSecondWheel(const WheelSectors& 
   const int slot = DrawWithLuck(sectors, price);
   if (!sectors[slot]) return Spin{slot};  // and costs nothing
 
-  price == Price::Coins ? PayCoins() : SetSpinsToday(std::min(SpinsToday() + 1, 2));
+  const bool isOfYesterday = price == Price::Video && HasFreeSpin();  // midnight came during the video
+  if (price == Price::Coins) PayCoins();
+  if (price != Price::Coins && !isOfYesterday) SetSpinsToday(std::min(SpinsToday() + 1, 2));
   if (price == Price::Video) StartCoolDown();
   Report(price == Price::Coins ? "cost" : price == Price::Free ? "free" : "ad", sectors[slot]->IconId);
   const OutputType source = price == Price::Coins  ? OutputType::wheelOfFortune_2
