@@ -115,17 +115,31 @@ TEST_F(Windows, AreNotDrawnBehindAnother) {
   EXPECT_EQ(Seen(below), 1);
 }
 
+// What the sheets let through of what lies behind all windows. A new one isn't drawn yet.
+float Light() {
+  float light = 1;
+  for (const Ref<engine::Image>& image : SceneObject::Find("Canvas")->GetAllInChildren<engine::Image>()) {
+    if (image->Object().Name() == "PopupBackground" && image->HasStarted()) light *= 1 - image->color.a;
+  }
+  return light;
+}
+
 TEST_F(Windows, DoNotFlashUpWhenTheOneInFrontGivesWayToTheNext) {
-  for (const int framesBetween : {0, 1}) {
+  for (const bool isAtOnce : {true, false}) {
     const Ref<SceneObject> below = Open();
     const Ref<SceneObject> above = Open();
     _world.Run(0.4);
-    above->Get<Popup>()->Close();
-    for (int i = 0; i < framesBetween; ++i) _world.Step();
-    const Ref<SceneObject> next = Open();
+    const float light = Light();
+    Ref<SceneObject> next;
+    _opener.After(0.01, [&] {
+      above->Get<Popup>()->Close();
+      if (isAtOnce) next = Open();
+    });
+    _world.Step();
+    if (!isAtOnce) _opener.After(0.01, [&] { next = Open(); });
     for (int frame = 0; frame < 30; ++frame) {
-      ASSERT_EQ(Seen(below), 0) << framesBetween << ", " << frame;
-      ASSERT_GT(next->Get<Popup>()->m_background->Get<engine::Image>()->color.a, 0.5f);
+      ASSERT_EQ(Seen(below), 0) << isAtOnce << ", " << frame;
+      ASSERT_NEAR(Light(), light, 0.01f) << isAtOnce << ", " << frame;
       _world.Step();
     }
     next->Get<Popup>()->Close();

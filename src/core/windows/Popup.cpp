@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
+#include "engine/scene/Clock.h"
 #include "engine/ui/Build.h"
 
 using engine::Animator;
@@ -77,11 +78,12 @@ void Popup::TakeOverSheet() {
   if (!last || !last->IsClosing() || !last->m_background) return;
   SceneObject& old = *last->m_background;
   if (old.Parent() != m_background->Parent()) return;
-  const float dark = old.Get<engine::Image>()->color.a;
-  if (dark > last->backgroundColor.a - kLastOfSheet) _hidesAt = dark;
+  Tween::KillAll(old);
+  float& dark = old.Get<engine::Image>()->color.a;
+  if (dark > last->backgroundColor.a - kLastOfSheet) _hidesAt = dark = last->backgroundColor.a;
   m_background->Get<engine::Image>()->color.a = dark;
   m_background->SetSiblingIndex(old.SiblingIndex());
-  old.Destroy();
+  old.Destroy(engine::Clock::kFrame);  // the new one is drawn from the next frame on
 }
 
 void Popup::RemoveBackground() {
