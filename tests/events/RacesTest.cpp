@@ -17,7 +17,9 @@
 #include "hud/windows/SeasonTipsControl.h"
 #include "play/Pilot.h"
 #include "services/Adverts.h"
+#include "shop/rewards/NewGiftControl.h"
 #include "shop/rewards/OwedRewards.h"
+#include "shop/rewards/RewardPopups.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "support/Log.h"
 
@@ -65,8 +67,8 @@ class LateCloser : public Component {
   }
 };
 
-// A second score or button would look out beside the panel.
-TEST(Races, BehindAPanelOnlyTheirSceneryIsSeen) {
+// Also behind a reward, which has no panel. A second score or button would look out there.
+TEST(Races, BehindAWindowOnlyTheirSceneryIsSeen) {
   const auto isSeen = [](std::string_view name) {
     engine::DrawScope scope;
     for (const SceneObject* each = SceneObject::Find(name).get(); each; each = each->Parent()) {
@@ -87,6 +89,10 @@ TEST(Races, BehindAPanelOnlyTheirSceneryIsSeen) {
     r.world.Run(0.5);
     EXPECT_TRUE(isSeen(score));
     OpenWindow(Configure::PirateKingHelp());
+    r.world.Run(0.5);
+    EXPECT_FALSE(isSeen(score));
+    EXPECT_TRUE(isSeen(scenery));
+    RewardPopups::OpenNewGift();
     r.world.Run(0.5);
     EXPECT_FALSE(isSeen(score));
     EXPECT_TRUE(isSeen(scenery));
