@@ -9,6 +9,7 @@
 #include "map/MapWindows.h"
 #include "play/GameManager.h"
 #include "services/Adverts.h"
+#include "services/PracticePanels.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/videos/FreeGiftControl.h"
@@ -83,6 +84,20 @@ TEST(SevenDays, AVideoDoublesItWhereverTheGameIsKilled) {
         EXPECT_EQ(game.Holdings(), "9#80");
       },
       [](Customer& again) { EXPECT_EQ(again.Holdings(), SevenDays::CanGet() ? "" : "9#80"); });
+}
+
+TEST(SevenDays, AVideoThatEndsAfterMidnightLeavesTheNewDayItsGift) {
+  Customer game;
+  StartVideos();
+  Outside().orders.panels = MakePracticePanels();
+  game.Open(MapWindows::kDailyRewards, "CanvasH");
+  game.Tap("DailyDoubleBtn", 1);
+  engine::wallClock().Pass(TimeSpan::Minutes(10));
+  game.world.Run(8);
+  game.TakeRewards();
+  EXPECT_EQ(game.Holdings(), "9#80");
+  EXPECT_TRUE(SevenDays::CanGet());
+  EXPECT_EQ(SevenDays::Day(), 2);
 }
 
 TEST(SevenDays, OnTheMapItComesByItselfAndLeadsToTheNextLevel) {

@@ -66,6 +66,7 @@ void DailyRewardsPopupControl::Update() {
 // --- The claim ---
 
 void DailyRewardsPopupControl::RequestDailyRewardDoubleByVideo() {
+  _askedOn = SevenDays::Stamp();
   if (CanGet) Videos::Show("DailyRewardDouble");
 }
 
@@ -80,10 +81,10 @@ bool DailyRewardsPopupControl::OnBack() {
 }
 
 void DailyRewardsPopupControl::GetAwardBtn(bool isFromDailyDouble) {
-  if (!CanGet || Get<Popup>()->IsClosing()) return;
+  if (!CanGet || _closing || Get<Popup>()->IsClosing()) return;
   const std::string reward(SevenDays::RewardOf(SevenDays::Day()));
   DailyRewardControl& today = *DailyReawrdList.at(static_cast<std::size_t>(SevenDays::Day() - 1));
-  SevenDays::MarkClaimed();
+  SevenDays::MarkClaimed(isFromDailyDouble ? _askedOn : SevenDays::Stamp());
   if (const Ref<MapScene> map = MapScene::instance) {
     map->StarAwardResult(reward, kTicking, today.Object(), UseNewGift, isFromDailyDouble);
   } else {

@@ -35,6 +35,7 @@ class DailyRewardsPopupControl : public Subscriber<>, public engine::BackHandler
  private:
   Steps CloseWin();
 
+  std::string _askedOn = SevenDays::Stamp();  // when the last video began
   Running _closing;
 };
 

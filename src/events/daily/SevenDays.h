@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 // One gift a day, out of a round of seven. Days without a visit neither move the round on nor begin it anew.
@@ -10,7 +11,10 @@ class SevenDays {
 
   static std::string_view RewardOf(int day);  // 1 to 7
 
+  static std::string Stamp();  // today's
   static bool CanGet();
-  static int Day();           // the day after a claim is the next of the round
-  static void MarkClaimed();  // in the frame in which the reward becomes owed
+  static int Day();  // the day after a claim is the next of the round
+
+  // In the frame in which the reward becomes owed. A video that doubles it may end after midnight.
+  static void MarkClaimed(std::string_view day = Stamp());
 };
