@@ -110,13 +110,20 @@ TEST(PiggyBank, TheEndOfItsRunEmptiesItAndTakesWindowAndButton) {
   EXPECT_EQ(game.player.goldenPigCoin, 0);
 }
 
-TEST(PiggyBank, APaymentThatComesAfterItsEndGetsWhatItWasSoldWithAtLeast) {
-  Collector game(33);
-  game.Settle();
-  const int coins = game.player.playerCoin;
-  Purchaser::current()->BuyProduct(Purchaser::goldenpig3);
-  game.world.Run(3);
-  EXPECT_EQ(game.player.playerCoin, coins + 600);
+TEST(PiggyBank, APaymentThatComesAfterItsEndGetsWhatItWasSoldWith) {
+  for (const auto& [saved, paid] : {std::pair{450, 900}, {0, 600}}) {
+    Collector game(33);
+    game.settings.UpdateSystemOpen(R"({"pig": {"level": 30, "end": "2031/01/01 00:00:00", "duration": 3}})");
+    game.Settle();
+    game.player.SaveGoldenPigCoin(saved);
+    engine::wallClock().Fix({2030, 3, 4, 12, 5});
+    game.world.Run(2);
+    EXPECT_FALSE(game.Sees("GoldenPigBtn"));
+    const int coins = game.player.playerCoin;
+    Purchaser::current()->BuyProduct(Purchaser::goldenpig3);
+    game.world.Run(3);
+    EXPECT_EQ(game.player.playerCoin, coins + paid);
+  }
 }
 
 TEST(Season, IsPlayedFreeThenBoughtToItsLastRewardAndGivesWayToTheNext) {

@@ -1,8 +1,11 @@
 #include "shop/catalogue/Grants.h"
 
+#include <algorithm>
+
 #include "board/LevelFactory.h"
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
+#include "core/util/Period.h"
 #include "core/windows/Popup.h"
 #include "engine/World.h"
 #include "engine/device/WallClock.h"
@@ -40,8 +43,10 @@ Goods PiggyContents(std::string_view id) {
   constexpr int kFrame = 1201;
   const GameData& player = *GameData::instance();
   const int times = id == P::goldenpig3 ? 2 : 1;
-  // A payment may arrive after the bank's time has ended and emptied it: it was not sold with less.
-  const int saved = std::max(player.goldenPigCoin, PiggyBank::Threshold());
+  // A payment may arrive after the bank's time has ended and emptied it.
+  const bool isOver = Configure::instance()->GetFAct("pig").open.empty();
+  const int last = isOver ? store().GetInt(Bygone::Of(Configure::golden_pig_coin)) : 0;
+  const int saved = std::max({player.goldenPigCoin, last, PiggyBank::Threshold()});
   Goods goods = {{ITEM_ID::Gold, times == 2 ? 2 * saved : PiggyBank::Capacity()},
                  {ITEM_ID::Item7_limit, 30 * times},
                  {ITEM_ID::Item8_limit, 30 * times},
