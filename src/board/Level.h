@@ -198,7 +198,7 @@ class Level : public LevelSettings {
   void SetLeavesSpreadLocation(bool have, int column, int row);
   bool GetLeavesSpreadAtLocation(int column, int row) const;
   bool CanLeavesSpreadAtLocation(int column, int row) const;  // FALSE where spreading leaves may come
-  // True where a blast along a line stops carrying leaves.
+  // True where a blast along a line goes on carrying leaves, or takes some along.
   bool GetLeavesSpreadAtLocationOne(int column, int row) const;
   bool GetLeavesSpreadCanMove(int column, int row) const;
   bool GetLeavesSpreadAtLocationBomb(int column, int row, bool big) const;
@@ -288,7 +288,7 @@ class Level : public LevelSettings {
 
  public:
   // --- Neither the game nor a tool calls these ---
-  void PrintMap() const;  // writes the codes of the cells to the log
+  void PrintMap() const;  // writes the pieces on the cells to the log
   bool isSeamlessByLocation2(int column, int row, int type, int type2) const;
   bool isSeamlessByLocation_Puzzle(int column, int row, int type) const;
   int GetMapContainsLeaves() const;

@@ -152,7 +152,6 @@ class PoolManager : public Component {
 
  private:
   enum class Effects {
-    // This one and the next exist in every colour.
     dustEffects,
     goldExplosionEffects,
     goldGlowEffects,
@@ -211,6 +210,7 @@ class PoolManager : public Component {
     Prop4Effects,
     FlyTargetEffects,
     JewelBombForwardShakeEffects,
+    // These two exist in every colour.
     ButterflyFlyEffects,
     shatterEffects,
     count

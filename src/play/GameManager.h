@@ -54,9 +54,8 @@ enum class GameModes {
   Init,
   Spawn,  // the board is filled, or dealt anew
   Hint,   // a lesson: only the move that it shows is accepted
-  // A window or an effect holds the level.
   Play,
-  Paused,
+  Paused,  // a window or an effect holds the level
   TimeUp,
   OutOfMoves,
   MissionFailed,
@@ -124,7 +123,7 @@ class GameManager : public Subscriber<> {
   bool IsFly = false;              // something flies to a target
   double lastIsFlyTime = -1;       // since when something flies; -1: nothing does
   float curIsFlyTime = 0.83f;      // how many seconds that flight takes at least
-  int IsButterflyFly = 0;
+  int IsButterflyFly = 0;          // nothing sets it: butterflies, too, hold the board by IsFly
   double ButterflyLastTime = 0;
   static constexpr float ButterflyTravelTime = 3;
   bool IsRocketGunHit = false;

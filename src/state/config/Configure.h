@@ -85,7 +85,7 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   float bounce_time = 0.3f;
   float bounce_height = 0.12f;
   float drop_stop_time = 0.05f;
-  float setup_speed = 1;  // how much faster than usual the whole board runs
+  float setup_speed = 1;  // how much faster than usual pieces fall
   int is_setup_speed = 0;
   int is_setup_speed_lev = 60;
   int hint_tips = 1;
@@ -216,7 +216,6 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   int level_first_in = 0;
   bool level_is_first_int = false;
   int autoPopup = 0;  // the level whose window opens on the map
-  int ReplayLevel = -1;
   int curPassLevel = -1;
   int curPassLevel2 = -1;  // its stars may still fly when the show is over
   int lastPassLevelForMapVfx = -1;
@@ -237,8 +236,6 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   std::array<bool, 2> AddPuzzleIsNew{};
   int QuickEndLevel = 0;  // above this level the show at the end can be skipped
   float BossDecayMove = 0;
-  int AddDepth = 0;   // drawing order of the object that was lifted last
-  int cloudZAdd = 0;  // clouds made so far
   std::vector<Ref<SceneObject>> GolfLists;
   bool FirstLoadLevelFactory = true;
   bool LoadLevelOpen = false;
@@ -247,7 +244,7 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   engine::Vec3 OldPos;  // where the player's figure stood on the map
   bool MapPersonPosCached = false;
   engine::Vec3 MapPersonCachedLocalPos;
-  std::string WaitOpen;  // the window that opens when the map is shown next
+  std::string WaitOpen;  // a window that is open or due on the map, and over which no other opens
   Row ActivityInfo;      // the activity whose window is open
   int ActivityGiftId = 0;
   int challengeAwardId = 0;
@@ -267,9 +264,6 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
   int LevelLoop = 1;
   int LevelLoopCur = 0;
   int LevelFail = 1;
-  int MatchType1 = 1, MatchType2 = 2, MatchType3 = 3, MatchType4 = 4, MatchType5 = 5, MatchType6 = 6;
-  int MatchTypeFind1 = 80, MatchTypeFind2 = 88, MatchTypeFind3 = 80, MatchTypeFind4 = 10,
-      MatchTypeFind5 = 100, MatchTypeFind6 = 70;
 
   // --- Pictures and records that the template brings; sprites are named by path ---
   std::vector<std::string> targetRes;  // pictures of the jewels: blue, red, green, pink, yellow
@@ -390,6 +384,11 @@ class Configure : public Component, public ConfigureKeys, public ConfigurePaths,
 
  public:
   // --- Neither the game nor a tool calls these ---
+  int AddDepth = 0, cloudZAdd = 0, ReplayLevel = -1;
+  // What hints go by stands in AiManager.
+  int MatchType1 = 1, MatchType2 = 2, MatchType3 = 3, MatchType4 = 4, MatchType5 = 5, MatchType6 = 6;
+  int MatchTypeFind1 = 80, MatchTypeFind2 = 88, MatchTypeFind3 = 80, MatchTypeFind4 = 10,
+      MatchTypeFind5 = 100, MatchTypeFind6 = 70;
   bool IsLuckySpinOpenLevel() const;
   double GetAdRevenueTotal() const { return AdRevenueTotal; }
   const std::string& GetCurrency() const { return Currency; }

@@ -9,7 +9,7 @@ struct ConfigureKeys {
   static constexpr int cur_version_code = 161;  // this build
   static constexpr int debug_marker = 999;      // the third number in the version of a developers' build
   static constexpr int maxLifeAct = 3;          // lives of the snail race, before additions
-  static constexpr int decay_type = 1;          // how fast a newly dropped jewel starts to fall
+  static constexpr int decay_type = 1;          // the rule by which new pieces begin to fall: the only one
   static constexpr int acticityid_pirateboss = 501;
 
   // Files of old saves.

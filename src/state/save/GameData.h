@@ -148,7 +148,7 @@ class GameData : public Component,
   int fiveMoves = 0;
   int SilverCoinId = 0;  // kSilverCoinLevel while that is played
   int silverCoinCount = 0;
-  // The guide lends a booster: before level 10, and in levels 7, 14, 23 and 28.
+  // A booster is lent where it opens: those that are chosen before a level, then the first four of the bar.
   bool isTenFree = false;
   bool isSevenFree = false;
   bool isFourTeenFree = false;
