@@ -62,7 +62,8 @@ TEST(Fonts, ThaiBreaksBetweenItsWords) {
 // A face that lacks a script draws one box for all its letters.
 TEST(Fonts, PlayersWriteTheirNamesInAnyScript) {
   Fonts fonts;
-  for (const auto& [one, other] : {std::pair{"א", "ש"}, {"د", "س"}, {"Ж", "Щ"}, {"山", "川"}, {"한", "글"}})
+  for (const auto& [one, other] :
+       {std::pair{"א", "ש"}, {"د", "س"}, {"Ж", "Щ"}, {"山", "川"}, {"한", "글"}, {"あ", "い"}, {"ก", "ข"}})
     EXPECT_FALSE(fonts.Write(one, {}, 1).image.pixels == fonts.Write(other, {}, 1).image.pixels) << one;
   EXPECT_TRUE(fonts.Write("شمس 12", {}, 1).image.pixels != fonts.Write("12 شمس", {}, 1).image.pixels);
 }

@@ -46,8 +46,13 @@ constexpr Face kFaces[] = {
     {"fonts-noto-cjk", "NotoSansCJKsc-Bold", "NotoSansCJKsc-Regular", "zh-cn"},
     {"fonts-noto-cjk", "NotoSansCJKtc-Bold", "NotoSansCJKtc-Regular", "zh-tw"},
 };
-constexpr int kPlain = 1;
-constexpr int kJapanese = 6, kKorean = 7, kSimplified = 8, kTraditional = 9;  // one a text
+constexpr int FaceOf(std::string_view language) {
+  return static_cast<int>(std::ranges::find(kFaces, language, &Face::language) - std::begin(kFaces));
+}
+constexpr int kPlain = FaceOf("ru");
+// The large ones stand last, and a text takes one of them.
+constexpr int kJapanese = FaceOf("ja"), kKorean = FaceOf("ko"), kSimplified = FaceOf("zh-cn"),
+              kTraditional = FaceOf("zh-tw");
 constexpr int kFaceCount = std::size(kFaces);
 constexpr int kMeasured = 64;  // lines are measured and broken at this size, then drawn at any
 
