@@ -108,6 +108,15 @@ TEST(Lives, WhatWasNotTakenIsNotGivenBack) {
   }
 }
 
+TEST(Lives, ComeBackAsFastAsDesignersSay) {
+  Customer game;
+  game.settings.lifeRecoveryMinute = 10;
+  Spend(2);
+  engine::wallClock().Fix(engine::wallClock().Utc().AddSeconds(650));
+  game.world.Run(2);
+  EXPECT_EQ(game.settings.life, 4);
+}
+
 TEST(Lives, AStoredCountIsRepairedBelowAndKeptAbove) {
   for (const auto& [stored, read] : {std::pair{-3, 5}, {40, 40}}) {
     engine::World world({.templates = AddRooms});

@@ -11,6 +11,7 @@ class ConfigureLives {
   std::string exitDateTime;
   int maxLife = 0;
   int maxLifeAdd = 0;  // with the season's pass
+  // One comes back in this time.
   int lifeRecoveryHour = 0;
   int lifeRecoveryMinute = 0;
   int lifeRecoverySecond = 0;
@@ -39,6 +40,10 @@ class ConfigureLives {
 
   int GetMaxLife() const { return maxLife + maxLifeAdd; }
   int GetMaxLifeAct() const;
+  int GetRecoveryTime() const {
+    return (lifeRecoveryHour * 60 + lifeRecoveryMinute) * 60 + lifeRecoverySecond;
+  }
+  int GetRecoveryTimeAct() const { return static_cast<int>(oneLifeRecoveryTime); }
   void SetMaxLifeAdd(int isInTime = 0);
   float GetBeginInfinite(int index) const;
   void SaveLifeInfo();

@@ -178,7 +178,6 @@ class GameData : public Component,
   void SaveFiveMoves(int number);
 
   // --- Lives and boosters that come or go with time ---
-  float oneLifeRecoveryTime = 1800;
   bool runTimerBeginOne = false;
   bool runTimerBeginTwo = false;
   bool runTimerBeginThree = false;
@@ -263,6 +262,7 @@ class GameData : public Component,
   // --- Neither the game nor a tool calls these ---
   bool GoldAddWait = false;  // a life has come with a `wait` of 10
   bool LifeAddWait = false;
+  float oneLifeRecoveryTime = 1800;  // what counts stands in ConfigureLives
   void CalculateTimer(float elapsed);
   void CalculateTimerAct(float elapsed);
   void CalculateBeginOneInfinite(float seconds);

@@ -49,20 +49,18 @@ struct Lives {
   float ConfigureLives::* timer;         // seconds to the next one; 0 when none is missing
   std::string ConfigureLives::* moment;  // for which the seconds hold
   int (ConfigureLives::*most)() const;
+  int (ConfigureLives::*recovery)() const;  // seconds from one to the next
   ITEM_ID item;
   std::string_view countKey, timerKey, momentKey;
 };
 constexpr Lives kLives = {
-    &ConfigureLives::life, &ConfigureLives::timer, &ConfigureLives::exitDateTime, &ConfigureLives::GetMaxLife,
-    ITEM_ID::Life,         Configure::stringLife,  Configure::stringTimer,        Configure::exit_date_time};
-constexpr Lives kLivesAct = {&ConfigureLives::lifeAct,
-                             &ConfigureLives::timerAct,
-                             &ConfigureLives::exitDateTimeAct,
-                             &ConfigureLives::GetMaxLifeAct,
-                             ITEM_ID::LifeAct,
-                             Configure::stringLifeAct,
-                             Configure::stringTimerAct,
-                             Configure::exit_date_timeAct};
+    &ConfigureLives::life,       &ConfigureLives::timer,           &ConfigureLives::exitDateTime,
+    &ConfigureLives::GetMaxLife, &ConfigureLives::GetRecoveryTime, ITEM_ID::Life,
+    Configure::stringLife,       Configure::stringTimer,           Configure::exit_date_time};
+constexpr Lives kLivesAct = {
+    &ConfigureLives::lifeAct,       &ConfigureLives::timerAct,           &ConfigureLives::exitDateTimeAct,
+    &ConfigureLives::GetMaxLifeAct, &ConfigureLives::GetRecoveryTimeAct, ITEM_ID::LifeAct,
+    Configure::stringLifeAct,       Configure::stringTimerAct,           Configure::exit_date_timeAct};
 
 // Lives that came back in so many seconds, which are not enough for all that are missing.
 void Regrow(const Lives& lives, float elapsed) {
@@ -72,7 +70,7 @@ void Regrow(const Lives& lives, float elapsed) {
     timer -= std::max(0.0f, elapsed);
     return;
   }
-  const int period = std::max(1, static_cast<int>(GameData::current->oneLifeRecoveryTime));
+  const int period = std::max(1, (configure.*lives.recovery)());
   const int past = static_cast<int>(elapsed - timer);
   configure.*lives.count += past / period + 1;
   const bool full = configure.*lives.count >= (configure.*lives.most)();
@@ -93,7 +91,7 @@ void CatchUp(const Lives& lives) {
   Configure& configure = *Configure::instance();
   int& count = configure.*lives.count;
   float& timer = configure.*lives.timer;
-  const float period = GameData::current->oneLifeRecoveryTime;
+  const auto period = static_cast<float>((configure.*lives.recovery)());
   const float elapsed = Advance(configure.*lives.moment);
   const int before = count, missing = (configure.*lives.most)() - count;
   if (!(timer > 0 && timer <= period)) timer = period;
@@ -114,7 +112,7 @@ void ChangeLives(const Lives& lives, int change) {
   float& timer = configure.*lives.timer;
   if (change < 0) {
     CatchUp(lives);
-    if (timer == 0) timer = GameData::current->oneLifeRecoveryTime;
+    if (timer == 0) timer = static_cast<float>((configure.*lives.recovery)());
   }
   count = std::max(0, count + change);
   Keep(lives);
