@@ -7,6 +7,7 @@
 #include "core/windows/WindowFrame.h"
 #include "engine/base/Text.h"
 #include "engine/device/Input.h"
+#include "engine/ui/Canvas.h"
 
 namespace ui = engine::ui;
 
@@ -22,6 +23,17 @@ class BackLeaves : public Component, public engine::BackHandler {
   }
 };
 
+// Coins that arrive land in the map's purse, which shines through in the title's place.
+class MakesRoomForPurse : public Component {
+ public:
+  Look<SceneObject> title;
+
+  void Update() override {
+    const Ref<SceneObject> purse = SceneObject::Find("GoldObj");
+    title->SetActive(!purse || !purse->Get<engine::Canvas>()->overrides);
+  }
+};
+
 }  // namespace
 
 LocalizationText& AddRaceTitle(SceneObject& window, std::string_view key, std::function<void()> close) {
@@ -29,6 +41,7 @@ LocalizationText& AddRaceTitle(SceneObject& window, std::string_view key, std::f
   LocalizationText& title =
       AddRibbon(ui::AddRect(signs, "Top", {.anchor = ui::kTop}), "Ribbon", {0, -110}, key);
   title.Object().Parent()->SetLocalScale(0.88f);
+  signs.Add<MakesRoomForPurse>().title = title.Object();
   const auto leave = [popup = window.Get<Popup>(), close = std::move(close)] {
     popup->MenuCloseClickAudio();
     close();

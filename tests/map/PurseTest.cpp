@@ -303,6 +303,24 @@ TEST(Purse, GrowsWithWhatArrivesAndEndsAtWhatIsOwned) {
   }
 }
 
+TEST(Purse, LiesOverNoTitleOfARace) {
+  Onlooker me(95);
+  me.Rest();
+  OpenWindow(Configure::PirateKingAward(), "CanvasH");
+  me.Watch(1);
+  const Ref<SceneObject> title = SceneObject::Find("Ribbon")->Child("Title");
+  RewardPopups::Give("9#70", OutputType::pirateKing);
+  me.Watch(2);
+  me.hand.Back();
+  const auto shines = [&me] { return me.Map().GoldObj->Get<engine::Canvas>()->overrides; };
+  ASSERT_TRUE(me.Await(shines, 2));
+  me.Watch(0.1);
+  EXPECT_FALSE(title->ActiveInScene());
+  ASSERT_TRUE(me.Await([&] { return !shines(); }, 5));
+  me.Watch(0.1);
+  EXPECT_TRUE(title->ActiveInScene());
+}
+
 TEST(Purse, TheLifeBarGrowsWhenALifeArrives) {
   Onlooker me(27);
   me.player.ItemsUpdate(EnumAll::ITEM_ID::Life, OutputType::none, -2);
