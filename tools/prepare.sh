@@ -51,6 +51,9 @@ build() {
     return 1
   fi
   [ -d "$folder" ] || say "the first build takes a few minutes"
+  case $PWD in  # ninja can't read these in the compiler's lists of headers
+    *[\'\&]*) say "in a folder with ' or & in its path, all is built anew each time: better move or rename it" ;;
+  esac
   # Anew when the presets have changed or the project has moved.
   if [ CMakePresets.json -nt "$folder/build.ninja" ] ||
     ! grep -qsx "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$folder/CMakeCache.txt"; then
