@@ -86,6 +86,11 @@ TEST(Program, TwoNeverPlayOneSave) {
   }
 }
 
+Outcome Install(const std::string& prefix) {
+  return RunCommand(
+      fmt::format("cmake --install '{}' --prefix '{}'", BuiltGame().parent_path().string(), prefix));
+}
+
 // What is installed for one user lies beside his save, and neither may take the other's place. Older
 // installations lie in the save's own folder, where their settings would go before the new ones.
 TEST(Program, IsInstalledWithItsAssetsApartFromTheSave) {
@@ -97,8 +102,7 @@ TEST(Program, IsInstalledWithItsAssetsApartFromTheSave) {
   fs::create_directories(save / "LanguageConf");
   for (const char* file : {"store", "settings.json", "remote.json", "LanguageConf/en.txt"})
     std::ofstream(save / file) << "{}";
-  const Outcome installation = RunCommand(
-      fmt::format("cmake --install '{}' --prefix '{}'", BuiltGame().parent_path().string(), prefix));
+  const Outcome installation = Install(prefix);
   ASSERT_EQ(installation.status, 0) << installation.said;
   std::set<std::string> kept;
   for (const fs::directory_entry& entry : fs::directory_iterator(save)) kept.insert(entry.path().filename());
@@ -107,6 +111,16 @@ TEST(Program, IsInstalledWithItsAssetsApartFromTheSave) {
   std::ofstream(settings) << "not these";  // so the game tells that it reads them
   EXPECT_THAT(RunCommand(fmt::format("'{}/bin/tessmere' --headless --frames 1", prefix)).said,
               testing::HasSubstr("settings of the game"));
+}
+
+TEST(Program, IsInstalledWithoutHarmToACheckoutWhoseAssetsAreLinked) {
+  namespace fs = std::filesystem;
+  const engine::PrivateFolder home;
+  fs::create_directories(home / "checkout/assets/LanguageConf");
+  fs::create_directories(home / ".local/share");
+  fs::create_directory_symlink(home / "checkout/assets", home / ".local/share/tessmere");
+  EXPECT_EQ(Install((home / ".local").string()).status, 0);
+  EXPECT_TRUE(fs::exists(home / "checkout/assets/LanguageConf"));
 }
 
 // Other systems have other fonts than Debian, and nobody has to install ours to read the game, nor those of a
