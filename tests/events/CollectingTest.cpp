@@ -474,6 +474,20 @@ TEST(Album, NobodyIsPromisedCardsForPiratesWhoHaveNotCome) {
   }
 }
 
+TEST(Album, WhoHasEveryCardIsPromisedNoMore) {
+  Collector game(110);
+  for (const auto& [name, set] : game.player.puzzleCollectDict) {
+    for (int card = 1; card <= set.cardType; ++card) game.player.SetPuzzleCollectByPos(set.id, card, 1);
+  }
+  int& last = game.player.puzzleCollectDict.at("5").puz.back();
+  for (const int has : {0, 1}) {
+    last = has;
+    game.Settle();
+    EXPECT_EQ(game.Sees("PuzzleBonusBtn"), !has);
+    EXPECT_EQ(game.settings.IsPuzzleAddBuff, !has);
+  }
+}
+
 TEST(Album, ACardIsNotPlacedTwiceNorWithoutAWildCard) {
   for (const bool owned : {false, true}) {
     Collector game(43);

@@ -121,9 +121,21 @@ void PuzzleCollectRed::UpdateRed() {
   RedNum->text = std::to_string(num);
 }
 
-// Cards mean nothing to a player who has no album yet.
+namespace {
+
+bool HasEveryCard() {
+  return std::ranges::all_of(GameData::instance()->puzzleCollectDict, [](const auto& entry) {
+    const GameData::PuzzleSet& set = entry.second;
+    return std::count(set.puz.begin() + 1, set.puz.end(), 1) == set.cardType;
+  });
+}
+
+}  // namespace
+
+// Cards mean nothing to a player who has no album yet, or all of them.
 int PuzzleActivityControl::SecondsLeft() const {
-  const bool runs = GameData::instance()->IsPuzzleCollectOpen() && GameData::ActHaveTime(StartTime) == 0;
+  const bool wants = GameData::instance()->IsPuzzleCollectOpen() && !HasEveryCard();
+  const bool runs = wants && GameData::ActHaveTime(StartTime) == 0;
   return runs ? GameData::ActHaveTimeInt(EndTime) : 0;
 }
 
