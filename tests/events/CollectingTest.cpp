@@ -110,6 +110,16 @@ TEST(PiggyBank, TheEndOfItsRunEmptiesItAndTakesWindowAndButton) {
   EXPECT_EQ(game.player.goldenPigCoin, 0);
 }
 
+TEST(PiggyBank, StaysAtTheEndOfTheRoadOnlyIfItCanStillBeBroken) {
+  for (const int held : {299, 300}) {
+    Collector game(4100);
+    game.player.IsActivityOpen("pig");
+    game.player.SaveGoldenPigCoin(held);
+    game.Settle();
+    EXPECT_EQ(game.Sees("GoldenPigBtn"), held == 300);
+  }
+}
+
 TEST(PiggyBank, APaymentThatComesAfterItsEndGetsWhatItWasSoldWith) {
   for (const auto& [saved, paid] : {std::pair{450, 900}, {0, 600}}) {
     Collector game(33);

@@ -54,9 +54,12 @@ void GoldenPigBtnControl::Activated() {
   Every(1, [this] { UpdateInit(); }, "UpdateInit");
 }
 
+// At the end of the road no new level fills it any more.
 void GoldenPigBtnControl::UpdateInit() {
   GameData& player = *GameData::instance();
-  if (!player.IsActivityOpen("pig")) return Object().SetActive(false);
+  const bool grows = player.openedLevel < Configure::instance()->maxLevel;
+  if (!player.IsActivityOpen("pig") || (!grows && PiggyBank::Coins() < PiggyBank::Threshold()))
+    return Object().SetActive(false);
   const bool full = PiggyBank::Coins() >= PiggyBank::Capacity();
   GoldenPigCoinFull->SetActive(full);
   GoldenPigCoinNum->text = full ? "" : PiggyBank::Percent(PiggyBank::Coins());
