@@ -2,6 +2,7 @@
 #include <signal.h>
 
 #include <cstdio>
+#include <cstdlib>
 
 #include "support/Log.h"
 
@@ -19,6 +20,8 @@ void NameTheTest(int signal) {
 }  // namespace
 
 int main(int argc, char** argv) {
+  // The texts that tests expect are English, whatever the developer's desktop speaks.
+  for (const char* name : {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"}) unsetenv(name);
   testing::InitGoogleTest(&argc, argv);
   testing::UnitTest::GetInstance()->listeners().Append(new support::LogWatch);
   struct sigaction action{};
