@@ -34,7 +34,7 @@ TEST(Localization, ReadsEveryOddityOfAFile) {
 
 TEST(Localization, SpeaksThePlayersLanguage) {
   engine::World world;
-  engine::device().language = "de";
+  engine::device().languages = {"ca", "de"};  // it doesn't speak the first
   engine::store().SetText("Language", "../DB/taskdb");
   EXPECT_EQ(Localization::Get("IDS_PLAY"), "Spielen");
   EXPECT_EQ(Localization::Get("IDS_NOBODY_WROTE_IT"), "IDS_NOBODY_WROTE_IT");

@@ -253,6 +253,26 @@ TEST_F(ServicesTest, TheDeviceKeepsItsId) {
   EXPECT_EQ(device().id, id);
 }
 
+TEST_F(ServicesTest, TheDeviceSpeaksAsItsDesktopDoes) {
+  struct Row {
+    const char *locale, *chosen;
+    std::vector<std::string> languages;
+    const char* region;
+  };
+  for (const Row& row : {Row{"de_AT.UTF-8", "", {"de"}, "AT"},
+                         {"es_ES.UTF-8", "ca:en_GB", {"ca", "en", "es"}, "ES"},
+                         {"en_US.UTF-8", "zh_TW", {"zh-Hant", "en"}, "US"},
+                         {"C.UTF-8", "", {}, "US"}}) {
+    setenv("LC_ALL", row.locale, 1);
+    setenv("LANGUAGE", row.chosen, 1);
+    StartAgain();
+    EXPECT_EQ(device().languages, row.languages) << row.locale << ' ' << row.chosen;
+    EXPECT_EQ(device().region, row.region) << row.locale << ' ' << row.chosen;
+  }
+  unsetenv("LC_ALL");
+  unsetenv("LANGUAGE");
+}
+
 // Nobody is asked here.
 struct Elsewhere : Consent {
   Answer<Reply> Update() override { return {}; }

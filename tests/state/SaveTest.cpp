@@ -270,7 +270,7 @@ TEST(Save, RemembersTheLanguage) {
                {"zh-Hant", "", "Tzh-Hans"}, {"eo", "", "en"},        {"ru", "../DB/taskdb", "Russia"}};
   for (const auto& it : cases) {
     engine::World world({.templates = AddStateTemplates});
-    engine::device().language = it.device;
+    engine::device().languages = {it.device};
     engine::store().SetText("Language", it.stored);
     EXPECT_EQ(GameData::instance()->GetSystemLanguage(), it.chosen);
     EXPECT_EQ(GameData::instance()->IsRussianLanguage(), it.device == std::string("ru"));

@@ -95,7 +95,7 @@ void Sitting::Start() {
   _diary.Whisper("the game starts");
   const int zone = _plan.travels ? _diary.dice.Range(-11, 15) : 0;  // hours
   engine::wallClock().Fix(_diary.now, TimeSpan::Seconds(zone * 3600));
-  engine::device().language = _plan.language;
+  engine::device().languages = {_plan.language};
   engine::services().local->orders.panels = MakePracticePanels();
   engine::web().AnswerWith([this, heard = 0](const engine::WebRequest& request) mutable {
     if (request.post) _books.Hear(engine::Json::Parse(request.form.at(0).second));

@@ -37,6 +37,9 @@ bool Languages::Knows(std::string_view code) {
 }
 
 const Language& Languages::OfDevice() {
-  const auto* found = std::ranges::find(kLanguages, engine::device().language, &Language::device);
-  return found == std::end(kLanguages) ? kLanguages[0] : *found;
+  for (const std::string& language : engine::device().languages) {
+    const auto* found = std::ranges::find(kLanguages, language, &Language::device);
+    if (found != std::end(kLanguages)) return *found;
+  }
+  return kLanguages[0];
 }

@@ -6,6 +6,7 @@
 #include <sys/sysinfo.h>
 #include <sys/utsname.h>
 
+#include <algorithm>
 #include <cstdio>
 #include <cstdlib>
 
@@ -28,7 +29,6 @@ std::string KeptId(DataFolder& data) {
   return fresh;
 }
 
-// "de_AT.UTF-8" for the language "de" in the region "AT".
 std::string LocaleName() {
   for (const char* name : {"LC_ALL", "LC_MESSAGES", "LANG"}) {
     const char* value = std::getenv(name);
@@ -37,14 +37,29 @@ std::string LocaleName() {
   return "";
 }
 
-void SetLanguage(Device& device, std::string_view locale) {
-  locale = locale.substr(0, locale.find_first_of(".@"));
-  const std::size_t mark = locale.find('_');
-  if (mark != 2 && mark != 3) return;  // "C" and "POSIX" name no language
-  device.language = locale.substr(0, mark);
-  device.region = locale.substr(mark + 1);
-  if (device.language == "zh")
-    device.language = device.region == "TW" || device.region == "HK" ? "zh-Hant" : "zh-Hans";
+// "de_AT.UTF-8" is the language "de" in the region "AT".
+struct Locale {
+  std::string language, region;
+
+  explicit Locale(std::string_view name) {
+    name = name.substr(0, name.find_first_of(".@"));
+    const std::size_t mark = std::min(name.find('_'), name.size());
+    if (mark != 2 && mark != 3) return;  // "C" and "POSIX" name no language
+    language = name.substr(0, mark);
+    region = name.substr(std::min(mark + 1, name.size()));
+    if (language == "zh") language = region == "TW" || region == "HK" ? "zh-Hant" : "zh-Hans";
+  }
+};
+
+// Some desktops leave only the region to the locale, and name the languages apart: "ca:es".
+void SetLanguages(Device& device) {
+  const std::string locale = LocaleName();
+  const char* chosen = std::getenv("LANGUAGE");
+  device.languages.clear();
+  for (const std::string& name : Split((chosen ? chosen : "") + (':' + locale), ':')) {
+    if (const Locale each(name); !each.language.empty()) device.languages.push_back(each.language);
+  }
+  if (const Locale own(locale); !own.region.empty()) device.region = own.region;
 }
 
 // "MemAvailable:   123 kB" in one of the machine's own files, in bytes.
@@ -69,7 +84,7 @@ Device Device::OfThisMachine(const Json& settings, DataFolder& data) {
   device.application = settings["application"].Text("tessmere");
   device.version = settings["version"].Text("1.0.0");
   device.id = KeptId(data);
-  SetLanguage(device, LocaleName());
+  SetLanguages(device);
 
   utsname name{};
   if (uname(&name) == 0) device.model = std::string(name.sysname) + " " + name.machine;

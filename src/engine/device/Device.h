@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 namespace engine {
 
@@ -18,7 +19,7 @@ struct Device {
   std::string id;           // made up at the first start, and kept
   std::string model;
   std::string graphics;
-  std::string language = "en";  // "en", "zh-Hans"
+  std::vector<std::string> languages{"en"};  // that its owner reads, the best first: "en", "zh-Hans"
   std::string region = "US";
   int memoryMegabytes = 0;
   Network network = Network::Local;
