@@ -50,4 +50,13 @@ TEST(WallClock, StandsStillWhenFixed) {
   EXPECT_EQ(clock.Utc(), DateTime(2026, 12, 26));
 }
 
+TEST(WallClock, FliesWithTheComputerToAnotherZone) {
+  const WallClock clock;
+  for (const auto& [zone, hours] : {std::pair("JST-9", 9), {"EST5", -5}}) {
+    setenv("TZ", zone, 1);
+    EXPECT_EQ(clock.Zone(), TimeSpan::Hours(hours)) << zone;
+  }
+  unsetenv("TZ");
+}
+
 }  // namespace engine

@@ -30,6 +30,7 @@ TimeSpan WallClock::Zone(DateTime utc) const {
   if (_fixed) return _fixedZone;
   const std::time_t seconds = utc.UnixMilliseconds() / 1000;
   std::tm local{};
+  tzset();  // the computer may have travelled since the last time
   return localtime_r(&seconds, &local) ? TimeSpan::Seconds(static_cast<double>(local.tm_gmtoff)) : TimeSpan{};
 }
 
