@@ -34,11 +34,6 @@ TEST(DateTime, ReadsWhatWasEverWritten) {
   for (const char* text :
        {"", "0", "soon", "2026-02-30", "2026-12-24 25:00:00", "2026-12-24 18:30:05 x", "1-2-3"})
     EXPECT_EQ(DateTime::Parse(text), std::nullopt) << text;
-
-  EXPECT_EQ(DateTime::ParseHttp("Thu, 24 Dec 2026 18:30:05 GMT"), evening);
-  EXPECT_EQ(DateTime::ParseHttp("Thu Dec 24 18:30:05 2026"), evening);
-  EXPECT_EQ(DateTime::ParseHttp("Thu, 24 Dec 2026"), std::nullopt);
-  EXPECT_EQ(evening.HttpText(), "Thu, 24 Dec 2026 18:30:05 GMT");
 }
 
 TEST(WallClock, StandsStillWhenFixed) {

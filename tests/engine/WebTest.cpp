@@ -56,12 +56,14 @@ TEST(Web, SpeaksToARealServer) {
   const WebPage page = WaitFor(web, web.Get(date.address, 20));
   EXPECT_EQ(page.status, 204) << page.error;
   EXPECT_EQ(page.Header("date"), "Thu, 24 Dec 2026 18:30:05 GMT");
+  EXPECT_EQ(page.Date(), DateTime(2026, 12, 24, 18, 30, 5));
 
   OneAnswer log("HTTP/1.1 500 Sorry\r\nContent-Length: 2\r\n\r\nno");
   const WebPage refused =
       WaitFor(web, web.Post(log.address, {{"json", "{\"a b\":1}&"}, {"last", "end"}}, 20));
   EXPECT_EQ(refused.status, 500);
   EXPECT_FALSE(refused.networkError);
+  EXPECT_EQ(refused.Date(), std::nullopt);
   EXPECT_TRUE(log.asked.ends_with("json=%7B%22a%20b%22%3A1%7D%26&last=end")) << log.asked;
 
   OneAnswer endless("HTTP/1.1 200 OK\r\n\r\n" + std::string(5000, 'x'));

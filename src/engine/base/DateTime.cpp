@@ -3,7 +3,6 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <array>
 #include <chrono>
 #include <cmath>
 
@@ -16,10 +15,6 @@ constexpr std::int64_t kSecond = 10'000'000;
 constexpr std::int64_t kDay = 86400 * kSecond;
 constexpr std::int64_t kDaysBeforeUnix = 719162;  // from 0001-01-01 to 1970-01-01
 constexpr std::int64_t kLastTick = 3652059 * kDay - 1;
-
-constexpr std::array kMonths = {"Jan", "Feb", "Mar", "Apr", "May", "Jun",
-                                "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"};
-constexpr std::array kWeekdays = {"Sun", "Mon", "Tue", "Wed", "Thu", "Fri", "Sat"};
 
 std::chrono::year_month_day CalendarOf(std::int64_t ticks) {
   return std::chrono::sys_days(std::chrono::days(ticks / kDay - kDaysBeforeUnix));
@@ -88,11 +83,6 @@ bool ReadHalfOfDay(std::string_view text, Parts& parts) {
   return true;
 }
 
-int MonthOf(std::string_view name) {
-  const auto found = std::find(kMonths.begin(), kMonths.end(), name);
-  return found == kMonths.end() ? 0 : static_cast<int>(found - kMonths.begin()) + 1;
-}
-
 }  // namespace
 
 TimeSpan TimeSpan::Seconds(double seconds) {
@@ -126,19 +116,6 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
   if (words.empty() || words.size() > 3 || !ReadDate(words[0], parts)) return {};
   if (words.size() > 1 && !ReadTime(words[1], parts)) return {};
   if (words.size() > 2 && !ReadHalfOfDay(words[2], parts)) return {};
-  return Checked(parts);
-}
-
-std::optional<DateTime> DateTime::ParseHttp(std::string_view text) {
-  const std::vector<std::string> words = Words(Trim(text));
-  if (words.size() < 5 || words.size() > 6 || (words.size() == 6 && words[5] != "GMT" && words[5] != "UTC"))
-    return {};
-  Parts parts;
-  const bool monthFirst = MonthOf(words[1]) > 0;  // "Thu Dec 24 18:30:05 2026", the oldest form
-  parts.month = MonthOf(words[monthFirst ? 1 : 2]);
-  parts.day = Digits(words[monthFirst ? 2 : 1]);
-  parts.year = Digits(words[monthFirst ? 4 : 3]);
-  if (!ReadTime(words[monthFirst ? 3 : 4], parts)) return {};
   return Checked(parts);
 }
 
@@ -200,11 +177,6 @@ std::string DateTime::Text(std::string_view form) const {
     i = end;
   }
   return text;
-}
-
-std::string DateTime::HttpText() const {
-  return fmt::format("{}, {:02} {} {:04} {} GMT", kWeekdays[static_cast<std::size_t>(DayOfWeek())], Day(),
-                     kMonths[static_cast<std::size_t>(Month() - 1)], Year(), Text("HH:mm:ss"));
 }
 
 }  // namespace engine

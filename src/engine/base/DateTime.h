@@ -40,8 +40,6 @@ class DateTime {
 
   // Reads "2026-12-24 18:30:05", "2026/12/24", "12/24/2026 6:30:05 PM" and forms in between.
   static std::optional<DateTime> Parse(std::string_view text);
-  // Reads the date of a web answer: "Thu, 24 Dec 2026 18:30:05 GMT".
-  static std::optional<DateTime> ParseHttp(std::string_view text);
 
   std::int64_t Ticks() const { return _ticks; }
   std::int64_t UnixMilliseconds() const;
@@ -69,7 +67,6 @@ class DateTime {
 
   // The form is made of yyyy, MM, dd, HH, mm and ss (M and d without a leading zero); all else is copied.
   std::string Text(std::string_view form = "yyyy-MM-dd HH:mm:ss") const;
-  std::string HttpText() const;
 
  private:
   std::int64_t _ticks = 0;

@@ -191,6 +191,11 @@ std::string WebPage::Header(std::string_view name) const {
   return {};
 }
 
+std::optional<DateTime> WebPage::Date() const {
+  const std::int64_t seconds = curl_getdate(Header("Date").c_str(), nullptr);
+  return seconds < 0 ? std::nullopt : std::optional(DateTime::FromUnixMilliseconds(seconds * 1000));
+}
+
 Web::Web() = default;
 Web::~Web() = default;
 

@@ -4,11 +4,13 @@
 #include <deque>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <utility>
 #include <vector>
 
+#include "engine/base/DateTime.h"
 #include "engine/outside/Answer.h"
 
 namespace engine {
@@ -32,6 +34,7 @@ struct WebPage {
 
   explicit operator bool() const { return !networkError && status < 400; }
   std::string Header(std::string_view name) const;  // capitals or not; empty when missing
+  std::optional<DateTime> Date() const;             // by the server's clock, in UTC
 };
 
 // Asks web servers, on a thread of its own. Pages arrive at their place in a frame, in the order they came

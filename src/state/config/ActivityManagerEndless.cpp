@@ -31,7 +31,7 @@ Steps ActivityManager::FetchAndCacheNetworkTime(std::string address) {
   constexpr float kTimeLimit = 5;
   if (address.empty()) co_return;
   const engine::WebPage page = co_await engine::web().Get(address, kTimeLimit);
-  const std::optional<DateTime> utc = page ? DateTime::ParseHttp(page.Header("Date")) : std::nullopt;
+  const std::optional<DateTime> utc = page ? page.Date() : std::nullopt;
   if (!utc) {
     engine::Log::Info("The network told no time: status {} {}", page.status, page.error);
     co_return;
