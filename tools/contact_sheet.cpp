@@ -8,26 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/draw/Bitmap.h"
-
-namespace {
-
-void Lay(const engine::Bitmap& sprite, engine::Bitmap& sheet, int left, int top) {
-  for (int y = 0; y < sprite.height; ++y) {
-    for (int x = 0; x < sprite.width; ++x) {
-      const std::uint32_t over = sprite.Row(y)[x];
-      std::uint32_t& under = sheet.Row(top + y)[left + x];
-      std::uint32_t mixed = 0xff000000;
-      for (int shift = 0; shift < 24; shift += 8) {
-        const std::uint32_t seen = (under >> shift & 255) * (255 - (over >> 24)) / 255;
-        mixed |= std::min<std::uint32_t>(255, (over >> shift & 255) + seen) << shift;
-      }
-      under = mixed;
-    }
-  }
-}
-
-}  // namespace
+#include "engine/draw/Painter.h"
 
 int main(int count, char** words) {
   std::vector<int> sizes;
@@ -58,11 +39,15 @@ int main(int count, char** words) {
   columns = std::min(columns, total);
   engine::Bitmap sheet(width * columns, height * ((total + columns - 1) / columns) + gap,
                        0xff000000 | ground);
+  engine::Painter painter(sheet);
   for (int i = 0; i < total; ++i) {
     int x = i % columns * width + gap;
     for (const int size : sizes) {
-      Lay(engine::ReadSvg(files[static_cast<std::size_t>(i)], size, size), sheet, x,
-          i / columns * height + gap);
+      const engine::Bitmap sprite = engine::ReadSvg(files[static_cast<std::size_t>(i)], size, size);
+      const int top = i / columns * height + gap;
+      const engine::Rect place{float(x), float(sheet.height - top - sprite.height), float(sprite.width),
+                               float(sprite.height)};
+      painter.Draw(sprite, place, {});
       x += size + gap;
     }
   }
