@@ -43,6 +43,7 @@ install_missing() {
 build() {
   local preset=$1 folder=build/$1 quiet=() others header inputs changed
   shift
+  local PATH=/usr/bin:/bin:$PATH  # the system's tools and libraries go before those of an active Conda or Homebrew
   [ -t 2 ] || quiet=(-- --quiet)
   others=$(find build \( -type d -o -name '.ninja*' \) ! -writable -print -quit 2>/dev/null || :)
   if [ -n "$others" ]; then  # as after one "sudo ./play"
