@@ -329,8 +329,10 @@ TEST(Prices, ButtonsShowWhatTheStoreAsks) {
   for (const std::string_view window : {Configure::ShopWin(), Configure::Shop3(), Configure::Shop6(),
                                         Configure::Geocaching(), Configure::GoldenPig()}) {
     game.Open(window);
-    for (const Ref<engine::Text>& label : canvas->GetAllInChildren<engine::Text>())
+    for (const Ref<engine::Text>& label : canvas->GetAllInChildren<engine::Text>()) {
       EXPECT_FALSE(label->text.starts_with('$')) << window << ": " << label->text;
+      EXPECT_NE(label->text, "") << window << ": " << label->Object().Parent()->Name();
+    }
   }
 }
 
