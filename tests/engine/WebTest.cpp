@@ -48,7 +48,6 @@ TEST(Web, ScriptsAnswerInOrderAndNeverInsideTheCall) {
 }
 
 TEST(Web, SpeaksToARealServer) {
-  setenv("no_proxy", "*", 1);
   Web web;
   web.UseNetwork();
 

@@ -16,7 +16,6 @@
 class LogServer {
  public:
   LogServer() : _socket(socket(AF_INET, SOCK_STREAM, 0)) {
-    setenv("no_proxy", "*", 1);
     sockaddr_in place{.sin_family = AF_INET, .sin_addr = {htonl(INADDR_LOOPBACK)}};
     socklen_t size = sizeof place;
     bind(_socket, reinterpret_cast<sockaddr*>(&place), size);

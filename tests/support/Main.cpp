@@ -22,6 +22,7 @@ void NameTheTest(int signal) {
 int main(int argc, char** argv) {
   // The texts that tests expect are English, whatever the developer's desktop speaks.
   for (const char* name : {"LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG"}) unsetenv(name);
+  setenv("no_proxy", "*", 1);  // their servers stand on this machine
   testing::InitGoogleTest(&argc, argv);
   testing::UnitTest::GetInstance()->listeners().Append(new support::LogWatch);
   struct sigaction action{};
