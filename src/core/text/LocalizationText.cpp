@@ -9,12 +9,12 @@ namespace {
 
 using Label = LocalizationText;
 
-struct Row {
+struct LanguageLetters {
   std::string_view language;
   Label::Font Label::* font;
   int Label::* size;
 };
-constexpr Row kRows[] = {
+constexpr LanguageLetters kLetters[] = {
     {"en", &Label::CommonFont, &Label::FontSizeEN},
     {"Russia", &Label::RussiaFont, &Label::FontSizeRussia},
     {"zh-Hans", &Label::CustomFont, &Label::FontSizeCN},
@@ -57,8 +57,8 @@ void LocalizationText::OnLocalize() {
 }
 
 void LocalizationText::UpdateFontSize() {
-  const Row* found = std::ranges::find(kRows, Localization::Language(), &Row::language);
-  const Row& row = found == std::end(kRows) ? kRows[0] : *found;
+  const auto* found = std::ranges::find(kLetters, Localization::Language(), &LanguageLetters::language);
+  const LanguageLetters& row = found == std::end(kLetters) ? kLetters[0] : *found;
   if (const Font font = this->*row.font ? this->*row.font : CommonFont) style.letters = *font;
   if (const int size = this->*row.size ? this->*row.size : FontSizeReal)
     style.size = static_cast<float>(size);
