@@ -186,7 +186,7 @@ void JudgeUse(int code, const Vocabulary::Use& use, int levelNumber, bool has, C
 Binds::Binds(const Json& written) {
   AllowKeys(written, {"Layers", "Given", "Census", "Codes", "Only", "Has", "Lacks", "Counts", "Cells",
                       "EmptyColumns", "EmptyRows", "SpreadCountLossCondition", "Open"});
-  for (const Layer& layer : kLayers) layers.emplace(layer.name, OfLayer());
+  for (const MapLayer& layer : kLayers) layers.emplace(layer.name, OfLayer());
   for (const JsonMember& member : written.Members())
     At(member.key, [&] { ReadBind(*this, member.key, member.value); });
   for (const std::string& field : open) {
@@ -198,7 +198,7 @@ std::vector<std::string> Binds::Faults(const LevelData& level) const {
   Complaints faults{.about = "Map"};
   if (const int found = CountOpenCells(level.Map); openCells && found != *openCells)
     faults.Add("{} cells are open, not {}", found, *openCells);
-  for (const Layer& layer : kLayers) {
+  for (const MapLayer& layer : kLayers) {
     const OfLayer& binds = layers.find(layer.name)->second;
     const Grid<int>& cells = level.*layer.cells;
     const Census census = CensusOf(cells);
@@ -220,7 +220,7 @@ bool Binds::AsksFor(std::string_view layer, int code) const {
 Vocabulary::Vocabulary(const Json& written)
     : from(Whole(written["From"])), to(Whole(written["To"])), partial(written["Partial"].Bool()) {
   AllowKeys(written, {"From", "To", "Partial", "Note", "Map", "MapTop", "MapDown", "MapPath"});
-  for (const Layer& layer : kLayers) {
+  for (const MapLayer& layer : kLayers) {
     if (written.Has(layer.name))
       layers.emplace(layer.name, At(layer.name, [&] { return ReadUses(written[layer.name]); }));
   }

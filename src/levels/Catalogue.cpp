@@ -42,7 +42,7 @@ void TakeLayer(Json& entry, std::string_view layer, const Json& from) {
 }
 
 void TakeBoard(Json& entry, const Json& from) {
-  for (const Layer& layer : kLayers) TakeLayer(entry, layer.name, from);
+  for (const MapLayer& layer : kLayers) TakeLayer(entry, layer.name, from);
   for (const char* key : {"Binds", "Board"}) entry.Set(key, from[key]);
 }
 
@@ -68,7 +68,7 @@ void ReadLayers(LevelData& level, const Json& entry) {
   if (size < 1 || size > Level::kMostColumns) Refuse("Columns: {} are too many or too few", size);
   if (level.JewelTypes < kFewestColors || level.JewelTypes > kMostColors)
     Refuse("JewelTypes: {} are too many or too few", level.JewelTypes);
-  for (const Layer& layer : kLayers) {
+  for (const MapLayer& layer : kLayers) {
     level.*layer.cells = entry.Has(layer.name)
                              ? At(layer.name, [&] { return ReadLayer(entry[layer.name], size); })
                              : Grid<int>(size, size);

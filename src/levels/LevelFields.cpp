@@ -56,12 +56,12 @@ void Take(std::vector<T>& field, const Json& value) {
 }
 
 template <class... Types>
-using PlaceOf = std::variant<Types LevelData::*...>;
-using Place = PlaceOf<int, float, bool, std::string, std::vector<int>, std::vector<std::string>,
-                      std::vector<DropLocation>, std::vector<DropperLocation>, std::vector<SC>>;
+using MemberOf = std::variant<Types LevelData::*...>;
+using Member = MemberOf<int, float, bool, std::string, std::vector<int>, std::vector<std::string>,
+                        std::vector<DropLocation>, std::vector<DropperLocation>, std::vector<SC>>;
 
-const std::map<std::string_view, Place>& Fields() {
-  static const std::map<std::string_view, Place> fields = {
+const std::map<std::string_view, Member>& Fields() {
+  static const std::map<std::string_view, Member> fields = {
       {"Columns", &LevelData::Columns},
       {"MaxMoves", &LevelData::MaxMoves},
       {"JewelTypes", &LevelData::JewelTypes},
@@ -154,8 +154,8 @@ std::vector<DropLocation> EndsOf(const Grid<int>& map, int edge, int inwards) {
 
 }  // namespace
 
-const Layer* FindLayer(std::string_view name) {
-  const Layer* layer = std::ranges::find(kLayers, name, &Layer::name);
+const MapLayer* FindLayer(std::string_view name) {
+  const MapLayer* layer = std::ranges::find(kLayers, name, &MapLayer::name);
   return layer == std::end(kLayers) ? nullptr : layer;
 }
 

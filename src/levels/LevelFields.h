@@ -7,15 +7,15 @@
 
 // The fields of a record by the names that level files call them.
 
-struct Layer {
+struct MapLayer {
   std::string_view name;
   Grid<int> LevelSettings::* cells;
 };
-inline constexpr Layer kLayers[] = {{"Map", &LevelData::Map},
-                                    {"MapTop", &LevelData::MapTop},
-                                    {"MapDown", &LevelData::MapDown},
-                                    {"MapPath", &LevelData::MapPath}};
-const Layer* FindLayer(std::string_view name);
+inline constexpr MapLayer kLayers[] = {{"Map", &LevelData::Map},
+                                       {"MapTop", &LevelData::MapTop},
+                                       {"MapDown", &LevelData::MapDown},
+                                       {"MapPath", &LevelData::MapPath}};
+const MapLayer* FindLayer(std::string_view name);
 
 // Both throw what is wrong with the value.
 void ReadField(LevelData& level, std::string_view name, const engine::Json& value);  // any but the layers

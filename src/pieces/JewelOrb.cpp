@@ -124,7 +124,7 @@ void Burst(Jewel& orb) {
   SoundManager::current()->PlayOrbExplosionSound0();
 }
 
-Steps Aim(Ref<Jewel> orb, Blow blow) {
+Steps AimAtAll(Ref<Jewel> orb, Blow blow) {
   bool isFirstColor = true;
   for (std::size_t i = 0; i < orb->targetList.size(); ++i) {
     const Ref<Jewel> piece = orb->targetList[i];
@@ -153,7 +153,7 @@ Steps StrikeColor(Ref<Jewel> orb, Blow blow) {
   SoundManager::current()->PlayOrbExplosion1Sound();
   orb->targetList = FindTargets(blow.color, DrawSecondColor(blow.color));
   ShowCharge(*orb);
-  co_await Aim(orb, blow);
+  co_await AimAtAll(orb, blow);
   co_await Seconds(makesSpecials ? 0.5 : 0.6);
   if (makesSpecials) {
     Burst(*orb);

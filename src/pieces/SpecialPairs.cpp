@@ -26,7 +26,7 @@
 namespace {
 
 constexpr double kLongestShake = 3;  // seconds
-constexpr int kReach = 9;            // cells, of a line with a bomb
+constexpr int kLineReach = 9;        // cells, of a line with a bomb
 constexpr double kPace = 0.04;       // seconds a cell
 
 JewelForwardShakeControl::Special LookOf(const Jewel& jewel) {
@@ -154,14 +154,14 @@ class BombTime {
 };
 
 // Three cells wide, in one direction.
-struct Sweep {
+struct Swath {
   std::string_view side;
   Cell step;
   Cell across;  // from one lane to the next
   std::array<bool, 3> carriesLeaves;
   std::array<bool, 3> isStopped{};
 
-  Sweep(std::string_view name, Cell forward, Cell sideward, bool leaves)
+  Swath(std::string_view name, Cell forward, Cell sideward, bool leaves)
       : side(name), step(forward), across(sideward), carriesLeaves{leaves, leaves, leaves} {}
 
   Cell At(Cell centre, int lane, int distance) const {
@@ -170,23 +170,23 @@ struct Sweep {
   }
 };
 
-void HitCell(const Ref<Jewel>& dragged, const std::string& color2, Sweep& sweep, int lane, Cell cell,
+void HitCell(const Ref<Jewel>& dragged, const std::string& color2, Swath& swath, int lane, Cell cell,
              bool overGaps) {
   GameManager& game = *GameManager::current;
   const Level& level = *game.level;
   const int column = cell.Column, row = cell.Row;
-  if (sweep.isStopped[lane] || !level.Has(column, row)) return;
-  bool& leaves = sweep.carriesLeaves[lane];
+  if (swath.isStopped[lane] || !level.Has(column, row)) return;
+  bool& leaves = swath.carriesLeaves[lane];
   const bool takesLeaves = level.GetLeavesSpreadAtLocationOne(column, row);
   const Ref<Jewel> piece = level.GetJewel(column, row);
   if (piece && !level.GetGhostAtLocation(column, row)) {
-    sweep.isStopped[lane] =
-        Configure::instance()->CheckLilipadHardStopEffect(piece, sweep.side, piece->IsLilipadHard);
+    swath.isStopped[lane] =
+        Configure::instance()->CheckLilipadHardStopEffect(piece, swath.side, piece->IsLilipadHard);
     leaves = !piece->IsLocked() && !piece->IsLilipad && (leaves || takesLeaves);
     piece->OnHit({.target = dragged,
                   .is_effect_hit = true,
                   .IsLeavesSpread = leaves,
-                  .PlaySound = sweep.step.Column == 0});
+                  .PlaySound = swath.step.Column == 0});
     return;
   }
   leaves = (leaves && takesLeaves) || (overGaps && level.IsID_Cell(cell::kNone, column, row));
@@ -222,13 +222,13 @@ bool TakeLeaves(Cell a, Cell b) {
 
 // The centre is handed in: an orb that the sweep reaches takes the dragged piece's cell.
 Steps SweepBothWays(Ref<Jewel> dragged, Cell centre, std::string color2, bool horizontal, bool leaves) {
-  std::array<Sweep, 2> ways =
-      horizontal ? std::array{Sweep("right", {1, 0}, {0, 1}, leaves), Sweep("left", {-1, 0}, {0, 1}, leaves)}
-                 : std::array{Sweep("up", {0, 1}, {1, 0}, leaves), Sweep("down", {0, -1}, {-1, 0}, leaves)};
+  std::array<Swath, 2> ways =
+      horizontal ? std::array{Swath("right", {1, 0}, {0, 1}, leaves), Swath("left", {-1, 0}, {0, 1}, leaves)}
+                 : std::array{Swath("up", {0, 1}, {1, 0}, leaves), Swath("down", {0, -1}, {-1, 0}, leaves)};
   // The cells next to the centre are hit once: by the lying lines.
-  for (int distance = horizontal ? 0 : 2; distance <= kReach; ++distance) {
+  for (int distance = horizontal ? 0 : 2; distance <= kLineReach; ++distance) {
     for (int lane = 0; lane < 3; ++lane) {
-      for (Sweep& way : ways)
+      for (Swath& way : ways)
         HitCell(dragged, color2, way, lane, way.At(centre, lane, distance), horizontal && distance <= 1);
     }
     co_await Seconds(kPace);

@@ -97,8 +97,8 @@ std::vector<Job> FindJobs(Catalogue& catalogue, const std::set<int>& levels) {
       const bool isDrawn = (*entry)["Board"].Text() == "tool";
       const bool waits = entry->Has("Draw") || (entry->Has("Binds") && !entry->Has("Map") &&
                                                 !entry->Has("BoardOf") && !entry->Has("SameAs"));
-      const bool borrows =
-          std::ranges::any_of(kLayers, [&](const Layer& layer) { return (*entry)[layer.name].IsNumber(); });
+      const bool borrows = std::ranges::any_of(
+          kLayers, [&](const MapLayer& layer) { return (*entry)[layer.name].IsNumber(); });
       if (isDrawn || waits) jobs.push_back({level, file, isDrawn, borrows});
     }
   }

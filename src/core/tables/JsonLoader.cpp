@@ -9,8 +9,7 @@
 #include "state/save/SilverCoinData.h"
 
 namespace {
-constexpr auto Number = TableFile::Column::Number;
-constexpr auto Text = TableFile::Column::Text;
+using enum TableFile::Column::Kind;
 
 std::vector<Row> WheelPrizes(std::string_view list) {
   return TableFile("luckyspindb")

@@ -13,8 +13,7 @@
 #include "state/save/RewardString.h"
 
 namespace {
-constexpr auto Number = TableFile::Column::Number;
-constexpr auto Text = TableFile::Column::Text;
+using enum TableFile::Column::Kind;
 
 void CheckRewards(std::initializer_list<Value> rewards) {
   for (const Value& reward : rewards) {

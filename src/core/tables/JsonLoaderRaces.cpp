@@ -13,8 +13,7 @@
 
 namespace {
 
-constexpr auto Number = TableFile::Column::Number;
-constexpr auto Text = TableFile::Column::Text;
+using enum TableFile::Column::Kind;
 
 // False: a row is wrong, or there is none.
 bool ReadWhole(const TableFile& file, std::string_view list, std::initializer_list<TableFile::Column> columns,

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <algorithm>
+#include <bit>
 #include <cstdint>
+#include <initializer_list>
 #include <vector>
 
 namespace engine {
@@ -63,6 +65,10 @@ class Changes {
 inline std::uint64_t Folded(std::uint64_t print, std::uint64_t value) {
   const std::uint64_t mixed = (print ^ value) * 0x9e3779b97f4a7c15;
   return mixed ^ mixed >> 29;
+}
+inline std::uint64_t Folded(std::uint64_t print, std::initializer_list<float> values) {
+  for (const float value : values) print = Folded(print, std::bit_cast<std::uint32_t>(value));
+  return print;
 }
 
 }  // namespace engine

@@ -21,13 +21,6 @@ namespace {
 // From one line to the next.
 float Step(const TextStyle& style) { return style.size * 1.2f * style.lineSpacing; }
 
-struct Surface {
-  SDL_Surface* surface;
-  explicit Surface(SDL_Surface* s) : surface(s) {}
-  ~Surface() { SDL_FreeSurface(surface); }
-  Surface(const Surface&) = delete;
-};
-
 struct Page {
   Bitmap image;
   Mesh letters{};  // in pixels around the middle; only for texts with effects
@@ -131,10 +124,11 @@ struct Fonts::Pages {
       for (const Run& run : runs) {
         TTF_Font* font = faces.Open(run.word.face, style.bold, size, border);
         if (!font) continue;
-        const Surface letters(TTF_RenderUTF8_Blended(font, run.word.text.c_str(), {255, 255, 255, 255}));
+        const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> letters(
+            TTF_RenderUTF8_Blended(font, run.word.text.c_str(), {255, 255, 255, 255}), SDL_FreeSurface);
         // The ascent of an outlined face has its border in it twice, the picture once.
         const int top = run.baseline - TTF_FontAscent(font) + border;
-        if (letters.surface) Lay(page.image, *letters.surface, run.left - border, top, color);
+        if (letters) Lay(page.image, *letters, run.left - border, top, color);
       }
     };
     if (outline > 0) writeAll(outline, style.outline);

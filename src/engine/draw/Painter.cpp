@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <array>
-#include <bit>
 #include <utility>
 
 #include "engine/draw/PixelRows.h"
@@ -25,14 +24,9 @@ int Whole(float pixels) {
   return within < static_cast<float>(cut) ? cut - 1 : cut;
 }
 
-std::uint64_t Folded(std::uint64_t print, std::initializer_list<float> values) {
-  for (const float value : values) print = engine::Folded(print, std::bit_cast<std::uint32_t>(value));
-  return print;
-}
-
 std::uint64_t PrintOf(const Bitmap& image, const Ink& ink) {
   const std::uint64_t flags = (ink.grey ? 1 : 0) | (ink.additive ? 2 : 0) | (ink.soft ? 4 : 0);
-  return engine::Folded(engine::Folded(1, image.Stamp()), flags << 32 | Premultiplied(ink.tint));
+  return Folded(Folded(1, image.Stamp()), flags << 32 | Premultiplied(ink.tint));
 }
 
 // Reads an upright picture row by row. Each of its rows is stretched once, and serves all rows near it.
@@ -156,7 +150,7 @@ void Painter::Stroke(const PixelBox& box, const PixelBox& hides, const Print& pr
   if (_survey) {
     std::uint64_t all = print();
     for (const int side : {seen.left, seen.top, seen.right, seen.bottom})
-      all = engine::Folded(all, static_cast<std::uint64_t>(side));
+      all = Folded(all, static_cast<std::uint64_t>(side));
     _survey->Note(seen, all, hides.Within(seen), _coat);
     _surveyed = _surveyed.With(seen);
     return;

@@ -1,7 +1,6 @@
 #include "engine/draw/Turned.h"
 
 #include <algorithm>
-#include <bit>
 #include <cmath>
 
 #include "engine/draw/Painter.h"
@@ -10,14 +9,11 @@ namespace engine {
 namespace {
 
 constexpr float kLeast = 100, kMost = 512;  // pixels along either side
-constexpr long kRest = 3;                   // frames in which it has to lie the same
+constexpr long kStill = 3;                  // frames in which it has to lie the same
 
 std::uint64_t Print(const Bitmap& picture, const Rect& area, const Affine& place) {
-  std::uint64_t print = Folded(1, picture.Stamp());
-  for (const float value :
-       {area.x, area.y, area.width, area.height, place.a, place.b, place.c, place.d, place.p.x, place.p.y})
-    print = Folded(print, std::bit_cast<std::uint32_t>(value));
-  return print;
+  return Folded(Folded(1, picture.Stamp()), {area.x, area.y, area.width, area.height, place.a, place.b,
+                                             place.c, place.d, place.p.x, place.p.y});
 }
 
 }  // namespace
@@ -30,7 +26,7 @@ const Turned::View* Turned::At(const Bitmap& picture, const Rect& area, const Af
   Kept& kept = found->second;
   if (isNew) kept.first = _frame;
   kept.last = _frame;
-  if (_frame - kept.first < kRest) return nullptr;
+  if (_frame - kept.first < kStill) return nullptr;
   View& view = kept.view;
   if (view.image) return &view;
 

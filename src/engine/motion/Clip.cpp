@@ -14,14 +14,14 @@ float Hill(float share) { return std::sin(share * std::numbers::pi_v<float>); }
 void Grow(Pose& pose, Vec2 by) { pose.scale = {pose.scale.x * by.x, pose.scale.y * by.y}; }
 void Grow(Pose& pose, float by) { Grow(pose, {by, by}); }
 
-Track::Values Of(Vec3 v) { return {v.x, v.y, v.z}; }
-Track::Values Of(Color c) { return {c.r, c.g, c.b, c.a}; }
-Track::Values Of(float value) { return {value}; }
+Track::Values ValuesOf(Vec3 v) { return {v.x, v.y, v.z}; }
+Track::Values ValuesOf(Color c) { return {c.r, c.g, c.b, c.a}; }
+Track::Values ValuesOf(float value) { return {value}; }
 
 template <class T>
 Track MakeTrack(Track::Of of, std::string child, std::initializer_list<Track::Key<T>> keys) {
   Track track{.of = of, .child = std::move(child), .keys = {}};
-  for (const Track::Key<T>& key : keys) track.keys.push_back({key.at, Of(key.value), key.ease});
+  for (const Track::Key<T>& key : keys) track.keys.push_back({key.at, ValuesOf(key.value), key.ease});
   return track;
 }
 

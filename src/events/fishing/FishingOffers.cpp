@@ -7,10 +7,6 @@
 
 namespace {
 
-enum Cell { kAward = 1, kProduct = 5 };
-
-GeocachingData& Contest() { return *Configure::instance()->geocachingData; }
-
 // Its first row is the offer, the others are its stages.
 struct Round {
   const std::vector<Row>* rows = nullptr;
@@ -20,10 +16,11 @@ struct Round {
 };
 
 Round RoundOf(std::string_view productId) {
+  const GeocachingData& contest = *Configure::instance()->geocachingData;
   for (int number = 0; number < GeocachingData::kRounds; ++number) {
     const std::vector<Row>& rows = GeocachingData::RowsOfRound(number);
-    if (!rows.empty() && rows.front()[kProduct].Text() == productId)
-      return {&rows, number == Contest().Get_Geocaching_Now()};
+    if (!rows.empty() && rows.front()[GeocachingData::kProduct].Text() == productId)
+      return {&rows, number == contest.Get_Geocaching_Now()};
   }
   return {};
 }
@@ -33,10 +30,10 @@ Round RoundOf(std::string_view productId) {
 // A payment that arrives when its round is over gets the whole round.
 Goods FishingOffers::ContentsOf(std::string_view productId) {
   const Round round = RoundOf(productId);
-  const int done = round.runs ? Contest().LevelNum() : 0;
+  const int done = round.runs ? Configure::instance()->geocachingData->LevelNum() : 0;
   Goods goods;
   for (int stage = done < round.Stages() ? done + 1 : 1; stage <= round.Stages(); ++stage) {
-    for (const Good& good : Rewards::Read((*round.rows)[stage][kAward].Text())) {
+    for (const Good& good : Rewards::Read((*round.rows)[stage][GeocachingData::kAward].Text())) {
       const auto same = std::ranges::find(goods, good.item, &Good::item);
       if (same == goods.end() || good.IsPicture()) {
         goods.push_back(good);
@@ -50,6 +47,7 @@ Goods FishingOffers::ContentsOf(std::string_view productId) {
 
 Goods FishingOffers::ClaimBought(std::string_view productId) {
   const Goods given = Rewards::Grant(ContentsOf(productId), EnumAll::OutputType::fishing_2);
-  if (const Round round = RoundOf(productId); round.runs) Contest().SetLevelNum(round.Stages());
+  if (const Round round = RoundOf(productId); round.runs)
+    Configure::instance()->geocachingData->SetLevelNum(round.Stages());
   return given;
 }

@@ -23,7 +23,6 @@ namespace {
 constexpr std::string_view kRound = "Get_Geocaching_Now", kStagesDone = "GeocachingLevelNum";
 constexpr std::string_view kResting = "GeocachingWatch", kRestBegan = "GeocachingWatchStartTime";
 constexpr int kUsualRest = 120;
-enum Cell { kAward = 1, kOldPrice = 3, kPrice = 4, kProduct = 5 };
 
 }  // namespace
 

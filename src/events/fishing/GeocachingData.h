@@ -12,6 +12,7 @@ class GeocachingData {
  public:
   static constexpr int kRounds = 5;
   static const std::vector<Row>& RowsOfRound(int round);
+  enum Column { kAward = 1, kOldPrice = 3, kPrice = 4, kProduct = 5 };  // of these rows
 
   int geocaching_Now_Num = 0;  // the round
   std::vector<Row> AwardList;  // its offer, then its stages

@@ -15,15 +15,10 @@ namespace ui = engine::ui;
 using engine::Motion;
 using enum SnailFloorControl::chestState;
 
-namespace {
-
-const SnailRacingData& Race() { return Configure::instance()->GetSnailRacingData(); }
-
-}  // namespace
-
 void SnailFloorControl::Init(int progress) {
   UpdteFloorIndexText(progress, false);
-  UpdateChest(progress < floorInfo->maxCount ? beLock : Race().IsGet(platformIndex) ? opened : canOpen);
+  const SnailRacingData& race = Configure::instance()->GetSnailRacingData();
+  UpdateChest(progress < floorInfo->maxCount ? beLock : race.IsGet(platformIndex) ? opened : canOpen);
 }
 
 void SnailFloorControl::UpdateSlider(float share) {
@@ -33,7 +28,7 @@ void SnailFloorControl::UpdateSlider(float share) {
 }
 
 void SnailFloorControl::UpdteFloorIndexText(int progress, bool showEffect) {
-  UpdateSlider(Race().ShareOfFloor(platformIndex, progress));
+  UpdateSlider(Configure::instance()->GetSnailRacingData().ShareOfFloor(platformIndex, progress));
   curFloorIndexText->text = std::to_string(progress);
   if (!showEffect) return;
   claimEffect->SetActive(true);
@@ -80,12 +75,13 @@ constexpr float kTowerX = 190;
 void InitSlider(SceneObject& object, SnailFloorControl& floor, float height) {
   constexpr float kX = -90;
   const SnailRacingFloorInfo& info = *floor.floorInfo;
+  const SnailRacingData& race = Configure::instance()->GetSnailRacingData();
   engine::Image& groove = ui::AddImage(object, "Groove", {.at = {kX, height / 2}, .size = {44, height}}, {},
                                        engine::Color::Rgb(0x1d0f4a));
   floor.slider = ui::AddImage(groove, "Bar", {.size = {28, height}}, "snail/bar");
   floor.slider->fillFrom = engine::FillFrom::Bottom;
   for (int step = info.minCount + 1; step < info.maxCount; ++step) {
-    const float y = (Race().ShareOfFloor(info.floorIndex, step) - 0.5f) * height;
+    const float y = (race.ShareOfFloor(info.floorIndex, step) - 0.5f) * height;
     AddPicture(groove, "Tick", {.at = {0, y}, .size = {56, 56}}, "ui/button_round");
   }
   engine::Image& marker = AddPicture(groove, "Marker", {.size = {92, 92}}, "ui/badge");

@@ -26,8 +26,6 @@ using engine::Vec2;
 
 namespace {
 
-VolcanoData& Race() { return *VolcanoData::Instance(); }
-
 const char* TitleOf(const VolcanoData& race) {
   if (race.ISTextEnd) return "IDS_VOLCANO_WIN_18";
   if (race.IsLose) return "IDS_VOLCANO_WIN_16";
@@ -38,15 +36,16 @@ const char* TitleOf(const VolcanoData& race) {
 }  // namespace
 
 void VolcanoPanel::Created() {
-  if (!Race().IsPass || !Race().IsFulfill) Race().SetLastTime();  // who arrives a little late has arrived
+  VolcanoData& race = *VolcanoData::Instance();
+  if (!race.IsPass || !race.IsFulfill) race.SetLastTime();  // who arrives a little late has arrived
   ShowField();
-  EndPeopleText->text = std::to_string(Race().PeopleNum);
-  LevelNum->text = std::to_string(Race().nowPlassLevel);
-  TitleText->Say(TitleOf(Race()));
+  EndPeopleText->text = std::to_string(race.PeopleNum);
+  LevelNum->text = std::to_string(race.nowPlassLevel);
+  TitleText->Say(TitleOf(race));
 }
 
 void VolcanoPanel::ShowField() {
-  const VolcanoData& race = Race();
+  const VolcanoData& race = *VolcanoData::Instance();
   for (int i = 0; const Look<Animator>& island : FloatingIsland)
     island->Object().SetActive(i++ >= race.nowPlassLevel);
   const int gone =
@@ -55,7 +54,7 @@ void VolcanoPanel::ShowField() {
 }
 
 void VolcanoPanel::Started() {
-  VolcanoData& race = Race();
+  VolcanoData& race = *VolcanoData::Instance();
   PlayBtnObj->SetActive(std::exchange(race.IsShowOpenLevelbtn, false));
   const bool hasResult = race.IsLose || race.IsPass;
   if (std::exchange(race.IsGuide, false) && !hasResult) return ShowGuide();
@@ -75,7 +74,7 @@ void VolcanoPanel::Started() {
 }
 
 void VolcanoPanel::Update() {
-  VolcanoData& race = Race();
+  VolcanoData& race = *VolcanoData::Instance();
   if (!race.IsFulfill) race.SetLastTime();
   const bool isOver = race.ActivityState == VolcanoData::TimedOut;
   if (isOver && PlayBtnObj->ActiveSelf()) OnCloseBtn();  // a level would bring no jump any more
@@ -84,7 +83,7 @@ void VolcanoPanel::Update() {
 }
 
 Steps VolcanoPanel::LevelAnima(int from, int to) {
-  VolcanoData& race = Race();
+  VolcanoData& race = *VolcanoData::Instance();
   co_await Seconds(0.5);
   CountUp(EndPeopleText, std::exchange(race.PeopleNum, race.ClossPeople), race.ClossPeople, 0.5);
   if (!race.IsLose) CountUp(LevelNum, from, to, 0.5);
@@ -111,12 +110,12 @@ Steps VolcanoPanel::LevelAnima(int from, int to) {
 
 void VolcanoPanel::OpenReward() {
   isClose = false;
-  Race().SetOpen(false);
+  VolcanoData::Instance()->SetOpen(false);
   OpenWindow(Configure::VolcanoClosing(), Object().Parent()->Name());
 }
 
 void VolcanoPanel::OnCloseBtn() {
-  VolcanoData& race = Race();
+  VolcanoData& race = *VolcanoData::Instance();
   race.PeopleNum = race.ClossPeople;
   if (isClose) return OpenReward();
   if (race.LevelLost && !LeaveLevel()) return;
@@ -143,7 +142,7 @@ void VolcanoPanel::OnPlayBtn() {
 }
 
 void VolcanoPanel::Destroyed() {
-  VolcanoData& race = Race();
+  VolcanoData& race = *VolcanoData::Instance();
   race.IsPlayAppear = false;
   if (!race.IsFulfill) return;
   race.share = {};
@@ -197,7 +196,7 @@ void AddIslands(SceneObject& window, VolcanoPanel& panel) {
 
 // `seat` is its place on every island; who falls lands in the lava on the way to the next.
 VolcanHeads& AddJumper(SceneObject& window, Vec2 seat, bool isPlayer, bool falls) {
-  const Vec2 here = kIslands[Race().nowPlassLevel];
+  const Vec2 here = kIslands[VolcanoData::Instance()->nowPlassLevel];
   VolcanHeads& head = VolcanHeads::Of(AddHead(window, here + seat, isPlayer ? 104 : 76, isPlayer), isPlayer);
   for (int stage = 0; stage < VolcanoData::kStages; ++stage) {
     const Vec2 from = kIslands[stage], to = kIslands[stage + 1];

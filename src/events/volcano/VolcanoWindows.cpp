@@ -30,14 +30,12 @@ namespace {
 
 constexpr int kFlyingCoins = 10;
 
-VolcanoData& Race() { return *VolcanoData::Instance(); }
-
 }  // namespace
 
 // --- The notice ---
 
 void VolcanoTip::TimerText() {
-  VolcanoData& race = Race();
+  VolcanoData& race = *VolcanoData::Instance();
   race.SetLastTime();
   const bool isLate = race.ActivityState == VolcanoData::TimedOut, isOffered = !isLate && !race.IsCD;
   TimeOutObj->SetActive(isLate);
@@ -53,7 +51,7 @@ void VolcanoTip::OnPlayBtn() {
 }
 
 void VolcanoTip::Destroyed() {
-  VolcanoData& race = Race();
+  VolcanoData& race = *VolcanoData::Instance();
   if (race.ActivityState != VolcanoData::TimedOut) return;
   race.SetTimeOut(VolcanoData::Acknowledged);
   race.SetLastTime();
@@ -63,7 +61,7 @@ void VolcanoTip::Destroyed() {
 // --- The entry ---
 
 void VolcanoMatching::Started() {
-  Race().Join();
+  VolcanoData::Instance()->Join();
   Start(PlayAni(), "PlayAni");
   CountUp(text, 0, VolcanoData::kPlayers, 1.54).OnDone(this, [] {
     SoundManager::current()->PlaySound("VolcanoMatchingEndSound");
@@ -80,7 +78,7 @@ Steps VolcanoMatching::PlayAni() {
 }
 
 void VolcanoMatching::OnPlayBtn() {
-  Race().IsShowOpenLevelbtn = true;
+  VolcanoData::Instance()->IsShowOpenLevelbtn = true;
   EventSystem::PushDelayEvent(EventNameConfig::EVENT_VOLCANO_OPEN);
   Get<Popup>()->Close();
 }
@@ -90,7 +88,7 @@ void VolcanoMatching::OnPlayBtn() {
 Steps VolcanoClosing::PlayAni() {
   co_await Seconds(0.6);
   for (int arrived = 1; const Look<SceneObject>& head : OthersHead) {
-    if (++arrived > Race().EndPeople) break;
+    if (++arrived > VolcanoData::Instance()->EndPeople) break;
     head->SetActive(true);
     SoundManager::current()->PlaySound("VolcanoHeadClosSound");
     co_await Seconds(0.1);
@@ -196,7 +194,7 @@ void BuildMatching(SceneObject& window) {
 }
 
 void BuildClosing(SceneObject& window) {
-  const VolcanoData& race = Race();
+  const VolcanoData& race = *VolcanoData::Instance();
   engine::Image& panel = BuildView(window);
   VolcanoClosing& reward = window.Add<VolcanoClosing>();
   AddRays(panel, {0, 220}, 560);

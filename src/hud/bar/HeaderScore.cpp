@@ -21,7 +21,7 @@ namespace {
 constexpr int kFixedPoints = 500;  // what brings exactly so many gets no bonus
 
 // How far between two scores. An empty band counts as passed.
-float Way(int score, int from, int to) {
+float ShareOfBand(int score, int from, int to) {
   return to > from ? static_cast<float>(score - from) / static_cast<float>(to - from) : 1;
 }
 
@@ -63,10 +63,10 @@ void HeaderScore::ShowScore(int newScore) { ScoreNumber->text = engine::Grouped(
 // --- The bar and its stars ---
 
 float HeaderScore::ShareOfBar(int points) const {
-  if (points < star1) return Way(points, 0, star1) * progress1;
-  if (points < star2) return progress1 + Way(points, star1, star2) * (progress2 - progress1);
-  if (points < star3) return progress2 + Way(points, star2, star3) * (progress3 - progress2);
-  return progress3 + 2 * Way(points - star3, 0, star1) * (1 - progress3);
+  if (points < star1) return ShareOfBand(points, 0, star1) * progress1;
+  if (points < star2) return progress1 + ShareOfBand(points, star1, star2) * (progress2 - progress1);
+  if (points < star3) return progress2 + ShareOfBand(points, star2, star3) * (progress3 - progress2);
+  return progress3 + 2 * ShareOfBand(points - star3, 0, star1) * (1 - progress3);
 }
 
 int HeaderScore::StarsFor(int points) const {

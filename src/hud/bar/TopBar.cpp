@@ -18,7 +18,6 @@ using engine::Motion;
 
 namespace {
 
-constexpr engine::Color kGold = engine::Color::Rgb(0xffe08a);
 constexpr engine::TextStyle kSmall{.size = 36, .outlineWidth = 4};
 constexpr engine::TextStyle kLarge{.size = 100, .outlineWidth = 8};
 
@@ -154,7 +153,7 @@ void AddTopBar(Header& header, GameManager& game) {
   game.HeaderMovesObj = moves.Object();
   game.HeaderTimerObj = AddTimer(left).Object();
   engine::Text& number = ui::AddText(left, "Level", {.at = {0, -68}, .size = {196, 46}}, "", kSmall);
-  number.color = kGold;
+  number.color = engine::Color::Rgb(0xffe08a);
   header.LevelNumber = number;
   header.LevelNumberObj = number.Object();
 

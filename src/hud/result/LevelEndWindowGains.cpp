@@ -28,7 +28,7 @@ using EnumAll::OutputType;
 
 namespace {
 
-constexpr int kPiggyBank = 34;  // as the log server knows it
+constexpr int kPiggyBankId = 34;  // as the log server knows it
 
 void CountTowardsAdvert(int opened, float points) {
   GameData& player = *GameData::instance();
@@ -183,7 +183,7 @@ void LevelEndWindow::FillPiggyBank(Win& win) {
   const int coins = settings.golden_pig_coin_num[player.IsHardLevelType() ? 1 : 0] * win.stars;
   win.piggyCoins = std::clamp(full - player.goldenPigCoin, 0, coins);
   player.SaveGoldenPigCoin(std::min(player.goldenPigCoin + win.piggyCoins, full));
-  if (win.piggyCoins > 0) player.SendOutput(OutputType::level, kPiggyBank, win.piggyCoins, win.level);
+  if (win.piggyCoins > 0) player.SendOutput(OutputType::level, kPiggyBankId, win.piggyCoins, win.level);
 }
 
 // Better stars pay what they bring more than the old ones.

@@ -53,14 +53,14 @@ void AddColorCrate(ItemRegistry& items, const std::string& name, const TemplateS
   items.Add(row);
 }
 
-void AddTemplates(engine::Templates& templates) {
+void AddColorCrateTemplates(engine::Templates& templates) {
   for (const Color& color : kColors) {
     templates.Add(std::string("UI/Play/Blocks/ColorCrate_") + color.name,
                   [&color](SceneObject& object) { BuildColorCrate(object, color); });
   }
 }
 
-void AddRows(ItemRegistry& items) {
+void AddColorCrateRows(ItemRegistry& items) {
   for (int i = 0; i < static_cast<int>(kColors.size()); ++i)
     AddColorCrate(items, std::string(kColors[i].item) + "ColorCrate", {&GameManager::ColorCrateTemplates, i});
   AddColorCrate(items, "WhiteColorCrate", {&GameManager::ColorCrateTemplates, 0});  // there is no white one
@@ -80,7 +80,7 @@ void AddRows(ItemRegistry& items) {
 }  // namespace
 
 void AddColorCrates(Kinds& kinds) {
-  AddTemplates(kinds.templates);
-  AddRows(kinds.items);
+  AddColorCrateTemplates(kinds.templates);
+  AddColorCrateRows(kinds.items);
   kinds.objectives.Add({.name = "ColorCrate", .icon = "ui/objective_colour_crate", .aim = Aim::Block});
 }

@@ -68,7 +68,7 @@ void PlaceMystery(const ObstacleConfig& wish) {
   GameManager::current->AddItem({.name = kNames[drawn], .position = wish.position});
 }
 
-void AddTemplates(engine::Templates& templates) {
+void AddCrateTemplates(engine::Templates& templates) {
   templates.Add(kBlocks + "Chain", [](SceneObject& object) { BuildChain<PieceChain>(object, kOverPiece); });
   templates.Add(kBlocks + "ChainLock", [](SceneObject& object) { BuildLock(object, kOverPiece); });
   templates.Add(kBlocks + "ChainLayer", [](SceneObject& object) { BuildChain(object, kOverObstacle); });
@@ -86,7 +86,7 @@ void AddTemplates(engine::Templates& templates) {
   });
 }
 
-void AddRows(ItemRegistry& items) {
+void AddCrateRows(ItemRegistry& items) {
   const ItemRow crate = {
       .name = "Crate", .source = {&GameManager::CrateTemplates, 0}, .code = 20, .objective = {"Crate"}};
   items.Add(crate);
@@ -105,8 +105,8 @@ void AddRows(ItemRegistry& items) {
 }  // namespace
 
 void AddCrates(Kinds& kinds) {
-  AddTemplates(kinds.templates);
-  AddRows(kinds.items);
+  AddCrateTemplates(kinds.templates);
+  AddCrateRows(kinds.items);
   kinds.objectives.Add({.name = "Crate", .icon = "obstacles/crate", .aim = Aim::Block});
   kinds.objectives.Add({.name = "Web", .icon = "obstacles/web", .aim = Aim::Block});
 }

@@ -11,12 +11,12 @@ struct Dye {
   const char *item, *color;
   Leaves::IceColor iceColor;
 };
-using enum Leaves::IceColor;
-constexpr Dye kDyes[] = {{"LeavesRed", "red", Red},
-                         {"LeavesBlue", "blue", Blue},
-                         {"LeavesPink", "pink", Pink},
-                         {"LeavesGreen", "green", Green},
-                         {"LeavesYellow", "yellow", Yellow}};
+using Ice = Leaves::IceColor;
+constexpr Dye kDyes[] = {{"LeavesRed", "red", Ice::Red},
+                         {"LeavesBlue", "blue", Ice::Blue},
+                         {"LeavesPink", "pink", Ice::Pink},
+                         {"LeavesGreen", "green", Ice::Green},
+                         {"LeavesYellow", "yellow", Ice::Yellow}};
 
 void BuildCarpet(SceneObject& object, const Dye& dye) {
   static const engine::ClipTable clips = {{.name = "Roll", .length = 0.3, .motion = {engine::Motion::Pop()}}};

@@ -36,8 +36,6 @@ constexpr int kMostReconnects = 2;
 constexpr float kPatience = 20;                  // seconds, with the social network
 constexpr int kGiftPromised = -1, kGiftDue = 1;  // for the first copy, when it has arrived
 
-engine::Cloud& Cloud() { return *engine::services().cloud; }
-
 // --- Which way the save goes ---
 
 enum class Owner { Nobody, ThisAccount, Another };  // of the save on this device
@@ -136,7 +134,8 @@ void Account::CloudLogin() {
 
 Steps Account::SignIn() {
   for (ReconnectTimes = 0;; ++ReconnectTimes) {
-    const engine::CloudUser user = co_await Cloud().SignIn(SocialManager::current()->GetAccessToken());
+    const engine::CloudUser user =
+        co_await engine::services().cloud->SignIn(SocialManager::current()->GetAccessToken());
     if (user && engine::CloudUser::IsId(user.id)) {
       GameData::instance()->UserId = user.id;
       GameData::instance()->UserName = user.name;
@@ -156,7 +155,7 @@ Steps Account::SignIn() {
 
 Steps Account::SetUsersInfo() {
   GameData& player = *GameData::instance();
-  const Reply read = co_await Cloud().Read("messages/" + player.UserId);
+  const Reply read = co_await engine::services().cloud->Read("messages/" + player.UserId);
   const CloudCopy copy = CloudCopy::Read(read.text);
   if (copy.state == CloudCopy::State::Newer) {
     CallSocialLogout();
@@ -211,8 +210,9 @@ bool Account::Settle(const Json& record, const CloudCopy& copy) {
 
 void Account::SetUsersNameInfo() {
   const GameData& player = *GameData::instance();
-  Cloud().Write("users/" + player.UserId,
-                Json::Object({{"userid", player.UserId}, {"username", player.UserName}, {"email", ""}}));
+  engine::services().cloud->Write(
+      "users/" + player.UserId,
+      Json::Object({{"userid", player.UserId}, {"username", player.UserName}, {"email", ""}}));
 }
 
 // The disk must know of the write before the cloud does, and single values follow only a copy that has
@@ -239,7 +239,7 @@ void Account::CallSocialLogout() {
   player.UserName.clear();
   player.IsReconciled = false;
   SocialManager::current()->Logout();
-  if (engine::services().cloud) Cloud().SignOut();
+  if (engine::services().cloud) engine::services().cloud->SignOut();
 }
 
 // Another device has been played since, so the two are better made one before the player goes on here.

@@ -28,7 +28,6 @@ namespace {
 
 constexpr float kFlight = 1.5f;  // of coins and lives to their counters
 
-int SpinsToday() { return Configure::instance()->LuckySpinIsGet; }
 bool GiftCostsVideo() { return Configure::instance()->s5_ab_luckyspinnew == 1; }
 
 }  // namespace
@@ -57,11 +56,11 @@ void FortuneWheelManager::Deactivated() {
 
 void FortuneWheelManager::Update() {
   const bool usedUp = LuckySpins::IsDayUsedUp() && !_isStarted;
-  const bool noVideos = SpinsToday() > 0 && !_isStarted && Configure::IsRussiaWithNoAds();
+  const bool noVideos = LuckySpins::SpinsToday() > 0 && !_isStarted && Configure::IsRussiaWithNoAds();
   GiftGet->SetActive(usedUp);
   NextDayTimerText->text = TimeToMidnight(engine::wallClock().Local());
   StopButton->Object().SetActive(!usedUp && !noVideos && !GetAwardObj->ActiveSelf());
-  ShowSpinButton(SpinsToday() == 0);
+  ShowSpinButton(LuckySpins::SpinsToday() == 0);
   StartInfoText->Object().SetActive(!_isStarted);
   if (_isStarted) return;
   if (StartInfoText->KeyString != Status()) StartInfoText->Say(Status());
@@ -70,7 +69,7 @@ void FortuneWheelManager::Update() {
 
 const char* FortuneWheelManager::Status() const {
   if (LuckySpins::IsDayUsedUp()) return "IDS_COMMON_LUCKYSPINPOPUP_WIN_6";
-  if (SpinsToday() == 0) return "IDS_COMMON_LUCKYSPINPOPUP_WIN_3";
+  if (LuckySpins::SpinsToday() == 0) return "IDS_COMMON_LUCKYSPINPOPUP_WIN_3";
   if (LuckySpins::CoolDown() > 0) return "IDS_COMMON_LUCKYSPINPOPUP_WIN_8";
   return Videos::IsReady() ? "IDS_COMMON_LUCKYSPINPOPUP_WIN_5" : "IDS_COMMON_LUCKYSPINPOPUP_WIN_7";
 }
@@ -85,7 +84,7 @@ bool FortuneWheelManager::OnBack() {
 void FortuneWheelManager::StopButtonClick() {
   LuckySpins::CheckDay();
   if (!MaySpin() || LuckySpins::IsDayUsedUp()) return;
-  SpinsToday() == 0 ? TurnWheel() : AskForVideo();
+  LuckySpins::SpinsToday() == 0 ? TurnWheel() : AskForVideo();
 }
 
 void FortuneWheelManager::EventProcess(std::string_view, const Value&) {
@@ -132,7 +131,7 @@ Steps FortuneWheelManager::GiveAward(WheelSector sector, int owed) {
     co_await OfferToCollect(goods, special ? "LuckySpinPopup_Itemlist_2A" : "LuckySpinPopup_Itemlist_1A");
   }
   GiftBarNum(true);
-  if (SpinsToday() > 1) LuckySpins::StartCoolDown();
+  if (LuckySpins::SpinsToday() > 1) LuckySpins::StartCoolDown();
 }
 
 Steps FortuneWheelManager::ShowGiftFunAD(int owed) {
@@ -168,7 +167,8 @@ Steps FortuneWheelManager::ShowGoToPackage(Incoming coins) {
 }
 
 void FortuneWheelManager::GiftBarNum(bool afterSpin) {
-  const auto lit = static_cast<std::size_t>(std::clamp(SpinsToday(), 0, LuckySpins::kSpinsForGift));
+  const auto lit =
+      static_cast<std::size_t>(std::clamp(LuckySpins::SpinsToday(), 0, LuckySpins::kSpinsForGift));
   for (std::size_t i = 0; i < GiftBar.size(); ++i) GiftBar[i]->SetActive(i < lit);
   if (!afterSpin || lit == 0) return;
   GiftBarEffect->SetPosition(GiftBar[lit - 1]->Position());

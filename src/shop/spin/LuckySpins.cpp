@@ -23,7 +23,6 @@ constexpr int kJackpotTime = 1;              // so many free spins win the jackp
 constexpr std::string_view kLuck = "MaxLuckCount";
 static_assert(LuckySpins::maxCount >= 2);
 
-int SpinsToday() { return Configure::instance()->LuckySpinIsGet; }
 int BoughtToday() { return std::clamp(store().GetInt(Configure::string_luckyspin2_today), 0, 9999); }
 float LuckCount() { return std::max(0.f, store().GetFloat(kLuck)); }
 
@@ -69,6 +68,8 @@ void PayCoins() {
 }  // namespace
 
 void LuckySpins::CheckDay() { Configure::instance()->AnotherDayCheck(Configure::Today()); }
+
+int LuckySpins::SpinsToday() { return Configure::instance()->LuckySpinIsGet; }
 
 int LuckySpins::CoolDown() {
   TimerManager& timers = *TimerManager::instance();

@@ -17,6 +17,7 @@ class LuckySpins {
   static constexpr const char* kVideo = "LuckySpin";
 
   static void CheckDay();
+  static int SpinsToday();
   static int CoolDown();  // seconds until the next video
   static void StartCoolDown();
 

@@ -13,7 +13,6 @@
 namespace {
 
 constexpr std::string_view kFreeFiveMoves = EventNameConfig::EVENT_FREE_FIVEMOVE;
-constexpr double kFading = 0.3;
 
 bool StandsOn(const Jewel& jewel, const Jewel& other) {
   return jewel.column == other.column && jewel.row == other.row;

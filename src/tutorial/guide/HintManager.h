@@ -162,6 +162,8 @@ class HintManager : public Subscriber<> {
   void JoinNeighbors();
   float CellsPerUnit() const;  // of the canvas
 
+  static constexpr double kFading = 0.3;  // seconds that the dark needs
+
   const Level* level = nullptr;  // none on the map; it outlasts the guide
   bool _dark = false;
   float _height = 0;                      // at which the dragon speaks, unless that hides

@@ -16,7 +16,6 @@ using engine::Vec2;
 namespace {
 
 constexpr float kDarkness = 0.74f;
-constexpr double kFading = 0.3;
 
 template <class Item>
 Cell CellOf(const Item& item) {
