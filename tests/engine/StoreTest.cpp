@@ -59,6 +59,17 @@ TEST(Store, AFileThatCannotBeReadIsLeftAlone) {
   EXPECT_EQ(ReadFile(folder / "save.last"), "older");
 }
 
+TEST(Store, ALinkThatCameWithASaveLeadsToNoOtherFile) {
+  const PrivateFolder folder;
+  WriteFile(folder / "letter", "mine");
+  std::filesystem::create_symlink("letter", folder / "save.new");
+  Store store(folder / "save");
+  store.SetInt("coins", 1);
+  EXPECT_TRUE(store.Write());
+  EXPECT_EQ(ReadFile(folder / "letter"), "mine");
+  EXPECT_EQ(Store(folder / "save").GetInt("coins"), 1);
+}
+
 // A child writes again and again, reports each finished write, and is killed in the middle of it.
 TEST(Store, SurvivesAKillAtAnyMoment) {
   const PrivateFolder folder;

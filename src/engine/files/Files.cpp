@@ -41,7 +41,8 @@ bool WriteAll(const Descriptor& file, std::string_view text, Power power) {
 bool Replace(const std::filesystem::path& file, std::string_view text, Power power) {
   std::filesystem::path fresh = file;
   fresh += ".new";
-  const Descriptor target(fresh, O_WRONLY | O_CREAT | O_TRUNC);
+  unlink(fresh.c_str());  // a save from somebody else may have a link there, to any file of the player's
+  const Descriptor target(fresh, O_WRONLY | O_CREAT | O_EXCL);
   if (!target || !WriteAll(target, text, power) || rename(fresh.c_str(), file.c_str()) != 0) return false;
   if (power == Power::StaysOn) return true;
   const Descriptor folder(file.parent_path().empty() ? "." : file.parent_path(), O_RDONLY | O_DIRECTORY);
