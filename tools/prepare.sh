@@ -48,7 +48,7 @@ build() {
   others=$(find build \( -type d -o -name '.ninja*' \) ! -writable -print -quit 2>/dev/null || :)
   if [ -n "$others" ]; then  # as after one "sudo ./play"
     say "$(stat -c %U "$others") has built the game here, and you may not change it. As root, run:"
-    echo "chown -R $(id -un) '$PWD/build'" >&2
+    printf 'chown -R %s %q\n' "$(id -un)" "$PWD/build" >&2
     return 1
   fi
   [ -d "$folder" ] || say "the first build takes a few minutes"
