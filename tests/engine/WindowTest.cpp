@@ -1,6 +1,6 @@
+#include <SDL.h>
 #include <gtest/gtest.h>
 
-#include <csignal>
 #include <cstdlib>
 
 #include "engine/World.h"
@@ -16,17 +16,23 @@ namespace {
 
 }  // namespace
 
-// SDL tells of this signal as it does of the window's cross.
-TEST(Window, ClosesWhenTheGameHasNothingToAsk) {
-  for (const bool asks : {true, false}) {
+TEST(Window, AsksAtItsCrossAndNotWhenTheDesktopHasGone) {
+  SDL_Event cross{}, end{};
+  cross.type = SDL_WINDOWEVENT;
+  cross.window.event = SDL_WINDOWEVENT_CLOSE;
+  end.type = SDL_QUIT;
+  const auto closesAt = [](SDL_Event event, bool asks) {
     World world;
     Renderer renderer;
     Window window("Test");
     windowWishes->asksBeforeClosing = [asks] { return asks; };
-    std::raise(SIGTERM);
+    SDL_PushEvent(&event);
     window.Run(world, renderer, 2);
-    EXPECT_EQ(world.Quitting(), !asks);
-  }
+    return world.Quitting();
+  };
+  EXPECT_FALSE(closesAt(cross, true));
+  EXPECT_TRUE(closesAt(cross, false));
+  EXPECT_TRUE(closesAt(end, true));
 }
 
 }  // namespace engine

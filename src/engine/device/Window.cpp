@@ -105,6 +105,7 @@ struct Window::Handles {
       SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
       SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // who comes back from another window clicks once
       SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
+      SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // its cross and the desktop's end are told apart
       StartVideo();
     }
     ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
@@ -220,11 +221,12 @@ void Window::TakeEvents(World& world) {
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
     switch (event.type) {
-      case SDL_QUIT:
-        if (!AsksBeforeClosing(world)) world.Quit();
+      case SDL_QUIT:  // the desktop has gone, and nobody could answer
+        world.Quit();
         break;
       case SDL_WINDOWEVENT:
         if (event.window.event == SDL_WINDOWEVENT_EXPOSED) _handles->isDamaged = true;
+        if (event.window.event == SDL_WINDOWEVENT_CLOSE && !AsksBeforeClosing(world)) world.Quit();
         break;
       case SDL_RENDER_DEVICE_RESET:
         _handles->isDamaged = true;
