@@ -35,4 +35,12 @@ TEST(Window, AsksAtItsCrossAndNotWhenTheDesktopHasGone) {
   EXPECT_TRUE(closesAt(end, true));
 }
 
+TEST(Window, LetsTheScreenSleepWhileNobodyPlays) {
+  World world;
+  Renderer renderer;
+  Window window("Test");
+  window.Run(world, renderer, 1);
+  EXPECT_EQ(SDL_IsScreenSaverEnabled() == SDL_TRUE, SDL_GetKeyboardFocus() == nullptr);
+}
+
 }  // namespace engine

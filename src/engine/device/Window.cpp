@@ -106,6 +106,7 @@ struct Window::Handles {
       SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // who comes back from another window clicks once
       SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
       SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // its cross and the desktop's end are told apart
+      SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");    // until somebody plays
       StartVideo();
     }
     ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
@@ -121,6 +122,7 @@ struct Window::Handles {
 };
 
 Window::Window(const std::string& title) : _handles(std::make_unique<Handles>()) {
+  SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());  // desktops list who makes sounds and keeps the screen awake
   const SDL_Point size = FirstSize();
   _handles->window = Own(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                                           size.x, size.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
@@ -272,9 +274,12 @@ void Window::TakeEvents(World& world) {
   if (wasLetGo && _handles->isLetGo && !SDL_GetKeyboardFocus()) input().Cancel();
   if (wasLetGo && isDown && SDL_GetMouseFocus() == _handles->window.get()) input().Press(mousePlace(x, y));
 
-  const bool isHidden =
-      SDL_GetWindowFlags(_handles->window.get()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
+  const Uint32 state = SDL_GetWindowFlags(_handles->window.get());
+  const bool isHidden = state & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
   isHidden ? world.Pause() : world.Resume();
+  // The screen stays awake for who plays, not for a game that was left open behind other windows.
+  const bool hasKeyboard = state & SDL_WINDOW_INPUT_FOCUS;
+  hasKeyboard ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 }
 
 // Answers whether that took longer than a frame should.
