@@ -4,6 +4,7 @@
 #include <cstdlib>
 
 #include "engine/World.h"
+#include "engine/device/Input.h"
 #include "engine/device/Window.h"
 #include "engine/device/WindowWishes.h"
 #include "engine/draw/Renderer.h"
@@ -41,6 +42,20 @@ TEST(Window, LetsTheScreenSleepWhileNobodyPlays) {
   Window window("Test");
   window.Run(world, renderer, 1);
   EXPECT_EQ(SDL_IsScreenSaverEnabled() == SDL_TRUE, SDL_GetKeyboardFocus() == nullptr);
+}
+
+// As after a gesture of the desktop: SDL knows of no finger, and none was lifted.
+TEST(Window, ForgetsFingersThatTheDesktopHasTaken) {
+  World world;
+  Renderer renderer;
+  Window window("Test");
+  SDL_Event finger{};
+  finger.type = SDL_FINGERDOWN;
+  SDL_PushEvent(&finger);
+  window.Run(world, renderer, 1);
+  EXPECT_EQ(input().Touches().size(), 1);
+  window.Run(world, renderer, 12);
+  EXPECT_TRUE(input().Touches().empty());
 }
 
 }  // namespace engine

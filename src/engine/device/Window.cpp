@@ -9,6 +9,7 @@
 #include <string_view>
 #include <thread>
 #include <utility>
+#include <vector>
 
 #include "engine/World.h"
 #include "engine/base/Log.h"
@@ -35,7 +36,7 @@ Owned<Handle> Own(Handle* handle, void (*release)(Handle*)) {
   return {handle, release};
 }
 
-constexpr int kFirstFinger = 1;  // 0 is the mouse
+int FingerOf(SDL_FingerID id) { return 1 + static_cast<int>(id % 1000); }  // 0 is the mouse
 
 // Where no desktop answers, SDL falls back to windows that nobody sees. Who names a driver gets it.
 void StartVideo() {
@@ -76,6 +77,21 @@ void TakeKey(const SDL_KeyboardEvent& event) {
   if (key == SDLK_RETURN || key == SDLK_KP_ENTER) input().Type("\n");
   if ((isV && (event.keysym.mod & KMOD_CTRL)) || (key == SDLK_INSERT && (event.keysym.mod & KMOD_SHIFT)))
     input().Type(Clipboard());
+}
+
+// A desktop that takes fingers for a gesture of its own, or for a palm, doesn't lift them: SDL forgets them
+// without an event.
+void CancelForgottenFingers() {
+  std::vector<int> known{0};
+  for (int i = 0; i < SDL_GetNumTouchDevices(); ++i) {
+    const SDL_TouchID device = SDL_GetTouchDevice(i);
+    for (int k = 0, count = SDL_GetNumTouchFingers(device); k < count; ++k) {
+      if (const SDL_Finger* finger = SDL_GetTouchFinger(device, k)) known.push_back(FingerOf(finger->id));
+    }
+  }
+  for (const Touch& touch : input().Touches()) {
+    if (touch.IsDown() && std::ranges::find(known, touch.finger) == known.end()) input().Cancel(touch.finger);
+  }
 }
 
 void FillScreen(SDL_Window& window, Vec2 pixels) {
@@ -215,9 +231,6 @@ void Window::TakeEvents(World& world) {
     return Place((static_cast<float>(x) + 0.5f) / static_cast<float>(width),
                  (static_cast<float>(y) + 0.5f) / static_cast<float>(height));
   };
-  const auto finger = [](const SDL_TouchFingerEvent& e) {
-    return kFirstFinger + static_cast<int>(e.fingerId % 1000);
-  };
 
   if (IsAskedToEnd()) world.Quit();
   SDL_Event event;
@@ -246,13 +259,13 @@ void Window::TakeEvents(World& world) {
         input().TurnWheel(event.wheel.preciseY);
         break;
       case SDL_FINGERDOWN:
-        input().Press(Place(event.tfinger.x, event.tfinger.y), finger(event.tfinger));
+        input().Press(Place(event.tfinger.x, event.tfinger.y), FingerOf(event.tfinger.fingerId));
         break;
       case SDL_FINGERMOTION:
-        input().Move(Place(event.tfinger.x, event.tfinger.y), finger(event.tfinger));
+        input().Move(Place(event.tfinger.x, event.tfinger.y), FingerOf(event.tfinger.fingerId));
         break;
       case SDL_FINGERUP:
-        input().Release(finger(event.tfinger));
+        input().Release(FingerOf(event.tfinger.fingerId));
         break;
       case SDL_TEXTINPUT:
         input().Type(event.text.text);
@@ -264,6 +277,7 @@ void Window::TakeEvents(World& world) {
         break;
     }
   }
+  CancelForgottenFingers();
   // SDL doesn't hear the button go up while the window is hidden, or outside it once another window has taken
   // the keyboard. It then passes over the next press.
   int x = 0, y = 0;
