@@ -8,6 +8,7 @@
 #include "engine/base/Text.h"
 #include "engine/device/Input.h"
 #include "engine/ui/Canvas.h"
+#include "map/road/MapScene.h"
 
 namespace ui = engine::ui;
 
@@ -29,8 +30,8 @@ class MakesRoomForPurse : public Component {
   Look<SceneObject> title;
 
   void Update() override {
-    const Ref<SceneObject> purse = SceneObject::Find("GoldObj");
-    title->SetActive(!purse || !purse->Get<engine::Canvas>()->overrides);
+    const Ref<MapScene> map = MapScene::instance;
+    title->SetActive(!map || !map->GoldObj->Get<engine::Canvas>()->overrides);
   }
 };
 
@@ -41,6 +42,8 @@ LocalizationText& AddRaceTitle(SceneObject& window, std::string_view key, std::f
   LocalizationText& title =
       AddRibbon(ui::AddRect(signs, "Top", {.anchor = ui::kTop}), "Ribbon", {0, -110}, key);
   title.Object().Parent()->SetLocalScale(0.88f);
+  title.Object().Add<Animator>().Use(
+      {{.name = "Appear", .length = 0.2, .motion = {engine::Motion::FadeIn()}}}, "Appear");
   signs.Add<MakesRoomForPurse>().title = title.Object();
   const auto leave = [popup = window.Get<Popup>(), close = std::move(close)] {
     popup->MenuCloseClickAudio();
