@@ -490,12 +490,18 @@ TEST(Album, WhoHasEveryCardIsPromisedNoMore) {
     for (int card = 1; card <= set.cardType; ++card) game.player.SetPuzzleCollectByPos(set.id, card, 1);
   }
   int& last = game.player.puzzleCollectDict.at("5").puz.back();
-  for (const int has : {0, 1}) {
-    last = has;
-    game.Settle();
-    EXPECT_EQ(game.Sees("PuzzleBonusBtn"), !has);
-    EXPECT_EQ(game.settings.IsPuzzleAddBuff, !has);
-  }
+  const auto expectPromise = [&game](bool isMade) {
+    EXPECT_EQ(game.Sees("PuzzleBonusBtn"), isMade);
+    EXPECT_EQ(game.settings.IsPuzzleAddBuff, isMade);
+  };
+  last = 0;
+  game.Settle();
+  expectPromise(true);
+  last = 1;
+  game.world.Run(1.1);
+  expectPromise(false);
+  game.Settle();
+  expectPromise(false);
 }
 
 TEST(Album, ACardIsNotPlacedTwiceNorWithoutAWildCard) {

@@ -16,6 +16,18 @@
 
 using E = EventNameConfig;
 
+namespace {
+
+auto CardsIn(const PuzzleSet& set) { return std::count(set.puz.begin() + 1, set.puz.end(), 1); }
+
+bool IsAlbumFull() {
+  return std::ranges::all_of(GameData::instance()->puzzleCollectDict, [](const auto& entry) {
+    return CardsIn(entry.second) == entry.second.cardType;
+  });
+}
+
+}  // namespace
+
 PuzzleCollectControl::PuzzleCollectControl() : Subscriber({E::EVENT_PUZZLE_COLLECT_CARD_USE}) {}
 
 void PuzzleCollectControl::Started() {
@@ -82,7 +94,7 @@ void PuzzleCollectItem::UpdateBar() {
   const PuzzleSet* set = GameData::instance()->GetPuzzleCollectDictById(_id);
   if (!set) return;
   const bool taken = set->puz[0] == 1;
-  const auto owned = std::count(set->puz.begin() + 1, set->puz.end(), 1);
+  const auto owned = CardsIn(*set);
   AwardObj->SetActive(!taken);
   BarObj->SetActive(!taken);
   CompleteObj->SetActive(taken);
@@ -121,27 +133,18 @@ void PuzzleCollectRed::UpdateRed() {
   RedNum->text = std::to_string(num);
 }
 
-namespace {
-
-bool HasEveryCard() {
-  return std::ranges::all_of(GameData::instance()->puzzleCollectDict, [](const auto& entry) {
-    const GameData::PuzzleSet& set = entry.second;
-    return std::count(set.puz.begin() + 1, set.puz.end(), 1) == set.cardType;
-  });
-}
-
-}  // namespace
-
 // Cards mean nothing to a player who has no album yet, or all of them.
 int PuzzleActivityControl::SecondsLeft() const {
-  const bool wants = GameData::instance()->IsPuzzleCollectOpen() && !HasEveryCard();
+  const bool wants = GameData::instance()->IsPuzzleCollectOpen() && !IsAlbumFull();
   const bool runs = wants && GameData::ActHaveTime(StartTime) == 0;
   return runs ? GameData::ActHaveTimeInt(EndTime) : 0;
 }
 
+// The end of the offer leaves its cards to those who are on the map; a full album has no use for them.
 void PuzzleActivityControl::Started() {
   PuzzlePic->SetActive(Configure::instance()->IsPuzzleAddBuff = SecondsLeft() > 0);
   Every(1, [this] {
     if (SecondsLeft() < 1) PuzzlePic->SetActive(false);
+    if (IsAlbumFull()) Configure::instance()->IsPuzzleAddBuff = false;
   });
 }
