@@ -72,6 +72,14 @@ TEST(Web, SpeaksToARealServer) {
   EXPECT_TRUE(WaitFor(web, web.Get("file:///etc/hostname")).networkError);
 }
 
+TEST(Web, ADateThatNoClockCanTellIsNone) {
+  for (const char* date : {"soon", "Fri, 01 Jan 1960 00:00:00 GMT", "Fri, 31 Dec 10000 23:59:59 GMT",
+                           "Fri, 31 Dec 2147483647 23:59:59 GMT"}) {
+    const WebPage page{.headers = {{"Date", date}}};
+    EXPECT_EQ(page.Date(), std::nullopt) << date;
+  }
+}
+
 TEST(Web, QuittingDoesNotWaitForASilentServer) {
   OneAnswer silence("");
   Web web;

@@ -192,8 +192,10 @@ std::string WebPage::Header(std::string_view name) const {
 }
 
 std::optional<DateTime> WebPage::Date() const {
+  constexpr std::int64_t kLast = 253402300799;  // the end of the year 9999
   const std::int64_t seconds = curl_getdate(Header("Date").c_str(), nullptr);
-  return seconds < 0 ? std::nullopt : std::optional(DateTime::FromUnixMilliseconds(seconds * 1000));
+  if (seconds < 0 || seconds > kLast) return {};
+  return DateTime::FromUnixMilliseconds(seconds * 1000);
 }
 
 Web::Web() = default;
