@@ -36,7 +36,7 @@ bool WritePng(SDL_Surface& surface, const std::filesystem::path& file) {
   return false;
 }
 
-std::uint32_t Premultiplied(std::uint32_t p) {
+std::uint32_t Premultiply(std::uint32_t p) {
   const std::uint32_t a = p >> 24;
   if (a == 0 || a == 255) return a == 0 ? 0 : p;
   const auto part = [&](int shift) { return (((p >> shift) & 255) * a + 127) / 255 << shift; };
@@ -63,7 +63,7 @@ void Lay(const SDL_Surface& source, Bitmap& image, int top) {
   SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_RGBA32, source.pixels, source.pitch,
                     SDL_PIXELFORMAT_ARGB8888, image.Row(top), image.width * 4);
   std::uint32_t* first = image.Row(top);
-  std::transform(first, first + std::ptrdiff_t{height} * image.width, first, Premultiplied);
+  std::transform(first, first + std::ptrdiff_t{height} * image.width, first, Premultiply);
 }
 
 }  // namespace

@@ -83,7 +83,7 @@ const FcCharSet* LettersOf(const Face& face) {
 
 // What the system itself would take for a face that isn't there by its name: the same one, where all its
 // weights lie in one file, or the one that knows most letters of the language.
-FontFile Nearest(const Face& face, const std::string& name, bool bold) {
+FontFile NextBest(const Face& face, const std::string& name, bool bold) {
   static const FontSystem kSystem(FcInitLoadConfigAndFonts(), FcConfigDestroy);
   if (!kSystem) return {};
   const std::string family = name.substr(0, name.find('-'));  // blanks don't count
@@ -121,7 +121,7 @@ TTF_Font* OpenInstalled(const Face& face, bool bold, int size) {
   static std::map<std::string, FontFile> faces = InstalledFaces();
   const std::string name = bold ? face.bold : face.plain;
   const auto [found, isMissing] = faces.try_emplace(name);
-  if (isMissing) found->second = Nearest(face, name, bold);
+  if (isMissing) found->second = NextBest(face, name, bold);
   if (found->second.path.empty()) return nullptr;
   const std::span<const char> file = Mapped(found->second.path);
   if (file.empty()) return nullptr;

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <SDL_ttf.h>
-
 #include <map>
 #include <memory>
 #include <set>
@@ -11,6 +9,8 @@
 #include <vector>
 
 #include "engine/draw/Fonts.h"
+
+using TTF_Font = struct _TTF_Font;
 
 namespace engine {
 
@@ -29,7 +29,7 @@ class Faces {
   // Which of them may write a text.
   struct Choice {
     int first = 0;
-    int eastern;  // one a text
+    int eastern;  // the one of the large faces that it may take
     bool bold;
 
     Choice(const std::string& text, const TextStyle& style);

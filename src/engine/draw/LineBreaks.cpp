@@ -88,8 +88,7 @@ struct Extent {
   float harm;
 };
 
-// For each word that begins a line, the word that begins the next. The lines are as few as can be; among such
-// they are even, and end with a sentence where one ends nearby.
+// For each word that begins a line, the word that begins the next.
 std::vector<std::size_t> LineEnds(const std::vector<Extent>& words) {
   constexpr float kSense = 0.2f;  // against evenness
   const std::size_t count = words.size();
