@@ -94,6 +94,15 @@ void CancelForgottenFingers() {
   }
 }
 
+// Debian 12's SDL doesn't even forget them. It lifts such a finger only when it comes down anew, at that very
+// moment. Then all others that were down are gone, too.
+bool WasTaken(const SDL_TouchFingerEvent& lifted) {
+  SDL_Event next;
+  return input().Touches().size() > 1 &&
+         SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1 &&
+         next.type == SDL_FINGERDOWN && next.tfinger.fingerId == lifted.fingerId;
+}
+
 void FillScreen(SDL_Window& window, Vec2 pixels) {
   const SDL_DisplayMode mode{0, RoundToInt(pixels.x), RoundToInt(pixels.y), 0, nullptr};
   if (SDL_SetWindowDisplayMode(&window, &mode) != 0 ||
@@ -247,7 +256,9 @@ void Window::TakeEvents(World& world) {
         _handles->isDamaged = true;
         break;
       case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button == SDL_BUTTON_LEFT) input().Press(mousePlace(event.button.x, event.button.y));
+        if (event.button.button != SDL_BUTTON_LEFT) break;
+        input().CancelTouches();  // no finger rests on the screen while the other hand has the mouse
+        input().Press(mousePlace(event.button.x, event.button.y));
         break;
       case SDL_MOUSEMOTION:
         input().Move(mousePlace(event.motion.x, event.motion.y));
@@ -265,6 +276,7 @@ void Window::TakeEvents(World& world) {
         input().Move(Place(event.tfinger.x, event.tfinger.y), FingerOf(event.tfinger.fingerId));
         break;
       case SDL_FINGERUP:
+        if (WasTaken(event.tfinger)) input().CancelTouches();
         input().Release(FingerOf(event.tfinger.fingerId));
         break;
       case SDL_TEXTINPUT:
