@@ -128,6 +128,7 @@ struct Window::Handles {
   struct Video {
     Video() {
       SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+      SDL_SetHint("SDL_PEN_TOUCH_EVENTS", "0");  // SDL 3 below SDL 2: a pen is a mouse, and no finger as well
       SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");  // who comes back from another window clicks once
       SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
       SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // its cross and the desktop's end are told apart
