@@ -262,7 +262,8 @@ TEST_F(ServicesTest, TheDeviceSpeaksAsItsDesktopDoes) {
   for (const Row& row : {Row{"de_AT.UTF-8", "", {"de"}, "AT"},
                          {"es_ES.UTF-8", "ca:en_GB", {"ca", "en", "es"}, "ES"},
                          {"en_US.UTF-8", "zh_TW", {"zh-Hant", "en"}, "US"},
-                         {"C.UTF-8", "", {}, "US"}}) {
+                         {"en_US.UTF-8", "zh_Hant:en", {"zh-Hant", "en", "en"}, "US"},
+                         {"C.UTF-8", "de", {}, "US"}}) {
     setenv("LC_ALL", row.locale, 1);
     setenv("LANGUAGE", row.chosen, 1);
     StartAgain();

@@ -47,19 +47,22 @@ struct Locale {
     if (mark != 2 && mark != 3) return;  // "C" and "POSIX" name no language
     language = name.substr(0, mark);
     region = name.substr(std::min(mark + 1, name.size()));
-    if (language == "zh") language = region == "TW" || region == "HK" ? "zh-Hant" : "zh-Hans";
+    const bool isTraditional = region == "TW" || region == "HK" || region.starts_with("Hant");
+    if (language == "zh") language = isTraditional ? "zh-Hant" : "zh-Hans";
   }
 };
 
-// Some desktops leave only the region to the locale, and name the languages apart: "ca:es".
+// Some desktops leave only the region to the locale, and name the languages apart: "ca:es". They don't count
+// beside the locale "C", in which all programs speak English.
 void SetLanguages(Device& device) {
   const std::string locale = LocaleName();
-  const char* chosen = std::getenv("LANGUAGE");
+  const Locale own(locale);
+  const char* chosen = own.language.empty() ? nullptr : std::getenv("LANGUAGE");
   device.languages.clear();
   for (const std::string& name : Split((chosen ? chosen : "") + (':' + locale), ':')) {
     if (const Locale each(name); !each.language.empty()) device.languages.push_back(each.language);
   }
-  if (const Locale own(locale); !own.region.empty()) device.region = own.region;
+  if (!own.region.empty()) device.region = own.region;
 }
 
 // "MemAvailable:   123 kB" in one of the machine's own files, in bytes.
