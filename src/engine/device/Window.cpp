@@ -19,6 +19,7 @@
 #include "engine/device/Input.h"
 #include "engine/device/Screen.h"
 #include "engine/device/WindowWishes.h"
+#include "engine/device/XScreenSaver.h"
 #include "engine/draw/Bitmap.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/Assets.h"
@@ -306,7 +307,12 @@ void Window::TakeEvents(World& world) {
   isHidden ? world.Pause() : world.Resume();
   // The screen stays awake for who plays, not for a game that was left open behind other windows.
   const bool hasKeyboard = state & SDL_WINDOW_INPUT_FOCUS;
-  hasKeyboard ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+  if (hasKeyboard) {
+    SDL_DisableScreenSaver();
+  } else if (!SDL_IsScreenSaverEnabled()) {
+    SDL_EnableScreenSaver();
+    FreeXScreenSaver(*_handles->window);
+  }
 }
 
 // Answers whether that took longer than a frame should.
