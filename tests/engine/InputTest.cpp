@@ -41,7 +41,9 @@ TEST(Input, FingersAreToldApartAndForgottenTogether) {
   EXPECT_EQ(Frame(input), "BB");
   EXPECT_FALSE(input.GetMouse().down);
   input.Release(1);
-  EXPECT_EQ(Frame(input), "ER");
+  input.Press({3, 3}, 3);
+  EXPECT_EQ(Frame(input), "ER") << "who heeds one finger alone would miss the new one";
+  EXPECT_EQ(Frame(input), "RB");
   input.ForgetHand();
   input.Move({5, 5}, 2);
   input.Release(2);

@@ -34,7 +34,9 @@ bool Input::Apply(const Event& event) {
   const bool isMouse = event.finger == 0;
   switch (event.kind) {
     case Event::Kind::Press:
-      if (known) return touch->IsDown();  // it is down already; one that went up in this frame comes next
+      if (known && touch->IsDown()) return true;
+      // One that went up in this frame goes first: the board heeds a finger that comes down alone.
+      if (!std::ranges::all_of(_touches, &Touch::IsDown)) return false;
       _touches.push_back({event.finger, TouchPhase::Began, event.position, event.position, {}});
       if (isMouse) _mouse = {.position = event.position, .down = true, .pressed = true};
       return true;
