@@ -37,7 +37,8 @@ Owned<Handle> Own(Handle* handle, void (*release)(Handle*)) {
   return {handle, release};
 }
 
-int FingerOf(SDL_FingerID id) { return 1 + static_cast<int>(id % 1000); }  // 0 is the mouse
+constexpr int kMouse = 0;  // among the fingers
+int FingerOf(SDL_FingerID id) { return kMouse + 1 + static_cast<int>(id % 1000); }
 
 // Where no desktop answers, SDL falls back to windows that nobody sees. Who names a driver gets it.
 void StartVideo() {
@@ -80,18 +81,22 @@ void TakeKey(const SDL_KeyboardEvent& event) {
     input().Type(Clipboard());
 }
 
+bool IsOnAScreen(int finger) {
+  for (int i = 0; i < SDL_GetNumTouchDevices(); ++i) {
+    const SDL_TouchID device = SDL_GetTouchDevice(i);
+    for (int k = 0; k < SDL_GetNumTouchFingers(device); ++k) {
+      const SDL_Finger* each = SDL_GetTouchFinger(device, k);
+      if (each && FingerOf(each->id) == finger) return true;
+    }
+  }
+  return false;
+}
+
 // A desktop that takes fingers for a gesture of its own, or for a palm, doesn't lift them: SDL forgets them
 // without an event.
 void CancelForgottenFingers() {
-  std::vector<int> known{0};
-  for (int i = 0; i < SDL_GetNumTouchDevices(); ++i) {
-    const SDL_TouchID device = SDL_GetTouchDevice(i);
-    for (int k = 0, count = SDL_GetNumTouchFingers(device); k < count; ++k) {
-      if (const SDL_Finger* finger = SDL_GetTouchFinger(device, k)) known.push_back(FingerOf(finger->id));
-    }
-  }
   for (const Touch& touch : input().Touches()) {
-    if (touch.IsDown() && std::ranges::find(known, touch.finger) == known.end()) input().Cancel(touch.finger);
+    if (touch.finger != kMouse && touch.IsDown() && !IsOnAScreen(touch.finger)) input().Cancel(touch.finger);
   }
 }
 
@@ -102,6 +107,14 @@ bool WasTaken(const SDL_TouchFingerEvent& lifted) {
   return input().Touches().size() > 1 &&
          SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1 &&
          next.type == SDL_FINGERDOWN && next.tfinger.fingerId == lifted.fingerId;
+}
+
+void TakeFinger(const SDL_TouchFingerEvent& event, Vec2 place) {
+  const int finger = FingerOf(event.fingerId);
+  if (event.type == SDL_FINGERDOWN) return input().Press(place, finger);
+  if (event.type == SDL_FINGERMOTION) return input().Move(place, finger);
+  if (WasTaken(event)) input().CancelTouches();
+  input().Release(finger);
 }
 
 void FillScreen(SDL_Window& window, Vec2 pixels) {
@@ -272,14 +285,9 @@ void Window::TakeEvents(World& world) {
         input().TurnWheel(event.wheel.preciseY);
         break;
       case SDL_FINGERDOWN:
-        input().Press(Place(event.tfinger.x, event.tfinger.y), FingerOf(event.tfinger.fingerId));
-        break;
       case SDL_FINGERMOTION:
-        input().Move(Place(event.tfinger.x, event.tfinger.y), FingerOf(event.tfinger.fingerId));
-        break;
       case SDL_FINGERUP:
-        if (WasTaken(event.tfinger)) input().CancelTouches();
-        input().Release(FingerOf(event.tfinger.fingerId));
+        TakeFinger(event.tfinger, Place(event.tfinger.x, event.tfinger.y));
         break;
       case SDL_TEXTINPUT:
         input().Type(event.text.text);
