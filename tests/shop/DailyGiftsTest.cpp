@@ -93,7 +93,8 @@ TEST(SevenDays, AVideoThatEndsAfterMidnightLeavesTheNewDayItsGift) {
   game.Open(MapWindows::kDailyRewards, "CanvasH");
   game.Tap("DailyDoubleBtn", 1);
   engine::wallClock().Pass(TimeSpan::Minutes(10));
-  game.world.Run(8);
+  ASSERT_TRUE(game.world.RunUntil(RewardPopups::IsBusy, 8));
+  EXPECT_FALSE(SceneObject::Find("DailyDoubleBtn")) << "the window closes";
   game.TakeRewards();
   EXPECT_EQ(game.Holdings(), "9#80");
   EXPECT_TRUE(SevenDays::CanGet());

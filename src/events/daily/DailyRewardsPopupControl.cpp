@@ -47,10 +47,11 @@ void DailyRewardsPopupControl::Destroyed() {
 }
 
 void DailyRewardsPopupControl::getUpdate() {
-  CanGet = SevenDays::CanGet();
+  const bool due = SevenDays::CanGet();  // after a claim too, if midnight came during its video
+  CanGet = due && !_isClaimed;
   GetLeftBtn->SetActive(CanGet);
   ADBtn->Object().SetActive(CanGet);
-  GetOkObj->SetActive(!CanGet);
+  GetOkObj->SetActive(!due);
   for (const Ref<DailyRewardControl>& cell : DailyReawrdList) cell->getUpdate();
   if (!CanGet) return;
   engine::store().SetInt("string_daily_rewards_first_shown", 1);
@@ -60,14 +61,13 @@ void DailyRewardsPopupControl::getUpdate() {
 void DailyRewardsPopupControl::Update() {
   ADBtn->ShowVideo();
   NextTimeText->text = TimeToMidnight(TimeUtil::GetGameTime());
-  if (!_closing && CanGet != SevenDays::CanGet()) getUpdate();
+  if (!_isClaimed && CanGet != SevenDays::CanGet()) getUpdate();
 }
 
 // --- The claim ---
 
 void DailyRewardsPopupControl::RequestDailyRewardDoubleByVideo() {
-  _askedOn = SevenDays::Stamp();
-  if (CanGet) Videos::Show("DailyRewardDouble");
+  if (CanGet && Videos::Show("DailyRewardDouble")) _videoDay = SevenDays::Stamp();
 }
 
 void DailyRewardsPopupControl::EventProcess(std::string_view cmd, const Value&) {
@@ -75,25 +75,26 @@ void DailyRewardsPopupControl::EventProcess(std::string_view cmd, const Value&) 
 }
 
 bool DailyRewardsPopupControl::OnBack() {
-  if (!CanGet && !_closing) Get<Popup>()->Dismiss();
+  if (!CanGet && !_isClaimed) Get<Popup>()->Dismiss();
   GetAwardBtn(false);
   return true;
 }
 
 void DailyRewardsPopupControl::GetAwardBtn(bool isFromDailyDouble) {
-  if (!CanGet || _closing || Get<Popup>()->IsClosing()) return;
+  if (!CanGet || Get<Popup>()->IsClosing()) return;
   const std::string reward(SevenDays::RewardOf(SevenDays::Day()));
   DailyRewardControl& today = *DailyReawrdList.at(static_cast<std::size_t>(SevenDays::Day() - 1));
-  SevenDays::MarkClaimed(isFromDailyDouble ? _askedOn : SevenDays::Stamp());
+  SevenDays::MarkClaimed(isFromDailyDouble ? _videoDay : SevenDays::Stamp());
   if (const Ref<MapScene> map = MapScene::instance) {
     map->StarAwardResult(reward, kTicking, today.Object(), UseNewGift, isFromDailyDouble);
   } else {
     RewardPopups::Give(reward, EnumAll::OutputType::dailySign, {.isFromDailyDouble = isFromDailyDouble});
   }
+  _isClaimed = true;
   ClostBtn->SetActive(false);
   getUpdate();
   today.tick->Play("gou");
-  _closing = Start(CloseWin(), "CloseWin");
+  Start(CloseWin(), "CloseWin");
 }
 
 Steps DailyRewardsPopupControl::CloseWin() {

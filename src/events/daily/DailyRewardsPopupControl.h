@@ -35,8 +35,8 @@ class DailyRewardsPopupControl : public Subscriber<>, public engine::BackHandler
  private:
   Steps CloseWin();
 
-  std::string _askedOn = SevenDays::Stamp();  // when the last video began
-  Running _closing;
+  std::string _videoDay = SevenDays::Stamp();  // on which the last video began
+  bool _isClaimed = false;                     // it closes
 };
 
 void BuildDailyRewardsPopup(SceneObject& window);
