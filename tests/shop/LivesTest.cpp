@@ -110,8 +110,8 @@ TEST(Lives, WhatWasNotTakenIsNotGivenBack) {
 
 TEST(Lives, ComeBackAsFastAsDesignersSay) {
   Customer game;
+  Spend(2);  // a save from before may have a longer timer
   game.settings.lifeRecoveryMinute = 10;
-  Spend(2);
   engine::wallClock().Fix(engine::wallClock().Utc().AddSeconds(650));
   game.world.Run(2);
   EXPECT_EQ(game.settings.life, 4);

@@ -27,8 +27,7 @@ constexpr auto kCoins = static_cast<std::size_t>(ITEM_ID::Gold);
 constexpr auto kLives = static_cast<std::size_t>(ITEM_ID::Life);
 constexpr auto kFiveMoves = static_cast<std::size_t>(ITEM_ID::Item5);
 constexpr int kMostBoosters = 99, kMostCoins = 1000000;
-constexpr int kThreeStars = 50;      // coins
-constexpr double kLifeGrows = 1800;  // seconds
+constexpr int kThreeStars = 50;  // coins
 
 // "7,100:3,1", by the log server's numbers.
 Purse GoodsOf(const std::string& items) {
@@ -70,6 +69,8 @@ int StarCoins() {
   }
   return coins;
 }
+
+double LifeGrows() { return Configure::instance()->GetRecoveryTime(); }  // seconds
 
 DateTime UnlimitedUntil(DateTime now) { return now.AddSeconds(Configure::instance()->timerInfinite); }
 
@@ -113,7 +114,7 @@ void Books::Open() {
     _diary.purse = Held();
     _change = {};
     _grown = 0;
-    _diary.livesGrowSince = _diary.now.AddSeconds(Configure::instance()->timer - kLifeGrows);
+    _diary.livesGrowSince = _diary.now.AddSeconds(Configure::instance()->timer - LifeGrows());
   }
   _starCoins = StarCoins();
   _lanterns = GameData::instance()->festivalCollect;
@@ -240,23 +241,24 @@ void Books::ReckonUnreported(const Purse& held) {
   if (GameManager::current && surplus(kFiveMoves) == -1) --_change[kFiveMoves];
 }
 
-// One every half hour while any is missing: none sooner, none later.
+// One in the time that the settings give while any is missing: none sooner, none later.
 void Books::CheckGrowth(long lives) {
+  const double period = LifeGrows();
   constexpr double kLeeway = 10;      // seconds
   constexpr long kNoticed = 15 * 60;  // frames; an advert stops the game's second hand
   DateTime& since = _diary.livesGrowSince;
   const int grown = std::exchange(_grown, 0);
   const double waited = since == DateTime() ? 0 : (_diary.now - since).TotalSeconds();
-  if (grown * kLifeGrows > waited + kLeeway)
+  if (grown * period > waited + kLeeway)
     _diary.Fault(fmt::format("{} lives have grown back in {:.0f} seconds", grown, waited));
   if (lives >= Configure::instance()->GetMaxLife()) {
     since = {};
   } else if (since == DateTime() || _diary.purse[kLives] + grown >= Configure::instance()->GetMaxLife()) {
     since = _diary.now;
   } else {
-    since = since.AddSeconds(grown * kLifeGrows);
+    since = since.AddSeconds(grown * period);
   }
-  if (grown > 0 || waited < kLifeGrows + kLeeway || _overdueSince == 0) _overdueSince = _diary.frames;
+  if (grown > 0 || waited < period + kLeeway || _overdueSince == 0) _overdueSince = _diary.frames;
   if (_diary.frames - _overdueSince < kNoticed) return;
   _diary.Fault(fmt::format("no life has grown back in {:.0f} seconds", waited));
   since = _diary.now;

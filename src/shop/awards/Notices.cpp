@@ -5,6 +5,7 @@
 #include "core/widgets/Ornaments.h"
 #include "core/windows/Popup.h"
 #include "core/windows/WindowFrame.h"
+#include "state/config/Configure.h"
 
 namespace ui = engine::ui;
 
@@ -37,7 +38,7 @@ void BuildPlainNotice(SceneObject& window, const Notice& notice) {
 
 void InformationPopup::OnLocalize() {
   TitleText->Say(std::string(TitleText->KeyString), "123456");
-  TextualText->Say(std::string(TextualText->KeyString), "");
+  TextualText->Say(std::string(TextualText->KeyString), Configure::instance()->GetRecoveryTime() / 60);
 }
 
 void BuildFuli2(SceneObject& window) {

@@ -15,8 +15,8 @@ struct Notice {
 AnimatedButton& BuildNotice(SceneObject& window, const Notice& notice);
 void BuildPlainNotice(SceneObject& window, const Notice& notice);  // its button closes it
 
-// A notice that only explains. Its title may have a place for a sample number; its labels follow the
-// language.
+// A notice that only explains. Its title may have a place for a sample number, its text one for the minutes
+// in which a life comes back; its labels follow the language.
 class InformationPopup : public Component {
  public:
   Look<LocalizationText> TitleText, TextualText;

@@ -22,7 +22,7 @@ class ConfigureLives {
   float timerAct = -1;
   std::string exitDateTimeAct;
   int maxLifeActAdd = 0;
-  float oneLifeRecoveryTime = 1800;
+  float oneLifeRecoveryTime = 1800;  // seconds
 
   // Seconds left of unlimited lives, and of unlimited boosters before a level.
   float timerInfinite = -1;
