@@ -25,6 +25,7 @@
 #include "play/GameManager.h"
 #include "play/Pilot.h"
 #include "services/Adverts.h"
+#include "services/PracticePanels.h"
 #include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/OwedRewards.h"
 #include "shop/rewards/RewardPopups.h"
@@ -120,19 +121,30 @@ TEST(PiggyBank, StaysAtTheEndOfTheRoadOnlyIfItCanStillBeBroken) {
   }
 }
 
-TEST(PiggyBank, APaymentThatComesAfterItsEndGetsWhatItWasSoldWith) {
-  for (const auto& [saved, paid] : {std::pair{450, 900}, {0, 600}}) {
+TEST(PiggyBank, APaymentThatComesAfterItsEndGetsWhatWasOfferedAndBreaksNoOther) {
+  for (const int next : {0, 320}) {
     Collector game(33);
-    game.settings.UpdateSystemOpen(R"({"pig": {"level": 30, "end": "2031/01/01 00:00:00", "duration": 3}})");
+    Outside().orders.panels = MakePracticePanels();
+    game.settings.UpdateSystemOpen(
+        R"({"pig": {"level": 30, "end": "2031/01/01 00:00:00", "duration": 3, "interval": 2}})");
     game.Settle();
-    game.player.SaveGoldenPigCoin(saved);
-    engine::wallClock().Fix({2030, 3, 4, 12, 5});
-    game.world.Run(2);
-    EXPECT_FALSE(game.Sees("GoldenPigBtn"));
     const int coins = game.player.playerCoin;
-    Purchaser::current()->BuyProduct(Purchaser::goldenpig3);
-    game.world.Run(3);
-    EXPECT_EQ(game.player.playerCoin, coins + paid);
+    game.player.SaveGoldenPigCoin(450);
+    game.Tap("GoldenPigBtn");
+    game.Tap("Buy_goldenpig3", 1);
+    for (const int day : {4, next > 0 ? 7 : 5}) {
+      engine::wallClock().Fix({2030, 3, day, 13, 0});
+      game.world.Run(2);
+    }
+    EXPECT_EQ(game.player.IsActivityOpen("pig"), next > 0);
+    game.player.SaveGoldenPigCoin(next);
+    game.Tap("ServiceYes", 3);
+    EXPECT_EQ(game.player.playerCoin, coins + 900);
+    EXPECT_EQ(game.player.goldenPigCoin, next);
+
+    engine::wallClock().Fix(kSpring.AddHours(1));
+    EXPECT_TRUE(game.player.IsActivityOpen("pig"));
+    EXPECT_EQ(game.player.goldenPigCoin, 0) << "it was broken, and is not to be paid for again";
   }
 }
 

@@ -1,28 +1,13 @@
 #include "events/piggy/GoldenPigControl.h"
 
-#include <algorithm>
-
 #include "core/sound/SoundManager.h"
-#include "core/text/Localization.h"
 #include "core/windows/Popup.h"
 #include "core/windows/PopupOpener.h"
-#include "engine/base/Text.h"
 #include "engine/ui/Text.h"
+#include "events/piggy/PiggyBank.h"
 #include "shop/catalogue/Purchaser.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
-
-int PiggyBank::Coins() { return GameData::instance()->goldenPigCoin; }
-int PiggyBank::Threshold() { return Configure::instance()->golden_pig_coin_list[1]; }
-int PiggyBank::Capacity() { return Configure::instance()->golden_pig_coin_list[2]; }
-
-float PiggyBank::Share(int coins) { return static_cast<float>(coins) / static_cast<float>(Capacity()); }
-
-std::string PiggyBank::Percent(int coins) {
-  return std::to_string(std::clamp(coins, 0, Capacity()) * 100 / Capacity()) + "%";
-}
-
-std::string PiggyBank::Size() { return engine::Format(Localization::Get("IDS_PIGGY_SIZE"), Capacity()); }
 
 // --- The window ---
 

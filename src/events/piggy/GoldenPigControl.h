@@ -1,6 +1,5 @@
 #pragma once
 
-#include <string>
 #include <string_view>
 
 #include "core/bus/Subscriber.h"
@@ -11,16 +10,6 @@ namespace engine {
 class Templates;
 class Text;
 }  // namespace engine
-
-// Won levels drop coins into it. From half full on it can be bought.
-namespace PiggyBank {
-int Coins();
-int Threshold();
-int Capacity();
-float Share(int coins);
-std::string Percent(int coins);
-std::string Size();  // "Room for 600", for the pig itself
-}  // namespace PiggyBank
 
 // The bank's window, with three offers for what is in it.
 class GoldenPigControl : public Subscriber<> {

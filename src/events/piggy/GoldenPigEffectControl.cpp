@@ -3,7 +3,7 @@
 #include "core/sound/SoundManager.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "events/piggy/GoldenPigControl.h"
+#include "events/piggy/PiggyBank.h"
 
 void GoldenPigEffectControl::UpdateCoinEffect(int addNum) {
   AddCoinText->text = "+" + std::to_string(addNum);

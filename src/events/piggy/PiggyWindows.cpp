@@ -6,8 +6,8 @@
 #include "engine/scene/Templates.h"
 #include "events/Scenery.h"
 #include "events/piggy/GoldenPigControl.h"
+#include "events/piggy/PiggyBank.h"
 #include "map/bars/MapBars.h"
-#include "shop/catalogue/Grants.h"
 #include "shop/catalogue/Purchaser.h"
 #include "shop/rewards/StarAwardItemControl.h"
 #include "shop/windows/ShopParts.h"
@@ -26,7 +26,7 @@ constexpr const char* kFull = "IDS_COMMON_SHOPLIFE_WIN_2_3";
 // What the product would give now, with its cards in one heap.
 Goods ContentsOf(std::string_view product) {
   Goods goods;
-  for (const Good& good : Grants::ContentsOf(*Products::Find(product)).value_or(Goods{})) {
+  for (const Good& good : PiggyBank::ContentsOf(product, PiggyBank::Coins())) {
     if (!goods.empty() && goods.back().item == good.item) {
       goods.back().count += good.count;
     } else {

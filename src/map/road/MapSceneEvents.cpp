@@ -84,7 +84,7 @@ const std::vector<MapScene::Answer>& MapScene::Answers() {
       {E::EVENT_FROM_ADSERVICE_BAR_HIDE, [](M& map, P) { map.IsShowAdServiceEffect(false); }},
       {E::EVENT_STAR_AWARD, ShowStarChest},
       {E::EVENT_StarFlyEndStarShow, Do<&M::RefthStar>},
-      {E::EVENT_MAPSCENE_PIG_BUY, [](M& map, P) { map.GoldenPigBtn->SetActive(false); }},
+      {E::EVENT_MAPSCENE_PIG_BUY, Do<&M::UpdateBtnShow>},
       {E::EVENT_MAPSCENE_LUCKSPIN_GETLIFE,
        [](M& map, P p) { map.ShowShootingEffect(p.Object<SceneObject>(), map.TopsLife, 1); }},
       {E::EVENT_MAPSCENE_LUCKSPIN_GETCOIN,

@@ -5,13 +5,12 @@
 #include "board/LevelFactory.h"
 #include "core/bus/EventSystem.h"
 #include "core/sound/SoundManager.h"
-#include "core/util/Period.h"
 #include "core/windows/Popup.h"
 #include "engine/World.h"
 #include "engine/device/WallClock.h"
 #include "engine/files/Store.h"
 #include "events/fishing/FishingOffers.h"
-#include "events/piggy/GoldenPigControl.h"
+#include "events/piggy/PiggyBank.h"
 #include "services/adverts/MyAdRotator.h"
 #include "shop/catalogue/EndlessOffers.h"
 #include "shop/catalogue/PayTable.h"
@@ -39,26 +38,6 @@ std::optional<PayRow> PackOf(const Product& product) { return PayTable::Find(Con
 
 // --- What they hold ---
 
-Goods PiggyContents(std::string_view id) {
-  constexpr int kFrame = 1201;
-  const GameData& player = *GameData::instance();
-  const int times = id == P::goldenpig3 ? 2 : 1;
-  // A payment may arrive after the bank's time has ended and emptied it.
-  const bool isOver = Configure::instance()->GetFAct("pig").open.empty();
-  const int last = isOver ? store().GetInt(Bygone::Of(Configure::golden_pig_coin)) : 0;
-  const int saved = std::max({player.goldenPigCoin, last, PiggyBank::Threshold()});
-  Goods goods = {{ITEM_ID::Gold, times == 2 ? 2 * saved : PiggyBank::Capacity()},
-                 {ITEM_ID::Item7_limit, 30 * times},
-                 {ITEM_ID::Item8_limit, 30 * times},
-                 {ITEM_ID::Item9_limit, 30 * times}};
-  if (id == P::goldenpig) return goods;
-  goods.push_back(player.SeasonIconAndSideIsOpen(1, kFrame) ? Good{ITEM_ID::LifeInfinite3, 30 * times}
-                                                            : Good::Of(kFrame, 2));
-  goods.push_back({ITEM_ID::puzzle_universal, times});
-  goods.insert(goods.end(), 5 * static_cast<std::size_t>(times), {ITEM_ID::puzzle_random, 1});
-  return goods;
-}
-
 Goods FailPackContents(std::string_view id) {
   Goods goods;
   if (const FailShopConfigData* pack =
@@ -77,7 +56,7 @@ Goods GoodsOf(const Product& product) {
     case Kind::RemoveAds:
       return {{ITEM_ID::Gold, 1000}};
     case Kind::Piggy:
-      return PiggyContents(product.id);
+      return PiggyBank::ContentsOf(product.id, PiggyBank::CoinsOffered(product.id));
     case Kind::FailPack:
       return FailPackContents(product.id);
     case Kind::Endless:
@@ -200,9 +179,8 @@ void GivePiggyBank(const Product& product, const Goods& goods) {
   constexpr int kPiggyCoins = 34;  // as the log server knows them
   GameData& player = *GameData::instance();
   const bool first = product.id == P::goldenpig;
-  const int saved = player.goldenPigCoin * (product.id == P::goldenpig3 ? 2 : 1);
-  player.SaveGoldenPigCoin(0);
-  player.CleanActTime("pig");
+  const int saved = PiggyBank::CoinsOffered(product.id) * (product.id == P::goldenpig3 ? 2 : 1);
+  PiggyBank::Break(product.id);
   ShowInBox(Rewards::Grant(goods, OutputType::pigShop),
             {.title = first ? "IDS_COMMON_PIGGN_BANK_WIN_1" : "IDS_COMMON_PIGGN_BANK_WIN_7",
              .manner = {.AniName = first ? "Gift_GoldPig" : ""}});

@@ -5,6 +5,7 @@
 #include "engine/World.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Clock.h"
+#include "events/piggy/PiggyBank.h"
 #include "shop/catalogue/Grants.h"
 #include "state/save/GameData.h"
 
@@ -100,7 +101,9 @@ void Purchaser::BuyProduct(std::string_view productID) {
     engine::Log::Error("\"{}\" is not sold: nobody knows what it holds", productID);
     return GameData::instance()->ErrorShow("IDS_COMMON_ERRORSHOW_2", true, "CanvasH");
   }
-  if (GameData::instance()->ShowPayLoading()) _buying = Start(Buy(*product), "Buy");
+  if (!GameData::instance()->ShowPayLoading()) return;
+  if (product->kind == Product::Kind::Piggy) PiggyBank::KeepOffer(productID);
+  _buying = Start(Buy(*product), "Buy");
 }
 
 // Getting ready may bring an earlier purchase of the same one-time offer.
