@@ -118,6 +118,8 @@ TEST(PiggyBank, StaysAtTheEndOfTheRoadOnlyIfItCanStillBeBroken) {
     game.player.SaveGoldenPigCoin(held);
     game.Settle();
     EXPECT_EQ(game.Sees("GoldenPigBtn"), held == 300);
+    Traveller::Map().UpdateBtnShow();  // as at midnight
+    EXPECT_EQ(game.Sees("GoldenPigBtn"), held == 300);
   }
 }
 

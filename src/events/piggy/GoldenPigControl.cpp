@@ -39,15 +39,11 @@ void GoldenPigBtnControl::Activated() {
   Every(1, [this] { UpdateInit(); }, "UpdateInit");
 }
 
-// At the end of the road no new level fills it any more.
 void GoldenPigBtnControl::UpdateInit() {
-  GameData& player = *GameData::instance();
-  const bool grows = player.openedLevel < Configure::instance()->maxLevel;
-  if (!player.IsActivityOpen("pig") || (!grows && PiggyBank::Coins() < PiggyBank::Threshold()))
-    return Object().SetActive(false);
+  if (!PiggyBank::IsThere()) return Object().SetActive(false);
   const bool full = PiggyBank::Coins() >= PiggyBank::Capacity();
   GoldenPigCoinFull->SetActive(full);
   GoldenPigCoinNum->text = full ? "" : PiggyBank::Percent(PiggyBank::Coins());
-  TimeObj->SetActive(!player.IsOpenJustLevel("pig"));
+  TimeObj->SetActive(!GameData::instance()->IsOpenJustLevel("pig"));
   TimeText->text = GameData::ChangeTimeToString(Configure::instance()->GetFAct("pig").runTime);
 }

@@ -39,6 +39,12 @@ std::string PiggyBank::Percent(int coins) {
 
 std::string PiggyBank::Size() { return engine::Format(Localization::Get("IDS_PIGGY_SIZE"), Capacity()); }
 
+bool PiggyBank::CanGrow() { return GameData::instance()->openedLevel < Configure::instance()->maxLevel; }
+
+bool PiggyBank::IsThere() {
+  return GameData::instance()->IsActivityOpen("pig") && (CanGrow() || Coins() >= Threshold());
+}
+
 Goods PiggyBank::ContentsOf(std::string_view product, int coins) {
   constexpr int kFrame = 1201;
   const int times = product == ProductIds::goldenpig3 ? 2 : 1;

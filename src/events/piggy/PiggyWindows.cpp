@@ -69,7 +69,10 @@ void AddGauge(Image& panel) {
   }
   const bool full = PiggyBank::Coins() >= PiggyBank::Capacity();
   AddWords(panel, "InfoText", FromTop(0, 695, {880, 100}),
-           full ? "IDS_COMMON_PIGGN_BANK_WIN_3" : "IDS_COMMON_PIGGN_BANK_WIN_2", 40);
+           full                   ? "IDS_COMMON_PIGGN_BANK_WIN_3"
+           : PiggyBank::CanGrow() ? "IDS_COMMON_PIGGN_BANK_WIN_2"
+                                  : "IDS_PIGGY_BREAK",
+           40);
 }
 
 void AddOffers(Image& panel, GoldenPigControl& bank, float twoLines) {

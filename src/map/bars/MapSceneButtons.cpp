@@ -1,6 +1,7 @@
 // Which buttons of the bars are there.
 #include "core/bus/EventNameConfig.h"
 #include "engine/ui/Text.h"
+#include "events/piggy/PiggyBank.h"
 #include "events/schedule/ActivityControl.h"
 #include "map/bars/MapBars.h"
 #include "map/road/MapScene.h"
@@ -37,7 +38,7 @@ bool MayAskForBanner() {
 void MapScene::UpdateBtnShow() {
   GameData& player = *GameData::instance();
   const Configure& settings = *Configure::instance();
-  GoldenPigBtn->SetActive(player.IsActivityOpen("pig"));
+  GoldenPigBtn->SetActive(PiggyBank::IsThere());
   WinBuffBtn->SetActive(settings.s5_ab_winbuff_ten == 1 && player.IsActivityOpen("winbuff"));
   GoldCoinBtn->SetActive(player.openedLevel >= settings.GoldCoinLevelOpenLevel &&
                          settings.s5_ab_goldcoin_level != 0 && settings.goldcoin_current_progress != 0);
