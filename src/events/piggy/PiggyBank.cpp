@@ -17,8 +17,8 @@ using EnumAll::ITEM_ID;
 namespace {
 
 // In the store: what was in the bank, and when its run began, as the player chose the product.
-std::string OfferedCoins(std::string_view product) { return "piggy_coins_offered:" + std::string(product); }
-std::string OfferedRun(std::string_view product) { return "piggy_run_offered:" + std::string(product); }
+std::string OfferedCoins(std::string_view product) { return "piggy_offer_coins:" + std::string(product); }
+std::string OfferedRun(std::string_view product) { return "piggy_offer_run:" + std::string(product); }
 
 const std::string& Run() { return Configure::instance()->GetFAct("pig").open; }
 

@@ -100,6 +100,7 @@ constexpr std::string_view kOfDevice[] = {
     "order_token:*",
     "GPA.*",
     "offer_contents:*",
+    "piggy_offer_*",
     "owed_rewards_last",  // a window of the one who left must not find a reward of the other
 
     // Adverts and reports.
