@@ -43,7 +43,12 @@ install_missing() {
 build() {
   local preset=$1 folder=build/$1 quiet=() others header inputs changed
   shift
-  local PATH=/usr/bin:/bin:$PATH  # the system's tools and libraries go before those of an active Conda or Homebrew
+  # The system's tools and libraries go before those of an active Conda or Homebrew, whose compiler packages also
+  # choose compiler, flags and libraries. What the developer has chosen stays.
+  local PATH=/usr/local/bin:/usr/bin:/bin:$PATH name
+  for name in CXX CXXFLAGS LDFLAGS CMAKE_PREFIX_PATH; do
+    [[ ${!name:-} != *"${CONDA_PREFIX:-/none}"* ]] || unset "$name"
+  done
   [ -t 2 ] || quiet=(-- --quiet)
   others=$(find build \( -type d -o -name '.ninja*' \) ! -writable -print -quit 2>/dev/null || :)
   if [ -n "$others" ]; then  # as after one "sudo ./play"
