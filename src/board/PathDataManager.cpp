@@ -22,14 +22,14 @@ namespace {
 constexpr int kSucculentId = 28;
 
 template <class List, class Value>
-bool Holds(const List& list, const Value& value) {
+bool Contains(const List& list, const Value& value) {
   return std::ranges::find(list, value) != list.end();
 }
 
 // Answers true the first time only.
 template <class List, class Value>
 bool Claim(List& list, const Value& value) {
-  if (Holds(list, value)) return false;
+  if (Contains(list, value)) return false;
   list.emplace_back(value);
   return true;
 }
@@ -163,7 +163,7 @@ Steps PathDataManager::SucculentMoveSpread() {
 bool PathDataManager::IsFeatherCanMove(Cell pos) { return Claim(FeatherMovePosList, pos); }
 
 bool PathDataManager::IsFeatherHave(int col, int row) const {
-  return Holds(FeatherMovePosList, Cell{col, row});
+  return Contains(FeatherMovePosList, Cell{col, row});
 }
 
 bool PathDataManager::IsAllHave(const std::vector<Ref<Jewel>>& poslist) const {

@@ -137,10 +137,10 @@ std::string_view WithWings(std::string_view color) {
   return known == colors::kDealt.end() ? colors::kDealt.front() : *known;
 }
 
-bool IsFree(const Ref<Jewel>& jewel) {
+bool IsSpare(const Ref<Jewel>& jewel) {
   return jewel && !jewel->Object().ActiveInScene() && !jewel->IsClearing && !jewel->IsLeaving();
 }
-bool IsFree(const Ref<SceneObject>& effect) {
+bool IsSpare(const Ref<SceneObject>& effect) {
   return effect && !effect->ActiveInScene() && !effect->IsLeaving();
 }
 
@@ -148,7 +148,7 @@ bool IsFree(const Ref<SceneObject>& effect) {
 template <class T, class Fits>
 Ref<T> FindFree(const std::vector<Ref<T>>& pool, const Fits& fits) {
   for (const Ref<T>& one : pool) {
-    if (IsFree(one) && fits(*one)) return one;
+    if (IsSpare(one) && fits(*one)) return one;
   }
   return nullptr;
 }

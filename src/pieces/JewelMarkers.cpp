@@ -19,7 +19,7 @@ Ref<TimeBonusControl> MarkerOf(const Jewel& jewel) {
   return jewel.TimeBonus->Get<TimeBonusControl>();
 }
 
-void Attach(Jewel& jewel, const Look<SceneObject>& marker) {
+void AttachMarker(Jewel& jewel, const Look<SceneObject>& marker) {
   if (!marker) return;
   jewel.TimeBonus = marker;
   marker->SetParent(&jewel.Object(), false);
@@ -38,12 +38,12 @@ void Jewel::AddTimeBonus(int addMove) {
   if (TimeBonus) return;
   if (addMove == 0) addMove = engine::random().board.Range(0, 2) == 0 ? 5 : 3;
   PoolManager& pools = *PoolManager::current;
-  Attach(*this, addMove == 3 ? pools.GetTimeBonus3() : pools.GetTimeBonus());
+  AttachMarker(*this, addMove == 3 ? pools.GetTimeBonus3() : pools.GetTimeBonus());
 }
 
 void Jewel::AddCollectItem() {
   if (TimeBonus) return;
-  Attach(*this, PoolManager::current->AddCollectItem());
+  AttachMarker(*this, PoolManager::current->AddCollectItem());
   if (!TimeBonus) return;
   CountFallen(1);
   Look<Animator>(TimeBonus->Get<Animator>())->Play("CollectBonusAppear");

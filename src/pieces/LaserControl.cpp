@@ -28,8 +28,8 @@ Look& AddPart(SceneObject& window, const char* name, engine::Vec2 size, int orde
   return look;
 }
 
-engine::Sprite& AddPicture(SceneObject& window, const char* name, const char* picture, engine::Vec2 size,
-                           int order) {
+engine::Sprite& AddShape(SceneObject& window, const char* name, const char* picture, engine::Vec2 size,
+                         int order) {
   engine::Sprite& sprite = AddPart<engine::Sprite>(window, name, size, order);
   sprite.picture = picture;
   sprite.size = size;
@@ -42,11 +42,11 @@ void BuildLaserWindow(SceneObject& window) {
   AddPart<effects::Veil>(window, "LaserBg", {kReach, kReach}, 100).color =
       engine::Color::Rgb(0x1f1150, 0.28f);
   for (const engine::Vec2 size : {engine::Vec2{kReach, 1}, engine::Vec2{1, kReach}}) {
-    engine::Sprite& beam = AddPicture(window, "LaserBg", "board/cell_light", size, 150);
+    engine::Sprite& beam = AddShape(window, "LaserBg", "board/cell_light", size, 150);
     beam.color.a = 0.5f;
     beam.Object().Add<EffectAnimation>();
   }
-  AddPicture(window, "CloseButton", "ui/cross", {0.6f, 0.6f}, kAbove);
+  AddShape(window, "CloseButton", "ui/cross", {0.6f, 0.6f}, kAbove);
 }
 
 // The cross lies on the laser: a tap that the board heard would bring the window up again.

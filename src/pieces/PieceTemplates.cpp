@@ -19,7 +19,7 @@ constexpr float kSpecialSize = 1.1f;  // cells: it is the largest thing among th
 constexpr float kLineSize = 1.02f;    // two in a row don't touch
 
 template <class Kind = engine::Sprite>
-SceneObject& AddPicture(SceneObject& parent, const char* name, const std::string& picture, int order) {
+SceneObject& AddLayer(SceneObject& parent, const char* name, const std::string& picture, int order) {
   SceneObject& object = parent.AddChild(name);
   engine::Sprite& sprite = object.Add<Kind>();
   sprite.picture = picture;
@@ -46,7 +46,7 @@ Look<SceneObject> AddCharge(SceneObject& inner, const char* name, engine::Color 
 // It floats in a light of its own, and glints.
 SceneObject& AddOrb(SceneObject& inner, const char* name, engine::Color light, float reach) {
   constexpr auto kBoard = engine::SortingLayer::GameBoard;
-  SceneObject& orb = AddPicture<effects::Elastic>(inner, name, "jewels/orb", 2);
+  SceneObject& orb = AddLayer<effects::Elastic>(inner, name, "jewels/orb", 2);
   orb.Get<engine::Sprite>()->size = {kSpecialSize, kSpecialSize};
   orb.Add<engine::Animator>().Use(ChargeClips(), "Hover");
   effects::AddPicture(
@@ -88,14 +88,14 @@ void BuildJewel(SceneObject& object, const std::string& color) {
   // One that changes its colour lies in a ring of all colours.
   const std::string kind = "jewels/shifting_";
   const std::string picture = jewel.IsRandom ? kind + "white" : JewelPicture(color);
-  jewel.JewelPic = AddPicture(inner, "JewelPic", picture, 1).Get<engine::Sprite>();
+  jewel.JewelPic = AddLayer(inner, "JewelPic", picture, 1).Get<engine::Sprite>();
   if (jewel.IsRandom) {
     for (const std::string_view each : colors::kByPicture)
       jewel.RandomColor.push_back(kind + std::string(each));
     jewel.RandomColorEffect = AddShimmer(inner);
   }
   const auto addSpecial = [&](const char* name, Jewel::Power power, bool horizontal, const char* clip) {
-    SceneObject& special = AddPicture<effects::Elastic>(
+    SceneObject& special = AddLayer<effects::Elastic>(
         inner, name, SpecialPicture(jewel.IsRandom ? "white" : color, power, horizontal), 2);
     special.Get<engine::Sprite>()->size = {kSpecialSize, kSpecialSize};
     special.Add<engine::Animator>().Use(ChargeClips(), clip);

@@ -25,7 +25,7 @@
 
 namespace {
 
-Cell Beside(const Jewel& jewel, Actions direction) {
+Cell NeighbourOf(const Jewel& jewel, Actions direction) {
   switch (direction) {
     case Actions::Left:
       return {jewel.column - 1, jewel.row};
@@ -173,7 +173,7 @@ void GameManager::MarkTouched() {
 }
 
 void GameManager::OnDrag(Actions direction) {
-  const Cell cell = Beside(*selectedJewel, direction);
+  const Cell cell = NeighbourOf(*selectedJewel, direction);
   if (level->GetTopReinforceLevel(cell.Column, cell.Row) != 0) return;
   const Ref<Jewel> destination = PoolManager::current->GetJewelAtLocation(cell.Column, cell.Row);
   if (!destination && !IsFreeCell(cell)) return;

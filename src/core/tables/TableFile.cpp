@@ -22,7 +22,7 @@ std::optional<int> Whole(const Json& cell) {
   return number;
 }
 
-Value Cell(const Json& row, const TableFile::Column& column) {
+Value ReadCell(const Json& row, const TableFile::Column& column) {
   const Json& cell = row[column.key];
   if (column.kind == TableFile::Column::Text && !cell.IsNull()) return cell.Text();
   const std::optional<int> number = Whole(cell);
@@ -62,7 +62,7 @@ void TableFile::Read(std::string_view list, std::initializer_list<Column> column
     ++place;
     try {
       Row row;
-      for (const Column& column : columns) row.push_back(Cell(entry, column));
+      for (const Column& column : columns) row.push_back(ReadCell(entry, column));
       take(std::move(row));
     } catch (const std::exception& error) {
       Log::Error("{}, \"{}\", row {}: {}", _name, list, place, error.what());

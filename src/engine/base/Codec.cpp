@@ -15,7 +15,7 @@ namespace {
 constexpr int kGZipWindow = 15 + 16;  // the largest window, in the form of a GZip file
 constexpr std::string_view kLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 
-void Read(z_stream& stream, std::string_view bytes) {
+void Feed(z_stream& stream, std::string_view bytes) {
   stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
   stream.avail_in = static_cast<uInt>(bytes.size());
 }
@@ -34,7 +34,7 @@ std::string GZip(std::string_view bytes) {
   if (deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, kGZipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK)
     throw std::bad_alloc();
   std::string zipped(deflateBound(&stream, bytes.size()), '\0');
-  Read(stream, bytes);
+  Feed(stream, bytes);
   stream.next_out = reinterpret_cast<Bytef*>(zipped.data());
   stream.avail_out = static_cast<uInt>(zipped.size());
   deflate(&stream, Z_FINISH);
@@ -46,7 +46,7 @@ std::string GZip(std::string_view bytes) {
 std::optional<std::string> GUnzip(std::string_view zipped, std::size_t limit) {
   z_stream stream{};
   if (inflateInit2(&stream, kGZipWindow) != Z_OK) throw std::bad_alloc();
-  Read(stream, zipped);
+  Feed(stream, zipped);
   std::string bytes;
   std::array<char, 16384> block;
   int state = Z_OK;

@@ -84,7 +84,8 @@ class PuzzleCollectRed : public Subscriber<> {
   void UpdateRed();
 };
 
-// For a time, levels and daily tasks give extra cards. Its button is there for as long.
+// For a time, levels and daily tasks give extra cards to those who lack some. Its button is there for as
+// long.
 class PuzzleActivityControl : public Component {
  public:
   Look<SceneObject> PuzzlePic;

@@ -55,7 +55,7 @@ const char* FirstPictureOf(std::string_view type) {
   return type == "Puzzle" ? "puzzles/icon" : "ui/objective_unknown";
 }
 
-FruitCounter& AddSlot(engine::UiRect& row, std::string_view name, std::string_view type, float letters) {
+FruitCounter& AddCounter(engine::UiRect& row, std::string_view name, std::string_view type, float letters) {
   engine::UiRect& slot = ui::AddRect(row, name, {.size = {150, 180}});
   FruitCounter& counter = slot.Object().Add<FruitCounter>();
   counter.TargetType = type;
@@ -78,13 +78,13 @@ FruitCounter& AddSlot(engine::UiRect& row, std::string_view name, std::string_vi
 }
 
 FruitCounter& AddBarSlot(engine::UiRect& row, std::string_view name, std::string_view type = "Blocks") {
-  FruitCounter& counter = AddSlot(row, name, type, 52);
+  FruitCounter& counter = AddCounter(row, name, type, 52);
   counter.PlayAddEffect = counter.Object().Add<Animator>().Use(SlotClips());
   return counter;
 }
 
 FruitCounter& AddBannerSlot(engine::UiRect& row, std::string_view name, std::string_view type = "Blocks") {
-  FruitCounter& counter = AddSlot(row, name, type, 72);
+  FruitCounter& counter = AddCounter(row, name, type, 72);
   counter.Object().Add<Animator>().Use(BannerClips());
   counter.Object().SetLocalScale(0);
   return counter;
@@ -104,7 +104,7 @@ engine::Rect ObjectiveRow::Cell(const std::vector<const engine::UiRect*>& childr
 }
 
 FruitCounter& AddWindowSlot(engine::UiRect& row, std::string_view name) {
-  return AddSlot(row, name, {}, 110);
+  return AddCounter(row, name, {}, 110);
 }
 
 void AddObjectiveSlots(Header& header, engine::UiRect& row) {

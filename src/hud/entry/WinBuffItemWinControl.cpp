@@ -16,7 +16,7 @@ namespace {
 constexpr double kJumpTime = 0.7;
 
 // Once only: what has become a special stays as it is.
-void Change(const JewelChange& change) {
+void Apply(const JewelChange& change) {
   const Ref<Jewel>& jewel = change.jewel;
   if (jewel && jewel->Object().ActiveInScene() && jewel->PowerUp == Jewel::kPlain)
     jewel->SetPowerUp({.powerup = change.Power, .horizontal = change.Horizontal});
@@ -58,7 +58,7 @@ Steps WinBuffItemWinControl::Show(std::vector<JewelChange> changes) {
     Start(Eject(*token, change), "Eject");
   }
   if (!changes.empty()) co_await Seconds(kJumpTime);
-  for (const JewelChange& change : changes) Change(change);  // those without a token, too
+  for (const JewelChange& change : changes) Apply(change);  // those without a token, too
 
   GameManager::current->WinBuffGiftClose = true;
   if (!changes.empty()) {
@@ -82,7 +82,7 @@ Steps WinBuffItemWinControl::Eject(Ref<JewelForwardWinBuffControl> token, JewelC
       if (token) token->Object().SetPosition(Header::GetBezierPoint(t, start, top, end));
     }).Ease(engine::Ease::Linear);
   }
-  Change(change);
+  Apply(change);
   if (token) token->Get<Animator>()->Play("JewelForwardJumpend_A");
 }
 

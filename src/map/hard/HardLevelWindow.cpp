@@ -66,7 +66,7 @@ SceneObject& AddFigureOfPlayer(Image& land) {
 }
 
 // A tap on it tells what it holds.
-void AddChest(Image& land, HardLevelControl& control) {
+void AddPrize(Image& land, HardLevelControl& control) {
   engine::UiRect& chest = ui::AddRect(land, "GiftBox", {.at = kStops[3] + Vec2{0, 70}, .size = {220, 220}});
   AddRays(chest, {}, 420);
   for (Look<Image>& picture : control.GiftBox) picture = AddPicture(chest, "Chest", ui::Filling(), {});
@@ -116,7 +116,7 @@ void AddHardLevelWindow(MapScene& map) {
   land.Object().SetSiblingIndex(0);
   ui::AddImage(land, "Frame", ui::Filling(-14), "hard/frame");
   AddRoads(land, control);
-  AddChest(land, control);
+  AddPrize(land, control);
   control.HeadPicDi = AddPicture(land, "HeadPicDi", {.size = {330, 300}}, "shop/glow").Object();
   for (std::size_t i = 0; i < control.LevelBtnList.size(); ++i) control.LevelBtnList[i] = AddLevel(land, i);
   control.LevelBtnRes = {"map/node_open_hard", "map/node_current_hard", "hard/node_closed"};

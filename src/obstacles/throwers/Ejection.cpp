@@ -83,14 +83,14 @@ Steps Land(Ref<DuckItems> item, Cell cell, bool underChain) {
   ShowLanding(cell);
 }
 
-Steps EjectJewel(Ref<DuckItems> item, Ref<Jewel> target, bool underChain) {
+Steps EjectOntoJewel(Ref<DuckItems> item, Ref<Jewel> target, bool underChain) {
   const Cell cell{target->column, target->row};
   co_await FlyTo(item->Object(), cell);
   if (target) target->IsButterflyAttack = false;
   co_await Land(item, cell, underChain);
 }
 
-Steps EjectPos(Ref<DuckItems> item, Cell cell) {
+Steps EjectOntoCell(Ref<DuckItems> item, Cell cell) {
   {
     const Reservation reservation(cell);
     co_await FlyTo(item->Object(), cell);
@@ -104,7 +104,7 @@ Steps Deliver(Ref<DuckItems> item, Ref<Jewel> target, Targets targets, std::stri
     const std::optional<Cell> free = target ? std::nullopt : DrawFreeCell();
     if (target || free) {
       const BoardHold hold;
-      co_await (target ? EjectJewel(item, target, targets == Targets::Top) : EjectPos(item, *free));
+      co_await (target ? EjectOntoJewel(item, target, targets == Targets::Top) : EjectOntoCell(item, *free));
     } else {
       co_await Seconds(kLookAgain);
     }

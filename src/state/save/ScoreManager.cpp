@@ -38,7 +38,7 @@ int LastPassed() {
 }
 
 // Thousands of levels were never played: nothing is kept for them.
-void Keep(const std::string& key, int value) {
+void Note(const std::string& key, int value) {
   if (!MayWriteSave()) return;
   if (value != 0) {
     store().SetInt(key, value);
@@ -79,13 +79,13 @@ int ScoreManager::GetLevelStars(int level) const {
 void ScoreManager::SetLevelScore(int level, int score) {
   if (level < 1 || level > LastLevel) return;
   levelScores[level] = score;
-  Keep(ScoreKey(level), score);
+  Note(ScoreKey(level), score);
 }
 
 void ScoreManager::SetLevelStars(int level, int stars) {
   if (level < 1 || level > LastLevel) return;
   levelStars[level] = stars;
-  Keep(StarsKey(level), stars);
+  Note(StarsKey(level), stars);
 }
 
 void ScoreManager::KeepBest(int level, int score, int stars) {
