@@ -58,24 +58,25 @@ TEST(Window, ForgetsFingersThatTheDesktopHasTaken) {
   EXPECT_TRUE(input().Touches().empty());
 }
 
-// As Debian 12's SDL tells it: the first finger is lifted only when it comes down anew.
+// As Debian 12's SDL tells it: a finger that was taken is lifted only when it comes down anew, still pressed.
 TEST(Window, AFingerThatTheDesktopHasTakenClicksNothing) {
-  World world;
-  Renderer renderer;
-  Window window("Test");
-  const auto tell = [](Uint32 type, SDL_FingerID id) {
-    SDL_Event finger{};
-    finger.type = type;
-    finger.tfinger.fingerId = id;
-    SDL_PushEvent(&finger);
-  };
-  tell(SDL_FINGERDOWN, 0);
-  tell(SDL_FINGERDOWN, 1);
-  window.Run(world, renderer, 1);
-  tell(SDL_FINGERUP, 0);
-  tell(SDL_FINGERDOWN, 0);
-  window.Run(world, renderer, 2);
-  EXPECT_EQ(input().Touches().front().phase, TouchPhase::Cancelled);
+  for (const auto& [pressure, phase] : {std::pair{1.f, TouchPhase::Cancelled}, {0.f, TouchPhase::Ended}}) {
+    World world;
+    Renderer renderer;
+    Window window("Test");
+    const auto tell = [](Uint32 type, float force) {
+      SDL_Event finger{};
+      finger.type = type;
+      finger.tfinger.pressure = force;
+      SDL_PushEvent(&finger);
+    };
+    tell(SDL_FINGERDOWN, 1);
+    window.Run(world, renderer, 1);
+    tell(SDL_FINGERUP, pressure);
+    tell(SDL_FINGERDOWN, 1);
+    window.Run(world, renderer, 2);
+    EXPECT_EQ(input().Touches().front().phase, phase);
+  }
 }
 
 }  // namespace engine

@@ -92,12 +92,11 @@ class SurfaceDisplay : public Display {
     const SDL_Surface& surface = Surface();
     const PixelBox seen = part.Within({0, 0, surface.w, surface.h});
     if (!seen) return {};
-    const SDL_Rect to{seen.left, seen.top, seen.Width(), seen.Height()};
-    char* first = static_cast<char*>(surface.pixels) + std::ptrdiff_t{to.y} * surface.pitch +
-                  std::ptrdiff_t{to.x} * surface.format->BytesPerPixel;
-    SDL_ConvertPixels(to.w, to.h, SDL_PIXELFORMAT_RGB888, image.Row(seen.top) + seen.left, image.width * 4,
+    // From the left edge on: where SDL 3 stands below SDL 2, it copies whole rows from wherever it begins.
+    char* first = static_cast<char*>(surface.pixels) + std::ptrdiff_t{seen.top} * surface.pitch;
+    SDL_ConvertPixels(seen.right, seen.Height(), SDL_PIXELFORMAT_RGB888, image.Row(seen.top), image.width * 4,
                       surface.format->format, first, surface.pitch);
-    return to;
+    return {seen.left, seen.top, seen.Width(), seen.Height()};
   }
 
   SDL_Window& _window;

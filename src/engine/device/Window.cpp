@@ -100,12 +100,11 @@ void CancelForgottenFingers() {
   }
 }
 
-// Debian 12's SDL doesn't even forget them. It lifts such a finger only when it comes down anew, at that very
-// moment. Then all others that were down are gone, too.
+// Debian 12's SDL doesn't even forget them. It lifts such a finger only when it comes down anew, and so with
+// the pressure of that. Then all others that were down are gone, too.
 bool WasTaken(const SDL_TouchFingerEvent& lifted) {
   SDL_Event next;
-  return input().Touches().size() > 1 &&
-         SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1 &&
+  return lifted.pressure > 0 && SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1 &&
          next.type == SDL_FINGERDOWN && next.tfinger.fingerId == lifted.fingerId;
 }
 

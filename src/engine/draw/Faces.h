@@ -1,5 +1,7 @@
 #pragma once
 
+#include <SDL_ttf.h>
+
 #include <map>
 #include <memory>
 #include <set>
@@ -9,8 +11,6 @@
 #include <vector>
 
 #include "engine/draw/Fonts.h"
-
-using TTF_Font = struct _TTF_Font;
 
 namespace engine {
 
