@@ -214,7 +214,8 @@ const Way kWays[] = {
      },
      false},
     {"a pack of goods", 27, [](Onlooker& me) { Buy(me, Purchaser::product_01); }},
-    {"the piggy bank", 27, [](Onlooker& me) { Buy(me, Purchaser::goldenpig); }},
+    {"the piggy bank", 27,
+     [](Onlooker& me) { me.player.SaveGoldenPigCoin(300), Buy(me, Purchaser::goldenpig); }},
     {"the end of adverts", 27, [](Onlooker& me) { Buy(me, Purchaser::removeads); }},
     {"a silver chest, a coin level", 27,
      [](Onlooker& me) {

@@ -175,6 +175,7 @@ TEST(Purchase, OneTimeOffersStayOneTimeAndAllOthersCanBeBoughtAgain) {
     std::string held[2];
     for (std::string& after : held) {
       Customer game(folder.Path());
+      game.player.SaveGoldenPigCoin(300);
       Buy(product);
       game.world.Run(0.5);
       game.TakeRewards();
@@ -184,6 +185,17 @@ TEST(Purchase, OneTimeOffersStayOneTimeAndAllOthersCanBeBoughtAgain) {
     using enum Product::Kind;
     EXPECT_EQ(held[0] == held[1], product.IsOffer() || product.kind == GiftPack || product.kind == Season);
   }
+}
+
+// The payment of the first order arrives while the store gets ready for the second.
+TEST(Purchase, ABrokenPiggyBankIsNotSoldAgain) {
+  const engine::PrivateFolder folder;
+  const Product& bank = *Products::Find(Purchaser::goldenpig3);
+  waitpid(BuyAndDie(folder.Path(), bank, Killer::Paid), nullptr, 0);
+  Customer game(folder.Path());
+  Buy(bank);
+  game.world.Run(2);
+  EXPECT_EQ(game.Holdings(), Gives(bank));
 }
 
 // A store whose key the test holds.

@@ -16,11 +16,15 @@ using EnumAll::ITEM_ID;
 
 namespace {
 
-// In the store: what was in the bank, and when its run began, as the player chose the product.
+// In the store: what was in the bank, and when its run began, as the player ordered the product.
 std::string OfferedCoins(std::string_view product) { return "piggy_offer_coins:" + std::string(product); }
 std::string OfferedRun(std::string_view product) { return "piggy_offer_run:" + std::string(product); }
 
-const std::string& Run() { return Configure::instance()->GetFAct("pig").open; }
+// What a wrong clock adds to it doesn't count.
+std::string Run() {
+  const std::string& began = Configure::instance()->GetFAct("pig").open;
+  return began.substr(0, began.find('|'));
+}
 
 // Also one that was asked for on another device.
 bool IsForThisRun(std::string_view product) { return store().GetText(OfferedRun(product), Run()) == Run(); }

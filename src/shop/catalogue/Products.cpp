@@ -4,6 +4,7 @@
 
 #include "engine/World.h"
 #include "engine/base/Json.h"
+#include "events/piggy/PiggyBank.h"
 #include "shop/catalogue/PayTable.h"
 #include "state/config/Configure.h"
 #include "state/save/GameData.h"
@@ -87,6 +88,8 @@ bool Product::IsSoldOut() const {
       return player.CurOpenSeasonVip == 1;
     case GiftPack:
       return PayTable::Find(id).value_or(PayRow{}).IsBought();
+    case Piggy:
+      return PiggyBank::Coins() < PiggyBank::Threshold();
     default:
       return false;
   }

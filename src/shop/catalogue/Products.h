@@ -49,7 +49,7 @@ struct Product {
 
   std::string StoreId() const;  // "tessmere.gift1"
   bool IsOffer() const;         // its window says what it holds
-  bool IsSoldOut() const;       // it is sold once, and was
+  bool IsSoldOut() const;       // it is sold once, and was; or there is nothing in it
 };
 
 class Products {

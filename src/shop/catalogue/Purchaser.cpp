@@ -101,16 +101,15 @@ void Purchaser::BuyProduct(std::string_view productID) {
     engine::Log::Error("\"{}\" is not sold: nobody knows what it holds", productID);
     return GameData::instance()->ErrorShow("IDS_COMMON_ERRORSHOW_2", true, "CanvasH");
   }
-  if (!GameData::instance()->ShowPayLoading()) return;
-  if (product->kind == Product::Kind::Piggy) PiggyBank::KeepOffer(productID);
-  _buying = Start(Buy(*product), "Buy");
+  if (GameData::instance()->ShowPayLoading()) _buying = Start(Buy(*product), "Buy");
 }
 
-// Getting ready may bring an earlier purchase of the same one-time offer.
+// Getting ready may bring an earlier purchase of the same offer.
 Steps Purchaser::Buy(Product product) {
   EnsureInitialized({}, EnsureInitTimeoutSeconds, "BuyProduct");
   co_await Ensure([](bool) {}, EnsureInitTimeoutSeconds, "BuyProduct");
   if (IsInitialized() && !product.IsSoldOut()) {
+    if (product.kind == Product::Kind::Piggy) PiggyBank::KeepOffer(product.id);
     PurchaseProduct(product.StoreId());
     co_return;
   }
