@@ -150,6 +150,20 @@ TEST(PiggyBank, APaymentThatComesAfterItsEndGetsWhatWasOfferedAndBreaksNoOther) 
   }
 }
 
+TEST(PiggyBank, IsBrokenAlsoIfItsFirstRunBeginsWhileThePlayerPays) {
+  Collector game(33);
+  Outside().orders.panels = MakePracticePanels();
+  game.Settle();
+  game.player.SaveGoldenPigCoin(450);
+  game.Tap("GoldenPigBtn");
+  game.Tap("Buy_goldenpig3", 1);
+  game.settings.UpdateSystemOpen(R"({"pig": {"level": 30, "end": "2031/01/01 00:00:00", "duration": 3}})");
+  game.world.Run(2);
+  EXPECT_EQ(game.player.goldenPigCoin, 450);
+  game.Tap("ServiceYes", 3);
+  EXPECT_EQ(game.player.goldenPigCoin, 0);
+}
+
 TEST(Season, IsPlayedFreeThenBoughtToItsLastRewardAndGivesWayToTheNext) {
   const engine::PrivateFolder folder;
   {

@@ -26,8 +26,11 @@ std::string Run() {
   return began.substr(0, began.find('|'));
 }
 
-// Also one that was asked for on another device.
-bool IsForThisRun(std::string_view product) { return store().GetText(OfferedRun(product), Run()) == Run(); }
+// Also one that was ordered on another device, or before the first run was known.
+bool IsForThisRun(std::string_view product) {
+  const std::string ordered = store().GetText(OfferedRun(product));
+  return ordered.empty() || ordered == Run();
+}
 
 }  // namespace
 
