@@ -111,6 +111,19 @@ TEST(PiggyBank, TheEndOfItsRunEmptiesItAndTakesWindowAndButton) {
   EXPECT_EQ(game.player.goldenPigCoin, 0);
 }
 
+TEST(PiggyBank, ItsCardLeavesTheOpenShopAtATapOnceItsRunHasEnded) {
+  Collector game(33);
+  game.settings.UpdateSystemOpen(R"({"pig": {"level": 30, "end": "2031/01/01 00:00:00", "duration": 3}})");
+  game.Settle();
+  game.player.SaveGoldenPigCoin(400);
+  OpenWindow(Configure::ShopWin(), "CanvasH");
+  game.world.Run(1);
+  engine::wallClock().Fix({2030, 3, 4, 12, 5});
+  game.world.Run(2);
+  game.ScrollAndTap("PigBtn");
+  EXPECT_FALSE(game.Sees("PigBtn"));
+}
+
 TEST(PiggyBank, StaysAtTheEndOfTheRoadOnlyIfItCanStillBeBroken) {
   for (const int held : {299, 300}) {
     Collector game(4100);

@@ -112,7 +112,10 @@ void ShopWinControl::CloseWin() {
 
 // --- Offers beside the packs ---
 
-void ShopWinControl::GoldPigBuy() { Purchaser::current()->BuyProduct(Purchaser::goldenpig); }
+void ShopWinControl::GoldPigBuy() {
+  Purchaser::current()->BuyProduct(Purchaser::goldenpig);
+  ShowOtherBuy();  // the end of its run may have emptied the bank while the shop was open
+}
 
 void ShopWinControl::SeasonBuy() {
   constexpr std::size_t kSteps = 7;  // the cell that names the season's list of steps
