@@ -146,6 +146,8 @@ struct Window::Handles {
       SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "1");
       SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // its cross and the desktop's end are told apart
       SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");    // until somebody plays
+      // Or KDE takes shadows and transparency from the whole desktop while the window is open.
+      SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
       StartVideo();
     }
     ~Video() { SDL_QuitSubSystem(SDL_INIT_VIDEO); }
