@@ -165,11 +165,16 @@ struct Window::Handles {
 Window::Window(const std::string& title) : _handles(std::make_unique<Handles>()) {
   SDL_SetHint(SDL_HINT_APP_NAME, title.c_str());  // desktops list who makes sounds and keeps the screen awake
   const SDL_Point size = FirstSize();
-  _handles->window = Own(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                          size.x, size.y, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
-                         SDL_DestroyWindow);
-  SDL_SetWindowMinimumSize(_handles->window.get(), 270, 480);
+  // For a graphics card SDL makes the window anew, and X would show both. Wayland wouldn't, and it doesn't
+  // tell a window that was made unseen that it opens maximized.
+  const Uint32 unseen = std::string_view(SDL_GetCurrentVideoDriver()) == "x11" ? SDL_WINDOW_HIDDEN : 0;
+  _handles->window =
+      Own(SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                           unseen | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI),
+          SDL_DestroyWindow);
   _handles->display = Display::Of(*_handles->window);
+  SDL_ShowWindow(_handles->window.get());
+  SDL_SetWindowMinimumSize(_handles->window.get(), 270, 480);  // a window that is made anew forgets it
 }
 
 Window::~Window() = default;
