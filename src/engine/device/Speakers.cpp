@@ -1,6 +1,7 @@
 #include "engine/device/Speakers.h"
 
 #include <SDL_mixer.h>
+#include <SDL_timer.h>
 
 #include <algorithm>
 #include <array>
@@ -14,7 +15,7 @@ namespace {
 
 constexpr int kRate = 48000;  // that of our clips
 constexpr int kChannels = 48;
-constexpr int kBreath = 150;              // milliseconds in which music comes and goes around a pause
+constexpr int kBreath = 150;              // milliseconds in which music comes and sounds go; a cut clicks
 constexpr std::size_t kMemory = 4 << 20;  // bytes of decoded effects; all of them would take seven times that
 
 int Volume(float volume) { return static_cast<int>(std::clamp(volume, 0.f, 1.f) * MIX_MAX_VOLUME + .5f); }
@@ -24,7 +25,11 @@ class Mixer : public Speakers {
   Mixer() { Mix_AllocateChannels(kChannels); }
 
   ~Mixer() override {
+    Mix_FadeOutChannel(-1, kBreath);
+    Mix_FadeOutMusic(kBreath);
+    if (Mix_PlayingMusic() || Mix_Playing(-1)) SDL_Delay(kBreath + 50);  // the ear is a little behind
     Mix_HaltChannel(-1);
+    Mix_HaltMusic();  // or it would be waited for
     Mix_FreeMusic(_music);
     for (const auto& [file, effect] : _effects) Mix_FreeChunk(effect.chunk);
     Mix_CloseAudio();
@@ -42,10 +47,10 @@ class Mixer : public Speakers {
 
   void Stop(int voice) override {
     if (voice == _musicVoice) {
-      Mix_HaltMusic();
+      Mix_FadeOutMusic(kBreath);
       _musicVoice = 0;
     } else if (const int channel = Channel(voice); channel >= 0) {
-      Mix_HaltChannel(channel);
+      if (!Mix_FadeOutChannel(channel, kBreath)) Mix_HaltChannel(channel);  // a silent one doesn't fade
     }
   }
 
