@@ -13,11 +13,10 @@
 
 #include "engine/World.h"
 #include "engine/base/Log.h"
-#include "engine/base/Text.h"
 #include "engine/device/Display.h"
 #include "engine/device/EndSignals.h"
-#include "engine/device/Input.h"
 #include "engine/device/Screen.h"
+#include "engine/device/WindowInput.h"
 #include "engine/device/WindowWishes.h"
 #include "engine/device/XScreenSaver.h"
 #include "engine/draw/Bitmap.h"
@@ -36,9 +35,6 @@ Owned<Handle> Own(Handle* handle, void (*release)(Handle*)) {
   if (!handle) throw std::runtime_error(std::string("no window can be opened: ") + SDL_GetError());
   return {handle, release};
 }
-
-constexpr int kMouse = 0;  // among the fingers
-int FingerOf(SDL_FingerID id) { return kMouse + 1 + static_cast<int>(id % 1000); }
 
 // Where no desktop answers, SDL falls back to windows that nobody sees. Who names a driver gets it.
 void StartVideo() {
@@ -59,61 +55,6 @@ SDL_Point FirstSize() {
   SDL_GetDisplayUsableBounds(0, &desk);
   const int unit = std::clamp(desk.h * 9 / 10 / 16, 30, 120);
   return {9 * unit, 16 * unit};
-}
-
-// As one line.
-std::string Clipboard() {
-  const std::unique_ptr<char, void (*)(void*)> held(SDL_GetClipboardText(), SDL_free);
-  std::string text = held ? held.get() : "";
-  text.resize(std::min<std::size_t>(text.size(), 4096));
-  RepairUtf8(text);
-  std::ranges::replace_if(text, [](unsigned char byte) { return byte < ' '; }, ' ');
-  return std::string(Trim(text));
-}
-
-void TakeKey(const SDL_KeyboardEvent& event) {
-  const SDL_Keycode key = event.keysym.sym;
-  const bool isV = key == SDLK_v || (key > 0x7f && event.keysym.scancode == SDL_SCANCODE_V);  // in any script
-  if (key == SDLK_ESCAPE && !event.repeat) input().PressBack();
-  if (key == SDLK_BACKSPACE) input().Type("\b");
-  if (key == SDLK_RETURN || key == SDLK_KP_ENTER) input().Type("\n");
-  if ((isV && (event.keysym.mod & KMOD_CTRL)) || (key == SDLK_INSERT && (event.keysym.mod & KMOD_SHIFT)))
-    input().Type(Clipboard());
-}
-
-bool IsOnAScreen(int finger) {
-  for (int i = 0; i < SDL_GetNumTouchDevices(); ++i) {
-    const SDL_TouchID device = SDL_GetTouchDevice(i);
-    for (int k = 0; k < SDL_GetNumTouchFingers(device); ++k) {
-      const SDL_Finger* each = SDL_GetTouchFinger(device, k);
-      if (each && FingerOf(each->id) == finger) return true;
-    }
-  }
-  return false;
-}
-
-// A desktop that takes fingers for a gesture of its own, or for a palm, doesn't lift them: SDL forgets them
-// without an event.
-void CancelForgottenFingers() {
-  for (const Touch& touch : input().Touches()) {
-    if (touch.finger != kMouse && touch.IsDown() && !IsOnAScreen(touch.finger)) input().Cancel(touch.finger);
-  }
-}
-
-// Debian 12's SDL doesn't even forget them. It lifts such a finger only when it comes down anew, and so with
-// the pressure of that. Then all others that were down are gone, too.
-bool WasTaken(const SDL_TouchFingerEvent& lifted) {
-  SDL_Event next;
-  return lifted.pressure > 0 && SDL_PeepEvents(&next, 1, SDL_PEEKEVENT, SDL_FIRSTEVENT, SDL_LASTEVENT) == 1 &&
-         next.type == SDL_FINGERDOWN && next.tfinger.fingerId == lifted.fingerId;
-}
-
-void TakeFinger(const SDL_TouchFingerEvent& event, Vec2 place) {
-  const int finger = FingerOf(event.fingerId);
-  if (event.type == SDL_FINGERDOWN) return input().Press(place, finger);
-  if (event.type == SDL_FINGERMOTION) return input().Move(place, finger);
-  if (WasTaken(event)) input().CancelTouches();
-  input().Release(finger);
 }
 
 void FillScreen(SDL_Window& window, Vec2 pixels) {
@@ -154,12 +95,12 @@ struct Window::Handles {
   } video;
   Owned<SDL_Window> window{nullptr, SDL_DestroyWindow};
   std::unique_ptr<Display> display;
+  std::unique_ptr<WindowInput> input;
   PixelBox picture{};        // in the window's pixels
   PixelBox all{0, 0, 1, 1};  // of the window itself
   bool isDamaged = true;     // the desktop has lost what was shown
   bool isResized = false;    // since the last picture
   bool isTooSlow = false;    // to wait for all that is to be seen
-  bool isLetGo = false;      // the mouse button, and SDL doesn't know
 };
 
 Window::Window(const std::string& title) : _handles(std::make_unique<Handles>()) {
@@ -175,6 +116,8 @@ Window::Window(const std::string& title) : _handles(std::make_unique<Handles>())
   _handles->display = Display::Of(*_handles->window);
   SDL_ShowWindow(_handles->window.get());
   SDL_SetWindowMinimumSize(_handles->window.get(), 270, 480);  // a window that is made anew forgets it
+  _handles->input =
+      std::make_unique<WindowInput>(*_handles->window, [this](float x, float y) { return Place(x, y); });
 }
 
 Window::~Window() = default;
@@ -252,71 +195,25 @@ Vec2 Window::Place(float x, float y) const {
 }
 
 void Window::TakeEvents(World& world) {
+  Handles& h = *_handles;
   if (const auto pixels = std::exchange(windowWishes->fullScreen, std::nullopt))
-    FillScreen(*_handles->window, *pixels);
+    FillScreen(*h.window, *pixels);
   FitPicture();
-  int width = 1, height = 1;  // the mouse has units of its own on some desktops
-  SDL_GetWindowSize(_handles->window.get(), &width, &height);
-  const auto mousePlace = [&](int x, int y) {
-    return Place((static_cast<float>(x) + 0.5f) / static_cast<float>(width),
-                 (static_cast<float>(y) + 0.5f) / static_cast<float>(height));
-  };
-
+  h.input->Begin();
   if (IsAskedToEnd()) world.Quit();
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
-    switch (event.type) {
-      case SDL_QUIT:  // the desktop has gone, and nobody could answer
-        world.Quit();
-        break;
-      case SDL_WINDOWEVENT:
-        if (event.window.event == SDL_WINDOWEVENT_EXPOSED) _handles->isDamaged = true;
-        if (event.window.event == SDL_WINDOWEVENT_CLOSE && !AsksBeforeClosing(world)) world.Quit();
-        break;
-      case SDL_RENDER_DEVICE_RESET:
-        _handles->isDamaged = true;
-        break;
-      case SDL_MOUSEBUTTONDOWN:
-        if (event.button.button != SDL_BUTTON_LEFT) break;
-        input().CancelTouches();  // no finger rests on the screen while the other hand has the mouse
-        input().Press(mousePlace(event.button.x, event.button.y));
-        break;
-      case SDL_MOUSEMOTION:
-        input().Move(mousePlace(event.motion.x, event.motion.y));
-        break;
-      case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_LEFT) input().Release();
-        break;
-      case SDL_MOUSEWHEEL:
-        input().TurnWheel(event.wheel.preciseY);
-        break;
-      case SDL_FINGERDOWN:
-      case SDL_FINGERMOTION:
-      case SDL_FINGERUP:
-        TakeFinger(event.tfinger, Place(event.tfinger.x, event.tfinger.y));
-        break;
-      case SDL_TEXTINPUT:
-        input().Type(event.text.text);
-        break;
-      case SDL_KEYDOWN:
-        TakeKey(event.key);
-        break;
-      default:
-        break;
-    }
+    const auto happensTo = [&](SDL_WindowEventID what) {
+      return event.type == SDL_WINDOWEVENT && event.window.event == what;
+    };
+    if (event.type == SDL_QUIT) world.Quit();  // the desktop has gone, and nobody could answer
+    if (happensTo(SDL_WINDOWEVENT_CLOSE) && !AsksBeforeClosing(world)) world.Quit();
+    if (happensTo(SDL_WINDOWEVENT_EXPOSED) || event.type == SDL_RENDER_DEVICE_RESET) h.isDamaged = true;
+    h.input->Take(event);
   }
-  CancelForgottenFingers();
-  // SDL doesn't hear the button go up while the window is hidden, or outside it once another window has taken
-  // the keyboard. It then passes over the next press.
-  int x = 0, y = 0;
-  const bool seemsDown = SDL_GetMouseState(&x, &y) & SDL_BUTTON_LMASK;
-  const bool isDown = seemsDown && (SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK);
-  const bool wasLetGo = std::exchange(_handles->isLetGo, seemsDown && !isDown);
-  // Some desktops don't tell the button either while the mouse is outside: then a drag goes on.
-  if (wasLetGo && _handles->isLetGo && !SDL_GetKeyboardFocus()) input().Cancel();
-  if (wasLetGo && isDown && SDL_GetMouseFocus() == _handles->window.get()) input().Press(mousePlace(x, y));
+  h.input->FindUntold();
 
-  const Uint32 state = SDL_GetWindowFlags(_handles->window.get());
+  const Uint32 state = SDL_GetWindowFlags(h.window.get());
   const bool isHidden = state & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN);
   isHidden ? world.Pause() : world.Resume();
   // The screen stays awake for who plays, not for a game that was left open behind other windows.
@@ -325,7 +222,7 @@ void Window::TakeEvents(World& world) {
     SDL_DisableScreenSaver();
   } else if (!SDL_IsScreenSaverEnabled()) {
     SDL_EnableScreenSaver();
-    FreeXScreenSaver(*_handles->window);
+    FreeXScreenSaver(*h.window);
   }
 }
 
